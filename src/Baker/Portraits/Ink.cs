@@ -63,9 +63,12 @@ sealed class Ink(string prefix)
     public string Clip(params IEnumerable<Curve> areas)
     {
         var name = $"{prefix}{names++}";
-        Raw($"<clipPath id=\"{name}\"><path d=\"{string.Concat(areas.Select(static area => area.IsClockwise ? area : area.Back()))}\"/></clipPath>");
+        Raw($"<clipPath id=\"{name}\">{Areas(areas)}</clipPath>");
         return name;
     }
+
+    /// <summary>All of them as one.</summary>
+    public static string Areas(IEnumerable<Curve> areas) => $"<path d=\"{string.Concat(areas.Select(static area => area.IsClockwise ? area : area.Back()))}\"/>";
 
     /// <summary>A stroke that swells and ends in points.</summary>
     /// <param name="full">Where it is widest, from 0 to 1.</param>

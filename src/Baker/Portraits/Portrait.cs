@@ -118,6 +118,7 @@ sealed class Portrait(PortraitPage page)
         var ink = new Ink(prefix);
         FaceOf(ink).Share();
         SheetOf(ink).Draw(MarksOf("pattern"));
+        SheetOf(ink).ShareTrunk();
         ink.Group("", () => draw(ink), Whole);
         return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 1000 1600\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
     }

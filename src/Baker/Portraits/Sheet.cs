@@ -38,10 +38,18 @@ sealed class Sheet(Ink ink, PortraitPage page)
 
     public void DrawThing(string name) => Draw(page.Things.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\"{Spelling.Hint(name, page.Things.Keys)}"));
 
+    /// <summary>Her body and what she wears on it, where arms throw their shadows.</summary>
+    public const string Trunk = "trunk";
+
+    public void ShareTrunk()
+        => ink.Share($"<clipPath id=\"{Trunk}\">{Ink.Areas(new[] { "legs", "body", "shoulders" }.SelectMany(group => Outlines(page.Groups.GetValueOrDefault(group, []))))}</clipPath>");
+
+    static IEnumerable<Curve> Outlines(IEnumerable<Mark> marks) => marks.Select(static mark => mark.Outline).OfType<Curve>();
+
     /// <summary>Marks that read as one shape: a single heavy line goes round them, and each throws its shadow on those that it lies over.</summary>
     public void DrawGroup(Mark[] marks)
     {
-        Curve[] outlines = [.. marks.Select(static mark => mark.Outline).OfType<Curve>()];
+        Curve[] outlines = [.. Outlines(marks)];
         foreach (var outline in outlines) ink.Silhouette(outline);
         var all = ink.Clip(outlines);
         foreach (var mark in marks)

@@ -19,7 +19,6 @@ sealed class Bones
         Elbow = shoulder + way * along + way.Left * (outside * Math.Sqrt(Math.Max(0, upper * upper - along * along)));
         (down, ahead) = ((Elbow - Shoulder).Unit, (Wrist - Elbow).Unit);
         Point = (down - ahead + down.Left * (outside * 0.35)).Unit;
-        Apart = gesture.Before;
     }
 
     public V Shoulder { get; }
@@ -28,9 +27,6 @@ sealed class Bones
 
     /// <summary>Where the elbow points.</summary>
     public V Point { get; }
-
-    /// <summary>Whether upper arm and forearm are drawn one by one, with her clothes between.</summary>
-    public bool Apart { get; }
 
     /// <summary>How far the forearm is turned, like the hand of a clock; 0 hangs.</summary>
     public double Turn => Math.Atan2(-ahead.X, ahead.Y) * 180 / Math.PI;
@@ -45,21 +41,17 @@ sealed class Bones
         ? V.Mix(Shoulder, Elbow, along) + down.Left * (outside * beside)
         : V.Mix(Elbow, Wrist, along - 1) + Under * beside;
 
-    /// <summary>Upper arm and forearm with so much cloth over them: a shoulder, a muscle on each side, an elbow with a corner, and a slender wrist.</summary>
+    /// <summary>Upper arm and forearm with so much cloth over them: a muscle on each side, an elbow with a corner, and a slender wrist.</summary>
+    /// <param name="upper">Whether it begins at the shoulder; else a little above the elbow, where nobody sees it begin.</param>
     public Curve Shape(bool upper, bool fore, double more = 0, double full = 0, double cuff = 0)
     {
         var bent = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
         var (point, crease) = (Elbow + Point * (18 + 5 * bent + more), Elbow - Point * (14 - 4 * bent + more * 0.6));
-        var first = Rooted(more, Apart
-            ? [At(0.26, 26 + more), At(0.6, 20 + more), At(0.94, 15 + more), At(1, 0), At(0.94, -14 - more), At(0.55, -22 - more), At(0.25, -21 - more)]
-            : [At(0.26, 26 + more), At(0.6, 20 + more), At(0.9, 17 + more), point, At(1.07, 8 + more), At(1.07, -8), crease, At(0.82, -17 - more), At(0.55, -22 - more), At(0.25, -21 - more)]);
+        V[] elbow = [At(0.6, 20 + more), At(0.9, 17 + more), point, At(1.07, 8 + more), At(1.07, -8), crease, At(0.82, -17 - more), At(0.55, -22 - more)];
+        var first = upper ? Rooted(more, [At(0.26, 26 + more), .. elbow, At(0.25, -21 - more)]) : new Area([.. elbow]);
         if (!fore) return first;
-        V[] hand = [At(1.1, 17 + more), At(1.3, 17.5 + more), At(1.65, 13 + full), At(1.9, 9.5 + cuff), At(2.02, 9 + cuff),
-            At(2.02, -9 - cuff), At(1.88, -9.5 - cuff), At(1.62, -14.5 - full), At(1.34, -21.5 - more), At(1.12, -18 - more)];
-        var second = new Area(Apart
-            ? [Elbow - ahead * (16 + more * 0.6), .. hand]
-            : [At(0.93, 8 + more * 0.8), point, .. hand, crease, At(0.93, 0)]);
-        return upper ? Curve.Round(first, second) : second;
+        return Curve.Round(first, new Area(At(0.93, 8 + more * 0.8), point, At(1.1, 17 + more), At(1.3, 17.5 + more), At(1.65, 13 + full), At(1.9, 9.5 + cuff), At(2.02, 9 + cuff),
+            At(2.02, -9 - cuff), At(1.88, -9.5 - cuff), At(1.62, -14.5 - full), At(1.34, -21.5 - more), At(1.12, -18 - more), crease, At(0.93, 0)));
     }
 
     /// <param name="half">How far skin or cloth is from the bone.</param>

@@ -3,7 +3,7 @@ namespace Baker.Portraits;
 /// <summary>An arm from the shoulder to the fingertips, with its sleeve.</summary>
 sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 {
-    const double HandSize = 1.15;
+    const double HandSize = 1.42;
 
     readonly Ink ink = sheet.Ink;
     readonly Sleeves sleeves = sheet.Sleeves;
@@ -26,6 +26,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 
     void Draw(Mark[] held, bool upper, bool fore)
     {
+        ink.Inside(Sheet.Trunk, () => ink.Cast(bones.Shape(upper, fore, 8), 10, 24, Ink.Dusk, 0.36));
         if (fore && held.Length > 0) ink.Group("", () => sheet.Draw(held), FormattableString.Invariant($"translate({Grip})"));
         // Of an arm in a wide sleeve one sees no more than comes out of it.
         if (sleeves.Cut == Cut.Wide && fore)
@@ -45,8 +46,8 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void DrawBare(bool upper, bool fore)
     {
         var skin = sheet.Color("skin");
-        ink.Piece(bones.Shape(upper, fore), skin, line: 4, around: skin.Line, root: upper ? 0.1 : 0, on: () => bones.Round(ink, skin, 20));
-        if (!upper || !fore) return;
+        ink.Piece(bones.Shape(upper, fore), skin, line: 4, around: skin.Line, root: 0.1, on: () => bones.Round(ink, skin, 20));
+        if (!fore) return;
         var (elbow, point) = (bones.Elbow, bones.Point);
         ink.Brush(Curve.Through(elbow - point * 5, elbow - point * 13, bones.At(1.3, -18.5), bones.At(1.7, -12.5)), 2.6, skin.Line, 0.3);
     }

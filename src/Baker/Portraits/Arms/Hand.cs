@@ -84,6 +84,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         var palm = Palm.Map(Put);
         ink.Brush(palm, 3.6 * size, outlined, 0.5, 0.3, 0.3);
         ink.Fill(palm, lacquer.Color);
+        ink.Inside(palm, () => ink.Rest(palm, new V(-5, -4) * size, lacquer.Shade, 0.8));
         foreach (var line in Fingers) Draw(line.Map(Put), Finger * size * (line == Fingers[0] ? 0.88 : 1));
         foreach (var line in Lines) ink.Brush(line.Map(Put), 1.5 * size, outlined, 0.4, opacity: 0.55);
         if (Thumb is not null) Draw(Thumb.Map(Put), Finger * size * 1.12);

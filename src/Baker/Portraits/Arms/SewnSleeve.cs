@@ -25,7 +25,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     {
         var puffed = sleeves.Cut == Cut.Puffed;
         var more = puffed ? 16 : sleeves.Cut == Cut.Wide ? 13 : 6;
-        ink.Piece(arm.Shape(upper, fore, more, puffed ? 20 : 6, 5), cloth.Dull, root: upper ? 0.1 : 0, over: () =>
+        ink.Piece(arm.Shape(upper, fore, more, puffed ? 20 : 6, 5), cloth.Dull, root: 0.1, over: () =>
         {
             arm.Round(ink, cloth, 20 + more);
             if (upper && sleeves.Cut != Cut.Narrow)
@@ -35,7 +35,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
                 foreach (var side in new[] { -0.5, 0.05, 0.6 })
                     Fold(arm.At(1.95, 16 * side), arm.At(1.7, 30 * side), arm.At(1.36 + 0.2 * side * side, 34 * side));
         });
-        if (!upper || !fore) return;
+        if (!fore) return;
         var crease = arm.Elbow - arm.Point * (12 + more * 0.6);
         ink.Brush(Curve.Through(arm.Elbow + arm.Point * 4, crease, arm.At(1.3, -18.5 - more), arm.At(1.6, -15 - more)), 4.5, cloth.Line, 0.3);
         Fold(crease, arm.At(0.94, 2), arm.At(0.84, 14));
