@@ -34,6 +34,8 @@ class Curve
 
     public static Curve Between(Curve a, Curve b, double share) => new(Enumerable.Range(0, 41).Select(i => V.Mix(a.At(i / 40.0), b.At(i / 40.0), share)));
 
+    public static Curve Disc(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.Toward(9 * i, 1)).Select(way => at + new V(way.X * across, way.Y * down)));
+
     /// <summary>The line round two shapes that overlap. It begins where the first one does.</summary>
     public static Curve Round(Curve a, Curve b)
     {

@@ -35,7 +35,20 @@ sealed class Ink(string prefix)
         paper.Append("</g>\n");
     }
 
-    public void Raw(FormattableString svg) => paper.Append(svg.ToString(CultureInfo.InvariantCulture));
+    /// <summary>Draws something with a transform of its own, which is therefore not bent.</summary>
+    public void Apart(string transform, Action draw)
+    {
+        var before = Bend;
+        Bend = static point => point;
+        Group("", draw, transform);
+        Bend = before;
+    }
+
+    /// <summary>Where the points of all curves that are drawn come to lie.</summary>
+    public Func<V, V> Bend { get; set; } = static point => point;
+
+    public void Raw(FormattableString svg)
+        => paper.AppendFormat(CultureInfo.InvariantCulture, svg.Format, Array.ConvertAll(svg.GetArguments(), part => part is Curve curve ? curve.Map(Bend) : part));
 
     /// <summary>What others refer to.</summary>
     public void Share(FormattableString svg) => shared.Append(svg.ToString(CultureInfo.InvariantCulture));
@@ -68,7 +81,7 @@ sealed class Ink(string prefix)
     }
 
     /// <summary>All of them as one.</summary>
-    public static string Areas(IEnumerable<Curve> areas) => $"<path d=\"{string.Concat(areas.Select(static area => area.IsClockwise ? area : area.Back()))}\"/>";
+    public string Areas(IEnumerable<Curve> areas) => $"<path d=\"{string.Concat(areas.Select(area => (area.IsClockwise ? area : area.Back()).Map(Bend)))}\"/>";
 
     /// <summary>A stroke that swells and ends in points.</summary>
     /// <param name="full">Where it is widest, from 0 to 1.</param>

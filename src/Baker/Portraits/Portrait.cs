@@ -47,7 +47,7 @@ sealed class Portrait(PortraitPage page)
         {
             var moods = string.Join('-', same.Select(static gesture => gesture.Key.Mood));
             var (group, marks) = same.Key;
-            ink.Group($"{moods}.{group}", () => SheetOf(ink, group).DrawGroup(marks));
+            ink.Group($"{moods}.{group}", () => DrawStanding(ink, group, marks));
             if (group is "arm" or "free-arm") ink.Group($"{moods}.{group}-over", () => DrawOver(SheetOf(ink, group), marks));
         }
     });
@@ -74,8 +74,16 @@ sealed class Portrait(PortraitPage page)
             ink.Group(group, () => DrawOver(SheetOf(ink, arm), MarksOf(arm)));
         }
         // What stands in one group is told in two, so that she can stand the same in another dress.
-        else if (group == "body") ink.Group(group, () => SheetOf(ink).DrawGroup([.. MarksOf("legs"), .. MarksOf(group)]));
-        else ink.Group(group, () => SheetOf(ink, group).DrawGroup(MarksOf(group)));
+        else if (group == "body") ink.Group(group, () => DrawStanding(ink, group, [.. MarksOf("legs"), .. MarksOf(group)]));
+        else ink.Group(group, () => DrawStanding(ink, group, MarksOf(group)));
+    }
+
+    /// <summary>What goes along when she shifts her weight. Arms find their own joints.</summary>
+    void DrawStanding(Ink ink, string group, Mark[] marks)
+    {
+        if (group is not ("arm" or "free-arm")) ink.Bend = page.Stand;
+        SheetOf(ink, group).DrawGroup(marks);
+        ink.Bend = static point => point;
     }
 
     void DrawHead(Ink ink)

@@ -37,6 +37,10 @@ sealed partial class PortraitPage
     public double Bearing { get; set; } = 4;
     public V Head { get; set; }
 
+    /// <summary>How far her chest and her hips are moved to the right, and how much lower their right side is.</summary>
+    public V Chest { get; set; }
+    public V Hips { get; set; }
+
     /// <summary>The colour of the pattern on her cloth, where the pattern's own doesn't go with it.</summary>
     public string Print { get; set; } = "";
 
@@ -57,6 +61,20 @@ sealed partial class PortraitPage
 
     /// <summary>What takes the place of a group in a mood.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
+
+    /// <summary>Where a point of a woman who stands upright lies when she has shifted her weight: her neck and her feet stay.</summary>
+    public V Stand(V point)
+    {
+        var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
+        var (chest, hips) = (1 - Smooth(500, 740), Smooth(500, 740) * (1 - Smooth(860, 1500)));
+        return point + new V(Chest.X * chest * Smooth(370, 480) + Hips.X * hips, side * (Chest.Y * chest + Hips.Y * hips));
+
+        double Smooth(double from, double to)
+        {
+            var t = Math.Clamp((y - from) / (to - from), 0, 1);
+            return t * t * (3 - 2 * t);
+        }
+    }
 
     void Read(XElement element)
     {

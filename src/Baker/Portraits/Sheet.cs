@@ -36,13 +36,16 @@ sealed class Sheet(Ink ink, PortraitPage page)
     /// <summary>The colour of a pattern, unless she wears it in another one.</summary>
     public Lacquer Print(string color) => Color(page.Print == "" ? color : page.Print);
 
+    /// <summary>Where a point of her body lies as she stands.</summary>
+    public V Stand(V point) => page.Stand(point);
+
     public void DrawThing(string name) => Draw(page.Things.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\"{Spelling.Hint(name, page.Things.Keys)}"));
 
     /// <summary>Her body and what she wears on it, where arms throw their shadows.</summary>
     public const string Trunk = "trunk";
 
     public void ShareTrunk()
-        => ink.Share($"<clipPath id=\"{Trunk}\">{Ink.Areas(new[] { "legs", "body", "shoulders" }.SelectMany(group => Outlines(page.Groups.GetValueOrDefault(group, []))))}</clipPath>");
+        => ink.Share($"<clipPath id=\"{Trunk}\">{ink.Areas(new[] { "legs", "body", "shoulders" }.SelectMany(group => Outlines(page.Groups.GetValueOrDefault(group, []))).Select(outline => outline.Map(page.Stand)))}</clipPath>");
 
     static IEnumerable<Curve> Outlines(IEnumerable<Mark> marks) => marks.Select(static mark => mark.Outline).OfType<Curve>();
 

@@ -33,6 +33,9 @@ sealed class Arm : Mark
             Reach = Reach ?? gesture.Reach,
             Handle = Handle ?? gesture.Handle,
         };
-        return new DrawnArm(sheet, sheet.IsArmed ? sheet.Sleeves.Armed : sheet.Sleeves.Free, sheet.IsArmed ? gesture.Other : gesture);
+        if (sheet.IsArmed) gesture = gesture.Other;
+        var shoulder = sheet.IsArmed ? sheet.Sleeves.Armed : sheet.Sleeves.Free;
+        var (from, to) = (sheet.Stand(shoulder), sheet.Stand(shoulder + gesture.Wrist));
+        return new DrawnArm(sheet, from, gesture with { Wrist = to - from });
     }
 }

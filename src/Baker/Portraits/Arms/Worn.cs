@@ -10,7 +10,7 @@ sealed class Worn : Mark
 
     public override void Draw(Sheet sheet)
     {
-        sheet.Ink.Group("", () => sheet.DrawGroup(sheet.Weapon), FormattableString.Invariant($"translate({At}) rotate({Turn})"));
+        sheet.Ink.Apart(FormattableString.Invariant($"translate({sheet.Ink.Bend(At)}) rotate({Turn})"), () => sheet.DrawGroup(sheet.Weapon));
         sheet.Draw(Inner);
     }
 }

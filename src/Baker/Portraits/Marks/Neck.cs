@@ -9,7 +9,7 @@ sealed class Neck : Mark
     public override void Draw(Sheet sheet)
     {
         var (ink, skin) = (sheet.Ink, sheet.Color("skin"));
-        ink.Piece(Line(Area.Parse("486,300! 488,350 484,384 464,408 430,424! 470,470 520,500 570,470 626,420! 580,402 562,380 560,340 562,290!")), skin, line: 3.4, around: skin.Line, on: () =>
+        ink.Piece(Line(Area.Parse("486,300! 488,350 484,380 476,396 468,410! 490,470 520,500 550,470 578,406! 570,394 562,376 560,340 562,290!")), skin, line: 3.4, around: skin.Line, on: () =>
         {
             ink.Fill(Line(Area.Parse("460,330 488,392 506,408 530,404 548,420 566,428 620,430 620,280 460,280")), skin.Shade);
             // From behind the ear to the pit of the throat, and the bones beside it.

@@ -9,5 +9,5 @@ sealed class Place : Mark
     public bool Mirror { get; set; }
 
     public override void Draw(Sheet sheet)
-        => sheet.Ink.Group("", () => sheet.Draw(Inner), FormattableString.Invariant($"translate({At}) rotate({Turn}) scale({(Mirror ? -Scale : Scale)} {Scale})"));
+        => sheet.Ink.Apart(FormattableString.Invariant($"translate({sheet.Ink.Bend(At)}) rotate({Turn}) scale({(Mirror ? -Scale : Scale)} {Scale})"), () => sheet.Draw(Inner));
 }

@@ -12,13 +12,13 @@ sealed class Ring : Mark
 
     public override void Draw(Sheet sheet)
     {
-        var lacquer = sheet.Color(Color);
+        var (area, lacquer) = (Curve.Disc(At, Radius, Radius), sheet.Color(Color));
         if (Width > 0)
         {
-            sheet.Ink.Raw($"<circle cx=\"{At.X}\" cy=\"{At.Y}\" r=\"{Radius}\" fill=\"none\" stroke=\"{Ink.Line}\" stroke-width=\"{Width + 5}\"/><circle cx=\"{At.X}\" cy=\"{At.Y}\" r=\"{Radius}\" fill=\"none\" stroke=\"{lacquer.Color}\" stroke-width=\"{Width}\"/>");
+            sheet.Ink.Band(area, Width + 5, Ink.Line);
+            sheet.Ink.Band(area, Width, lacquer.Color);
             return;
         }
-        var area = new Curve(Enumerable.Range(0, 41).Select(i => At + V.Toward(9 * i, Radius)));
         sheet.Ink.Piece(area, lacquer, Radius * 0.4, line: 4, over: () => sheet.Draw(Inner));
     }
 }
