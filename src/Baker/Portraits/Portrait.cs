@@ -15,6 +15,8 @@ sealed class Portrait(PortraitPage page)
     /// <summary>About this she turns over when she looks to the other side.</summary>
     const double Middle = 517;
 
+    readonly Turn turn = new(page.Features.Turn, page.Features.Lift);
+
     string Whole => FormattableString.Invariant($"translate({feet * (1 - page.Tall)}) scale({page.Tall})");
 
     string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
@@ -39,10 +41,10 @@ sealed class Portrait(PortraitPage page)
     public string DrawMoods() => Write("", "m", ink =>
     {
         foreach (var (name, mood) in Mood.All)
-            ink.Group("", () =>
+            OnHead(ink, "", () =>
             {
                 foreach (var (part, draw) in FaceParts(ink, mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
-            }, HeadHeld);
+            });
         foreach (var same in page.Gestures.GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
         {
             var moods = string.Join('-', same.Select(static gesture => gesture.Key.Mood));
@@ -53,11 +55,11 @@ sealed class Portrait(PortraitPage page)
     });
 
     /// <summary>Her face while she strikes, when even the calm ones show more. Her lips are closed until she cries out.</summary>
-    public string DrawBattle() => Write("", "b", ink => ink.Group("", () =>
+    public string DrawBattle() => Write("", "b", ink => OnHead(ink, "", () =>
     {
         var mood = Mood.Battle.Shown((1 + page.Features.Shows) / 2);
         foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group(part, part == "mouth" ? () => FaceOf(ink).Mouth(mood with { Corners = 0, Gape = 0 }) : draw, "", IsHidden(part));
-    }, HeadHeld));
+    }));
 
     void WriteAll(Ink ink)
     {
@@ -66,8 +68,9 @@ sealed class Portrait(PortraitPage page)
 
     void Write(Ink ink, string group)
     {
-        if (group == "head") ink.Group(group, () => DrawHead(ink), HeadHeld);
-        else if (IsOfHead(group)) ink.Group(group, () => SheetOf(ink).Draw(MarksOf(group)), HeadHeld);
+        if (group == "head") OnHead(ink, group, () => DrawHead(ink));
+        else if (group == "hair-front") OnHead(ink, group, () => SheetOf(ink).Draw(MarksOf(group)));
+        else if (group == "hair-back") ink.Group(group, () => SheetOf(ink).Draw(MarksOf(group)), HeadHeld);
         else if (group is "free-arm-over" or "arm-over")
         {
             var arm = group.Replace("-over", "");
@@ -86,13 +89,20 @@ sealed class Portrait(PortraitPage page)
         ink.Bend = static point => point;
     }
 
+    void OnHead(Ink ink, string group, Action draw)
+    {
+        ink.Bend = turn.Map;
+        ink.Group(group, draw, HeadHeld);
+        ink.Bend = static point => point;
+    }
+
     void DrawHead(Ink ink)
     {
         var (face, sheet) = (FaceOf(ink), SheetOf(ink));
         if (page.Features.Ear) face.Ear();
-        face.Skin(() =>
+        face.Skin((moved, color, opacity) =>
         {
-            foreach (var hair in MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()) ink.Cast(hair, 3, 17, page.Features.Skin.Shade);
+            foreach (var hair in MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()) ink.Cast(hair, moved.X, moved.Y, color, opacity);
         });
         sheet.Draw(MarksOf("head"));
         foreach (var (part, draw) in FaceParts(ink, Mood.Usual)) ink.Group(part, draw, "", IsHidden(part));
@@ -110,7 +120,7 @@ sealed class Portrait(PortraitPage page)
         yield return ("mouth-open", () => face.Speak(mood));
     }
 
-    Face FaceOf(Ink ink) => new(ink, page.Features);
+    Face FaceOf(Ink ink) => new(ink, page.Features, turn);
 
     Sheet SheetOf(Ink ink, string group = "") => new(ink, page) { IsArmed = group == "arm" };
 

@@ -7,62 +7,100 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
 {
     bool IsFar => Width < 0;
 
+    /// <summary>How fine its lines are.</summary>
+    double Fine => IsFar ? 0.8 : 1;
+
     public void Draw(Mood mood)
     {
-        var (open, low, lid) = (mood.Open, mood.Cheek * 0.2, 1 - 0.1 * Math.Max(0, Her.Hood));
-        var upper = Line((0, 0.16), (0.05, 0.46 * open), (0.19, 0.81 * open), (0.44, open * lid), (0.74, 0.98 * open * lid), (1, 0.54));
-        var white = upper.Then(Line((1, 0.54), (0.9, 0.18 + low), (0.66, -0.1 + low), (0.36, -0.15 + low), (0.12, -0.01), (0, 0.16)));
-        var gap = 0.2 - 0.12 * Her.Hood;
-        var fold = Line((0.12, 0.84 * open + gap * 0.6), (0.32, 1.14 * open + gap * 0.8), (0.58, 1.24 * open + gap), (0.84, 1.14 * open + gap), (1.04, 0.88 - 0.06 * Her.Hood));
-        Ink.Fill(upper.Then(fold.Back()), Her.Skin.Shade, 0.42);
-        if (Her.Liner > 0) Ink.Brush(Line((0.56, 1.22 * open), (0.8, 1.2 * open), (1, 0.96), (IsFar ? 1.1 : 1.26, 1.06)), IsFar ? 8 : 11, Her.LinerColor, 0.55, opacity: Her.Liner);
-        Ink.Fill(white, "#fffaf2");
-        Ink.Inside(white, () => DrawIris(upper, mood));
-        Ink.Brush(fold, 3 + 1.6 * Math.Max(0, Her.Hood), Her.Skin.SoftLine, 0.6);
-        Ink.Brush(Line((1, 0.52), (0.9, 0.16 + low), (0.66, -0.12 + low), (0.36, -0.17 + low)), 3.4, Her.Skin.Line, 0.2, 0.4);
-        if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.42 + low), (0.84, -0.2 + low)), 2.8, Her.Skin.SoftLine, 0.5, opacity: 0.6);
+        var (open, low) = (mood.Open, mood.Cheek * 0.22);
+        var lid = open * (1 - 0.1 * Math.Max(0, Her.Hood));
+        var upper = Line((0, 0.1), (0.07, 0.46 * open), (0.22, 0.84 * open), (0.48, lid), (0.78, 0.9 * lid), (1, 0.4));
+        var white = upper.Then(Line((1, 0.4), (0.9, 0.08 + low), (0.66, -0.14 + low), (0.36, -0.16 + low), (0.12, -0.04), (0, 0.1)));
+        DrawLid(open);
+        Ink.Fill(white, "#fffaf4");
+        Ink.Inside(white, () =>
+        {
+            Ink.Fill(Curve.Disc(At(0, 0.04), 9, 8), Her.Skin.Light, 0.3);
+            DrawIris(mood);
+            // The lid throws its shadow on all of it.
+            Ink.Fill(upper.Then(upper.Map(static point => point + new V(3, 15)).Back()), "#2a1c52", 0.34);
+            Ink.Fill(upper.Then(upper.Map(static point => point + new V(2, 9)).Back()), "#1c1440", 0.3);
+            DrawLights(mood);
+        });
+        Ink.Brush(Line((1.02, 0.4), (0.93, 0.08 + low), (0.7, -0.14 + low), (0.4, -0.19 + low)), 5 * Fine, Lash, 0.16, 0.5);
+        if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.44 + low), (0.84, -0.22 + low)), 3, Her.Skin.SoftLine, 0.5, opacity: 0.7);
         DrawLashes(open, lid);
     }
 
-    /// <summary>Thin at the inner corner, heavy and drawn out at the other one.</summary>
+    /// <summary>Nearly black, and warmer where light comes through.</summary>
+    string Lash => Lacquer.Times(Her.Skin.Shade, "#3c2440");
+
+    /// <summary>The fold above it, what lies below that in shadow, and what she paints there.</summary>
+    void DrawLid(double open)
+    {
+        var gap = 0.22 - 0.13 * Her.Hood;
+        var fold = Line((0.1, 0.8 * open + gap * 0.7), (0.3, 1.12 * open + gap * 0.8), (0.56, 1.2 * open + gap), (0.84, 1.08 * open + gap), (1.06, 0.78 * open + gap * 0.5));
+        var below = Line((0, 0.1), (0.22, 0.84 * open), (0.48, open), (0.78, 0.9 * open), (1.1, 0.5));
+        Ink.Fill(fold.Then(below.Back()), Her.Skin.Shade, 0.55);
+        if (Her.Liner > 0) Ink.Brush(Line((0.5, 1.14 * open), (0.78, 1.12 * open), (1, 0.86), (IsFar ? 1.08 : 1.26, 0.9)), 15 * Fine, Her.LinerColor, 0.6, opacity: 0.85 * Her.Liner);
+        Ink.Brush(fold, (3.6 + 1.6 * Math.Max(0, Her.Hood)) * Fine, Her.Skin.Line, 0.62, opacity: 0.8);
+    }
+
+    /// <summary>One dark mass: thin at the inner corner, heavy and drawn out at the other one.</summary>
     void DrawLashes(double open, double lid)
     {
-        var lashes = Her.Lashes;
-        var lash = Line((-0.02, 0.1), (0.04, 0.48 * open), (0.18, 0.86 * open), (0.44, 1.09 * open * lid), (0.74, 1.09 * open * lid), (0.97, 0.6 + 0.14 * lashes), (IsFar ? 1.07 : 1.08 + 0.12 * lashes, 0.42 + 0.42 * lashes));
-        Ink.Fill(Ink.Stroke(lash, t => (IsFar ? 12 : 15) * (t < 0.68 ? 0.14 + 0.86 * Math.Pow(t / 0.68, 1.25) : Math.Pow((1 - t) / 0.32, 0.8))), Ink.Line);
-        if (lashes > 1.1 && !IsFar) Ink.Brush(Line((0.86, 0.86 * open), (1, 0.84 * open), (1.14, 1.02 * open)), 6, start: 0.8, full: 0.1);
+        var (lashes, tip) = (Her.Lashes, IsFar ? 1.08 : 1.12 + 0.1 * Her.Lashes);
+        var inside = Line((-0.04, 0), (0.07, 0.44 * open), (0.22, 0.82 * open), (0.48, 0.97 * lid), (0.78, 0.86 * lid), (0.98, 0.34));
+        var outside = Line((-0.04, 0), (0.05, 0.54 * open), (0.2, 0.98 * open), (0.47, 1.06 * lid + 0.14), (0.8, 1.02 * lid + 0.14), (1.01, 0.62 + 0.1 * lashes), (tip, 0.44 + 0.34 * lashes));
+        Ink.Fill(outside.Then(Line((tip, 0.44 + 0.34 * lashes), (1.04, 0.4), (0.98, 0.34))).Then(inside.Back()), Ink.Line);
+        if (lashes < 0.15) return;
+        foreach (var (at, far) in new[] { (0.72, 0.2), (0.88, 0.26) })
+            Ink.Brush(Line((at, (1.2 - at * 0.3) * lid), (at + 0.1, (1.26 - at * 0.3) * lid + far * 0.3), (at + 0.17 + 0.04 * lashes, (1.2 - at * 0.3) * lid + far * (0.7 + 0.5 * lashes))), 8 * Fine, Ink.Line, 0.1, 0.9);
     }
 
     /// <param name="up">Laughing, not blinking.</param>
     public void Shut(bool up)
     {
-        var lash = up ? Line((-0.02, 0.1), (0.16, 0.42), (0.46, 0.62), (0.8, 0.44), (1.02, 0.06), (1.12, -0.02)) : Line((-0.02, 0), (0.2, -0.16), (0.5, -0.26), (0.8, -0.1), (1.04, 0.2), (1.18, 0.3));
-        Ink.Brush(lash, IsFar ? 11 : 13, Ink.Line, 0.62, 0.2);
-        Ink.Brush(up ? Line((0.16, 0.86), (0.5, 1), (0.86, 0.84)) : Line((0.1, 0.42), (0.4, 0.5), (0.8, 0.48), (1.06, 0.5)), 3.2, Her.Skin.SoftLine, 0.5);
+        var lash = up ? Line((-0.04, 0.02), (0.14, 0.44), (0.46, 0.66), (0.8, 0.46), (1.04, 0.04), (1.14, -0.04)) : Line((-0.04, 0.02), (0.18, -0.14), (0.5, -0.24), (0.82, -0.1), (1.06, 0.14), (1.2, 0.28));
+        Ink.Brush(lash, 16 * Fine, Ink.Line, 0.64, 0.2);
+        if (Her.Lashes > 0.15)
+            foreach (var at in up ? new[] { 0.72, 0.88 } : [0.62, 0.82])
+                Ink.Brush(up ? Line((at, 0.5 - (at - 0.72) * 1.6), (at + 0.16, 0.52 - (at - 0.72) * 1.4)) : Line((at, -0.18 + (at - 0.62) * 0.6), (at + 0.12, -0.34 + (at - 0.62) * 0.7)), 7 * Fine, Ink.Line, 0.1, 0.9);
+        Ink.Brush(up ? Line((0.14, 0.86), (0.5, 1.04), (0.88, 0.84)) : Line((0.1, 0.44), (0.4, 0.54), (0.8, 0.52), (1.06, 0.5)), 3.6 * Fine, Her.Skin.Line, 0.5, opacity: 0.7);
     }
 
     /// <summary>What years leave under it and at its outer corner.</summary>
     public void Age()
     {
-        Ink.Brush(Line((0.14, -0.5), (0.4, -0.72), (0.72, -0.62)), 2.8, Her.Skin.SoftLine, 0.4, opacity: 0.2 + 0.35 * Her.Years);
+        Ink.Brush(Line((0.14, -0.42), (0.4, -0.6), (0.74, -0.48)), 3, Her.Skin.SoftLine, 0.4, opacity: 0.25 + 0.45 * Her.Years);
         if (IsFar) return;
-        Ink.Brush(Line((1.2, 0.2), (1.3, 0.08), (1.38, -0.12)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.55 * Her.Years);
-        Ink.Brush(Line((1.24, 0.42), (1.35, 0.4), (1.46, 0.3)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.55 * Her.Years);
+        Ink.Brush(Line((1.2, 0.2), (1.3, 0.08), (1.38, -0.12)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.7 * Her.Years);
+        Ink.Brush(Line((1.24, 0.42), (1.35, 0.4), (1.46, 0.3)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.7 * Her.Years);
     }
 
-    void DrawIris(Curve lid, Mood mood)
+    void DrawIris(Mood mood)
     {
-        var (corner, at) = (At(0.02, 0.1), At(Gaze, 0.4 + 0.1 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.8 : 1.1), 0));
-        var large = mood.Iris * Math.Sqrt(Math.Abs(Width) / (IsFar ? 65 : 112) * Height / 45);
-        var (rx, ry) = ((IsFar ? 24 : 32) * large, 36 * large);
-        Ink.Raw($"<circle cx=\"{corner.X:0.#}\" cy=\"{corner.Y:0.#}\" r=\"7\" fill=\"{Her.Skin.Light}\" opacity=\".25\"/>");
-        Ink.Raw($"<ellipse cx=\"{at.X:0.#}\" cy=\"{at.Y:0.#}\" rx=\"{rx:0.#}\" ry=\"{ry:0.#}\" fill=\"{Her.Iris.Shade}\"/>");
-        Ink.Raw($"<ellipse cx=\"{at.X:0.#}\" cy=\"{at.Y:0.#}\" rx=\"{rx - 3.5:0.#}\" ry=\"{ry - 4:0.#}\" fill=\"url(#iris)\"/>");
-        Ink.Raw($"<ellipse cx=\"{at.X:0.#}\" cy=\"{at.Y:0.#}\" rx=\"{rx * 0.36:0.#}\" ry=\"{ry * 0.42:0.#}\" fill=\"#0f1030\"/>");
-        Ink.Fill(lid.Then(lid.Map(static point => point + new V(3, 12)).Back()), "#23204a", 0.45);
-        // Its light lies below the lid, however low that is.
-        var light = at.Y - Math.Min(8, Height * (0.9 * mood.Open - 0.4 - 0.1 * mood.Cheek) - 9);
-        Ink.Raw($"<ellipse cx=\"{at.X - rx * 0.4:0.#}\" cy=\"{light:0.#}\" rx=\"{rx * 0.24:0.#}\" ry=\"7.6\" fill=\"#fff\"/><circle cx=\"{at.X + rx * 0.4:0.#}\" cy=\"{at.Y + ry * (0.42 - 0.2 * mood.Cheek):0.#}\" r=\"{3.4 + 2 * mood.Cheek:0.#}\" fill=\"#fff\" opacity=\".85\"/>");
+        var (at, rx, ry) = Iris(mood);
+        Ink.Fill(Curve.Disc(at, rx, ry), Lacquer.Times(Her.Iris.Shade, "#8878a0"));
+        Ink.Fill(Curve.Disc(at, rx - 3.5, ry - 3.5), "url(#iris)");
+        // Light that has gone through it gathers at its lower edge.
+        Ink.Fill(Curve.Disc(at + new V(0, ry * 0.5), rx * 0.62, ry * 0.32), Her.Iris.Light, 0.6);
+        Ink.Fill(Curve.Disc(at + new V(0, -1), rx * 0.42, ry * 0.46), "#120c2c");
+    }
+
+    void DrawLights(Mood mood)
+    {
+        var (at, rx, ry) = Iris(mood);
+        // The large one lies below the lid, however low that is.
+        var top = Math.Max(at.Y - ry * 0.42, At(0.44, 0.9 * mood.Open).Y + 13);
+        Ink.Fill(Curve.Disc(new(at.X - rx * 0.36, top), rx * 0.32, ry * 0.25), "#fff");
+        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * (0.4 - 0.2 * mood.Cheek)), rx * 0.15, ry * 0.13), "#fff", 0.9);
+    }
+
+    (V At, double Across, double Down) Iris(Mood mood)
+    {
+        var large = mood.Iris * Math.Sqrt(Math.Abs(Width) / (IsFar ? 70 : 120) * Height / 56);
+        return (At(Gaze, 0.4 + 0.1 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.8 : 1.1), 0), (IsFar ? 28 : 37) * large, 41 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

@@ -2,23 +2,24 @@ using System.Globalization;
 
 namespace Baker.Portraits;
 
-/// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 750, the eyes at 510.</summary>
-sealed class Face(Ink ink, Features her)
+/// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 720, the eyes at 510.</summary>
+sealed class Face(Ink ink, Features her, Turn turn)
 {
     readonly Lacquer skin = her.Skin;
 
-    Eye Near => new(ink, her, new(474 - 16 * (her.EyeWidth - 1) + 7 * her.EyesApart, 529), 112 * her.EyeWidth, 45 * her.EyeHeight, 9 * her.EyeTilt, 0.46);
+    Eye Near => new(ink, her, new(472 - 16 * (her.EyeWidth - 1) + 7 * her.EyesApart, 534), 120 * her.EyeWidth, 56 * her.EyeHeight, 9 * her.EyeTilt, 0.46);
 
-    Eye Far => new(ink, her, new(339 + FarWidth, 529), -FarWidth, 44 * her.EyeHeight, 7 * her.EyeTilt, 0.53);
+    Eye Far => new(ink, her, new(340 + FarWidth, 534), -FarWidth, 55 * her.EyeHeight, 7 * her.EyeTilt, 0.53);
 
-    double FarWidth => 65 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 70 * her.EyeWidth - 3 * her.EyesApart;
 
-    Curve Outline => Area.Parse("400,250 354,340 338,420 336,462 341,494 335,530 337,572 346,616 368,662 400,702 430,723 446,728 468,727 506,715 566,680 614,626 638,556 648,500 670,400 620,270 500,220").Map(Shape);
+    Curve Outline => Area.Parse("400,250 354,340 338,420 337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 462,723 496,707 548,668 594,616 626,556 646,500 670,400 620,270 500,220").Map(Shape);
 
     /// <summary>What her eyes and cheeks are filled with, in whichever drawing they stand.</summary>
     public void Share()
     {
         ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".4\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"glow\"><stop stop-color=\"#fff4e0\" stop-opacity=\".34\"/><stop offset=\"1\" stop-color=\"#fff4e0\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".62\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
@@ -29,23 +30,29 @@ sealed class Face(Ink ink, Features her)
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
-    /// <param name="shadows">Those that her hair throws.</param>
-    public void Skin(Action shadows)
+    /// <param name="shadows">Those that her hair throws, moved so far.</param>
+    public void Skin(Action<V, string, double> shadows)
     {
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
-            ink.Fill(Area.Parse("670,430 640,540 610,590 566,638 512,684 468,706 430,716 440,760 700,780 720,400").Map(Shape), skin.Shade, 0.55);
+            Glow(new(400, 660), 110, 90);
+            Glow(new(372, 560), 70, 80);
+            Glow(new(450, 420), 130, 90);
+            // Blood shines through where light ends.
+            foreach (var (back, color, opacity) in new[] { (9, skin.Light, 0.22), (0, skin.Shade, 0.72) })
+                ink.Fill(Area.Parse("690,400 648,470 628,530 606,560 594,600 556,642 512,676 474,698 440,704 410,700 430,780 700,780 760,400").Map(Shape).Map(point => point - new V(back, back * 0.4)), color, opacity);
             Marks();
-            shadows();
-            Blush(0.18);
+            shadows(new(4, 24), skin.Light, 0.25);
+            shadows(new(3, 17), skin.Shade, 1);
+            Blush(0.3);
         });
-        ink.Brush(On($"346,370 338,420 336,462 341,494 335,530 337,572 346,616 368,662 400,702 430,723 446,728 468,727 506,715 566,680 614,626 636,560"), 4.8, skin.Line, 0.66, 0.35, 0.1);
+        ink.Brush(On($"346,370 338,420 337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 462,723 496,707 548,668 594,616 622,560"), 5.6, skin.Line, 0.62, 0.4, 0.1);
         Nose();
         if (her.Years == 0) return;
         Near.Age();
         Far.Age();
-        ink.Brush(On($"450,622 459,632 464,645"), 2.8, skin.SoftLine, 0.4, opacity: 0.6 * her.Years);
+        ink.Brush(On($"450,618 460,629 465,644"), 3, skin.SoftLine, 0.4, opacity: 0.8 * her.Years);
     }
 
     public void Eyes(Mood mood)
@@ -64,7 +71,7 @@ sealed class Face(Ink ink, Features her)
     public void Brows(Mood mood)
     {
         Blush(0.75 * mood.Cheek);
-        var high = 8 * her.BrowHeight + 20 * (her.EyeHeight - 1);
+        var high = 12 + 8 * her.BrowHeight + 26 * (her.EyeHeight - 1);
         var (a, b, arch) = (Math.Min(25, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([478, 512, 558, 608], 9.5, 1.25 * mood.Crooked);
         Brow([407, 388, 362, 340], 8.5, -0.5 * mood.Crooked);
@@ -92,10 +99,16 @@ sealed class Face(Ink ink, Features her)
     void Nose()
     {
         var (down, tip) = (8 * her.NoseLength, her.NoseTip);
-        ink.Fill(On($"400,{609 + down} 412,{608 + down} {426 + 3 * tip},{605 + down} {420 + 2 * tip},{614 + down + tip} 409,{616 + down + tip}"), skin.Shade, 0.9);
-        ink.Brush(On($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{599 + down + 3 * tip} {398 - tip},{607 + down + 2 * tip} 406,{610 + down + tip}"), 2.8 + 0.4 * Math.Max(0, tip), skin.SoftLine, 0.8, 0, 0.1);
-        ink.Brush(On($"417,{609 + down} {422 + tip},{608 + down} {425 + 3 * tip},{605 + down}"), 2.3, skin.SoftLine, 0.4, 0.2);
-        if (tip > 0) ink.Brush(On($"{428 + 2 * tip},{590 + down} {433 + 3 * tip},{598 + down} {429 + 3 * tip},{607 + down}"), 2.6, skin.SoftLine, 0.5, opacity: tip);
+        // The side that is turned away from the moon.
+        ink.Fill(Line($"446,506! 436,540 {424 + tip},{574 + down} {431 + 3 * tip},{598 + down}! {414 + tip},{600 + down} 414,{570 + down} 424,530"), skin.Shade, 0.32 + 0.2 * her.NoseBridge);
+        ink.Fill(Line($"400,{608 + down}! 412,{606 + down} {428 + 3 * tip},{601 + down}! {424 + 2 * tip},{613 + down + tip} 411,{617 + down + tip}"), skin.Shade);
+        ink.Brush(Line($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{598 + down + 3 * tip} {399 - tip},{607 + down + 2 * tip} 408,{609 + down + tip}"), 3.4 + 0.4 * Math.Max(0, tip), skin.Line, 0.84, 0, 0.3, 0.85);
+        ink.Brush(Line($"416,{608 + down} {423 + tip},{606 + down} {427 + 3 * tip},{601 + down}"), 3.4, skin.Line, 0.4, 0.3);
+        if (tip > 0) ink.Brush(Line($"{430 + 2 * tip},{588 + down} {435 + 3 * tip},{596 + down} {431 + 3 * tip},{605 + down}"), 2.8, skin.SoftLine, 0.5, opacity: tip);
+        ink.Fill(Line($"404,{584 + down} 409,{590 + down} 405,{598 + down} 400,{592 + down}"), "#fff", 0.5);
+    
+        // Nothing stands out as far.
+        Curve Line(FormattableString text) => On(text).Map(point => point + new V(0.32 * turn.Side, -0.3 * turn.Up));
     }
 
     void Marks()
@@ -104,20 +117,26 @@ sealed class Face(Ink ink, Features her)
         for (var i = 0; i < her.Freckles; i++)
         {
             var (across, down) = ((i + dice.NextDouble()) / her.Freckles, dice.NextDouble());
-            ink.Raw($"<circle cx=\"{346 + 232 * across:0.#}\" cy=\"{562 + 36 * (i % 2 + down) / 2:0.#}\" r=\"{2.2 + 1.6 * dice.NextDouble():0.#}\" fill=\"{skin.SoftLine}\" opacity=\".55\"/>");
+            Dot(new(346 + 232 * across, 568 + 36 * (i % 2 + down) / 2), 2.2 + 1.6 * dice.NextDouble(), 0.6);
         }
-        if (her.Mole is { } mole) ink.Raw($"<circle cx=\"{mole.X}\" cy=\"{mole.Y}\" r=\"4.6\" fill=\"{skin.Line}\"/>");
+        if (her.Mole is { } mole) Dot(mole, 4.6, 1);
         foreach (var line in her.Scar)
         {
             ink.Brush(line.Map(static point => point + new V(3, 1)), 8, "#fff", 0.5, opacity: 0.4);
             ink.Brush(line, 5.5, skin.SoftLine, 0.5, opacity: 0.85);
         }
         foreach (var line in her.Paint) ink.Brush(line, 12, her.PaintColor, 0.5, 0.3, 0.3, 0.9);
+
+        void Dot(V at, double radius, double opacity) => ink.Fill(Curve.Disc(at, radius, radius), skin.SoftLine, opacity);
     }
+
+    void Glow(V at, double across, double down) => ink.Fill(Curve.Disc(at, across, down), "url(#glow)");
 
     void Blush(double strength)
     {
-        if (strength > 0) ink.Raw($"<g opacity=\"{strength:0.##}\"><ellipse cx=\"532\" cy=\"582\" rx=\"66\" ry=\"34\" fill=\"url(#blush)\"/><ellipse cx=\"364\" cy=\"582\" rx=\"28\" ry=\"30\" fill=\"url(#blush)\"/></g>");
+        if (strength == 0) return;
+        ink.Fill(Curve.Disc(new(534, 592), 70, 38), "url(#blush)", strength);
+        ink.Fill(Curve.Disc(new(364, 592), 30, 34), "url(#blush)", strength);
     }
 
     /// <summary>Where a point of a usual face lies in hers.</summary>
@@ -125,7 +144,8 @@ sealed class Face(Ink ink, Features her)
     {
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
         var wide = her.Cheeks * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 1.5)), 1.5) + her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.2)), 1.2);
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.07 : 0.13), point.Y + her.Chin * 16 * low * low);
+        // What stands out from her face moves more than the rest when she turns.
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.07 : 0.13) + 0.2 * turn.Side * low, point.Y + her.Chin * 16 * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);

@@ -3,6 +3,10 @@ namespace Baker.Portraits;
 /// <summary>What is her own in a face that all share. Its properties are attributes of a portrait's page; where nothing else is said, 0 is usual, and -1 and 1 are the two ends.</summary>
 sealed class Features
 {
+    /// <summary>How far it is turned toward us, to about 60, and how far it is lifted, to about 16; less than 0 is the other way.</summary>
+    public double Turn { get; set; }
+    public double Lift { get; set; }
+
     /// <summary>"#skin #its-shade #blush".</summary>
     public Lacquer Skin { get; set; } = new("#fce8d8", "#dfa99b", "#d9483f");
 
