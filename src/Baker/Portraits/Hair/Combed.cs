@@ -18,13 +18,8 @@ sealed class Combed : Hair
         ink.Fill(Area, hair.Color);
         ink.Inside(Area, () =>
         {
-            for (var i = 0; i < Strands; i++)
-            {
-                var line = Curve.Between(First, Last, (i + 0.5) / Strands);
-                if (i % 2 == 1) ink.Brush(line.Part(0.08, 0.9), 22, hair.Shade, 0.5);
-                ink.Brush(line.Part(dice.NextDouble() * 0.2, 0.7 + dice.NextDouble() * 0.3), 4, full: 0.5, opacity: 0.85);
-            }
-            Gloss(ink, First, Last, 0.45, 0.17, Strands + 1, hair, dice);
+            Comb(ink, First, Last, (0.42, 0.13), Strands, hair, dice);
+            for (var i = 1; i < Strands; i += 3) Part(ink, Curve.Between(First, Last, (double)i / Strands).Part(0.1 + dice.NextDouble() * 0.3, 1), 6, hair);
             ink.Rest(Area, new(6, 5), hair.Light, 0.7);
             sheet.Draw(Inner);
         });

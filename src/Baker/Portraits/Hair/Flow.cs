@@ -16,21 +16,16 @@ sealed class Flow : Hair
     {
         var (ink, hair, dice, fine) = (sheet.Ink, sheet.Color(Color), new Random(Seed), Width / 38);
         var all = Enumerable.Range(0, Locks).Select(i => (Line: Curve.Between(First, Last, (i + 0.5) / Locks).Part(0, Shortest + (1 - Shortest) * dice.NextDouble()), Wide: Width * (0.8 + dice.NextDouble() * 0.5))).ToArray();
-        foreach (var (line, wide) in all) ink.Brush(line, wide + 7 * fine, full: 0.38, start: 0.35);
+        foreach (var (line, wide) in all) ink.Brush(line, wide + 8 * fine, full: 0.38, start: 0.35);
         // Where the brush runs dry, single hairs go on.
         foreach (var (line, wide) in all)
-            for (var i = -2; i <= 2; i++)
-            {
-                var beside = wide * 0.22 * i;
-                ink.Brush(line.Beside(t => beside * (1.1 - 0.5 * t)).Part(0.72, 0.98 + 0.09 * dice.NextDouble()), 4.5 * fine, hair.Color, 0.3);
-            }
+            foreach (var side in new[] { -0.4, 0.3 })
+                ink.Brush(line.Beside(t => wide * side * (1.1 - 0.6 * t)).Part(0.7, 0.98 + 0.1 * dice.NextDouble()), 8 * fine, hair.Color, 0.3);
         foreach (var (line, wide) in all) ink.Brush(line, wide, hair.Color, 0.38, 0.35);
-        for (var i = 0; i < Locks; i++)
+        ink.Inside(ink.Clip(all.Select(static one => Ink.Stroke(one.Line, t => one.Wide * Math.Sin(Math.PI * (0.2 + 0.8 * t))))), () =>
         {
-            var (line, wide) = all[i];
-            if (i % 2 == 0) ink.Brush(line.Beside(_ => wide * 0.12).Part(0.04, 0.96), wide * 0.5, hair.Shade, 0.45);
-            ink.Brush(line.Beside(t => wide * 0.3 * Math.Sin(t * 3)).Part(0.1 + dice.NextDouble() * 0.1, 0.5 + dice.NextDouble() * 0.4), 3.2 * fine, hair.Light, 0.3, opacity: 0.9);
-            ink.Brush(line.Beside(t => -wide * 0.34 * Math.Sin(t * 3)).Part(0.06, 0.7 + dice.NextDouble() * 0.25), 3.4 * fine, opacity: 0.75);
-        }
+            Comb(ink, First, Last, (0.2, 0.07), Locks * 2, hair, dice);
+            foreach (var (line, wide) in all) Part(ink, line.Beside(t => wide * 0.4 * (1 - 0.7 * t)).Part(0.1 + 0.4 * dice.NextDouble(), 0.97), 7 * fine, hair);
+        });
     }
 }

@@ -16,10 +16,8 @@ sealed class Lock : Hair
         ink.Fill(Area, hair.Color);
         ink.Inside(Area, () =>
         {
-            for (var i = 0; i < Strands.Length; i++)
-                if (i % 2 == 0) ink.Brush(Strands[i], 15, hair.Shade);
-                else ink.Brush(Strands[i], 3);
-            Gloss(ink, Strands[0], Strands[^1], 0.4, 0.2, 4, hair, new(Seed));
+            Comb(ink, Strands[0], Strands[^1], (0.36, 0.12), 5, hair, new(Seed));
+            foreach (var strand in Strands[1..^1]) Part(ink, strand.Part(0.25, 1), 6, hair);
         });
         ink.Outline(Area, 6, root: 0.22);
     }
