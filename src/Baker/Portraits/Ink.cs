@@ -19,7 +19,9 @@ sealed class Ink(string prefix)
     const string Across = "x2=\"1\" y2=\".4\"";
 
     readonly StringBuilder paper = new(), shared = new();
-    readonly HashSet<string> gradients = [];
+
+    /// <summary>The gradients of the group that is being drawn, by what they consist of.</summary>
+    Dictionary<string, string> gradients = [];
     int names;
 
     /// <summary>What has been drawn, as the text of a drawing.</summary>
@@ -31,7 +33,11 @@ sealed class Ink(string prefix)
     public void Group(string id, Action draw, string transform = "", bool isHidden = false)
     {
         paper.Append($"<g{(id == "" ? "" : $" id=\"{id}\"")}{(transform == "" ? "" : $" transform=\"{transform}\"")}{(isHidden ? " display=\"none\"" : "")}>");
+        // Groups that have names are cut out, and need all that they refer to.
+        var outer = gradients;
+        if (id != "") gradients = [];
         draw();
+        gradients = outer;
         paper.Append("</g>\n");
     }
 
@@ -158,8 +164,8 @@ sealed class Ink(string prefix)
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground, with a gleam of the sky at its far edge.</summary>
     void Settle(Curve area)
     {
-        Fill(area, Gradient("dusk", Across, (0.58, Dusk, 0), (0.61, Dusk, 0.12), (1, Dusk, 0.24)));
-        Fill(area, Gradient("ground", "gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24)));
+        Fill(area, Gradient(Across, (0.58, Dusk, 0), (0.61, Dusk, 0.12), (1, Dusk, 0.24)));
+        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24)));
         Rest(area, new(-3.4, -1.8), "#a9c0ff", 0.42);
     }
 
@@ -167,14 +173,17 @@ sealed class Ink(string prefix)
     string Tone(Lacquer lacquer)
     {
         var (shade, light) = (lacquer.Shade, lacquer.Light == "" ? lacquer.Color : lacquer.Light);
-        return Gradient($"tone{shade}{light}".Replace("#", "-"), Across, (0, light, 0.5), (0.34, light, 0), (0.58, shade, 0), (0.61, shade, 0.4), (1, shade, 0.75));
+        return Gradient(Across, (0, light, 0.5), (0.34, light, 0), (0.58, shade, 0), (0.61, shade, 0.4), (1, shade, 0.75));
     }
 
-    /// <summary>A colour that changes, told once.</summary>
-    string Gradient(string name, string way, params (double At, string Color, double Opacity)[] stops)
+    string Gradient(string way, params (double At, string Color, double Opacity)[] stops)
     {
-        if (gradients.Add(name))
-            Share($"<linearGradient id=\"{prefix}{name}\" {way}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity}\"/>")))}</linearGradient>");
-        return $"url(#{prefix}{name})";
+        var text = $"{way}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity}\"/>")))}";
+        if (!gradients.TryGetValue(text, out var name))
+        {
+            gradients[text] = name = $"{prefix}{names++}";
+            Raw($"<linearGradient id=\"{name}\" {text}</linearGradient>");
+        }
+        return $"url(#{name})";
     }
 }

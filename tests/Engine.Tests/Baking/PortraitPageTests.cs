@@ -33,6 +33,9 @@ public class PortraitPageTests
         Assert.Superset(parts.Append("free-arm-over").ToHashSet(), Ids(usual));
         Assert.Superset(parts.Select(static part => "joy." + part).Append("joy.free-arm").ToHashSet(), Ids(drawn["puppets/faces/her_snow.svg"]));
         Assert.Superset(parts.ToHashSet(), Ids(drawn["ultimates/faces/her.svg"]));
+        // Whatever takes the place of another group brings along what it refers to.
+        foreach (var part in drawn["puppets/faces/her_snow.svg"].Descendants().Where(static element => element.Attribute("id")?.Value.Contains('.') == true))
+            Assert.Subset(Ids(usual).Concat(Ids(part)).ToHashSet(), References(part));
     }
 
     [Fact]
@@ -42,6 +45,9 @@ public class PortraitPageTests
     static Dictionary<string, XElement> Draw(params (string Name, string Page)[] pages)
         => PortraitSources.Draw([.. pages.Select(static page => new SourceFile($"portraits/{page.Name}.xml", Encoding.UTF8.GetBytes(page.Page)))], static () => "")
             .ToDictionary(static file => file.Path, static file => XElement.Parse(file.ReadText()));
+
+    static HashSet<string> References(XElement drawing)
+        => [.. drawing.Descendants().Attributes().Select(static attribute => attribute.Value).Where(static value => value.StartsWith("url(#")).Select(static value => value[5..^1])];
 
     static HashSet<string> Ids(XElement drawing) => [.. drawing.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>()];
 }
