@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 public abstract partial class IMovement
 {
     /// <summary>So long after a blow one still sees the way that the weapon takes.</summary>
-    const float FollowThrough = 0.12f;
+    const float FollowThrough = 0.17f;
 
     const float ParryTime = 0.4f;
 

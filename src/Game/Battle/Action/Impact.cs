@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 static class Impact
 {
     const string Tag = "_HitSlowMotion";
-    const float Stillness = 0.05f, RecoveryTime = 0.12f;
+    const float Stillness = 0.05f, RecoveryTime = 0.09f;
 
     /// <summary>What a picture of two faces needs to be understood.</summary>
     const float GreatStillness = 0.3f, StrokeTime = 0.07f;
@@ -35,7 +35,7 @@ static class Impact
         Routines.StopAll(Tag);
         var isMet = isAnswer || striker == struck;
         if (striker is not null && (IsWon(struck) || !isMet && (isCri || striker.IsUseUlt || IsLast(struck)))) (shown, faces) = (struck, Routines.Start(Faces(striker, struck, isMet), Tag));
-        else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
+        else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) * force + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
     }
 
     /// <summary>Whoever has seen enough goes on at the usual pace.</summary>

@@ -9,7 +9,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
     const float ShortestRush = 0.25f;
 
     /// <summary>So long the point stays where it has struck before she leaps away.</summary>
-    const float Hold = 0.14f;
+    const float Hold = 0.2f;
 
     protected override IEnumerator Act()
     {
