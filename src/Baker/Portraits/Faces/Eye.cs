@@ -72,10 +72,10 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>What years leave under it and at its outer corner.</summary>
     public void Age()
     {
-        Ink.Brush(Line((0.14, -0.42), (0.4, -0.6), (0.74, -0.48)), 3, Her.Skin.SoftLine, 0.4, opacity: 0.25 + 0.45 * Her.Years);
+        Ink.Brush(Line((0.14, -0.42), (0.4, -0.6), (0.74, -0.48)), 3, Her.Skin.SoftLine, 0.4, opacity: 0.2 + 0.25 * Her.Years);
         if (IsFar) return;
-        Ink.Brush(Line((1.2, 0.2), (1.3, 0.08), (1.38, -0.12)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.7 * Her.Years);
-        Ink.Brush(Line((1.24, 0.42), (1.35, 0.4), (1.46, 0.3)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.7 * Her.Years);
+        Ink.Brush(Line((1.2, 0.2), (1.3, 0.08), (1.38, -0.12)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.45 * Her.Years);
+        Ink.Brush(Line((1.24, 0.42), (1.35, 0.4), (1.46, 0.3)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.45 * Her.Years);
     }
 
     void DrawIris(Mood mood)
@@ -93,7 +93,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
         var top = Math.Max(at.Y - ry * 0.42, At(0.44, 0.9 * mood.Open).Y + 13);
-        Ink.Fill(Curve.Disc(new(at.X - rx * 0.36, top), rx * 0.32, ry * 0.25), "#fff");
+        Ink.Fill(Curve.Disc(new(at.X - rx * 0.36, top), rx * 0.27, ry * 0.25), "#fff");
         Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * (0.4 - 0.2 * mood.Cheek)), rx * 0.15, ry * 0.13), "#fff", 0.9);
     }
 

@@ -13,7 +13,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     double FarWidth => 70 * her.EyeWidth - 3 * her.EyesApart;
 
-    Curve Outline => Area.Parse("400,250 354,340 338,420 337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 462,723 496,707 548,668 594,616 626,556 646,500 670,400 620,270 500,220").Map(Shape);
+    Curve Outline => Area.Parse("400,250 354,340 338,420 337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 464,723 504,706 560,668 606,616 634,556 648,500 670,400 620,270 500,220").Map(Shape);
 
     /// <summary>What her eyes and cheeks are filled with, in whichever drawing they stand.</summary>
     public void Share()
@@ -33,6 +33,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <param name="shadows">Those that her hair throws, moved so far.</param>
     public void Skin(Action<V, string, double> shadows)
     {
+        // Her neck goes on behind the jaw.
+        ink.Fill(Area.Parse("600,470 662,470 658,550 632,610! 600,650! 570,600"), skin.Shade);
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
@@ -41,18 +43,18 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Glow(new(450, 420), 130, 90);
             // Blood shines through where light ends.
             foreach (var (back, color, opacity) in new[] { (9, skin.Light, 0.22), (0, skin.Shade, 0.72) })
-                ink.Fill(Area.Parse("690,400 648,470 628,530 606,560 594,600 556,642 512,676 474,698 440,704 410,700 430,780 700,780 760,400").Map(Shape).Map(point => point - new V(back, back * 0.4)), color, opacity);
+                ink.Fill(Area.Parse("690,400 650,470 632,530 616,570 600,610 562,650 516,682 476,702 440,706 410,702 430,780 700,780 760,400").Map(Shape).Map(point => point - new V(back, back * 0.4)), color, opacity);
             Marks();
             shadows(new(4, 24), skin.Light, 0.25);
             shadows(new(3, 17), skin.Shade, 1);
             Blush(0.3);
         });
-        ink.Brush(On($"346,370 338,420 337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 462,723 496,707 548,668 594,616 622,560"), 5.6, skin.Line, 0.62, 0.4, 0.1);
+        ink.Brush(On($"346,370 338,420 337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 464,723 504,706 560,668 606,616 630,564"), 5.6, skin.Line, 0.62, 0.4, 0.1);
         Nose();
         if (her.Years == 0) return;
         Near.Age();
         Far.Age();
-        ink.Brush(On($"450,618 460,629 465,644"), 3, skin.SoftLine, 0.4, opacity: 0.8 * her.Years);
+        ink.Brush(On($"450,618 460,629 465,644"), 3, skin.SoftLine, 0.4, opacity: 0.55 * her.Years);
     }
 
     public void Eyes(Mood mood)
@@ -100,7 +102,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         var (down, tip) = (8 * her.NoseLength, her.NoseTip);
         // The side that is turned away from the moon.
-        ink.Fill(Line($"446,506! 436,540 {424 + tip},{574 + down} {431 + 3 * tip},{598 + down}! {414 + tip},{600 + down} 414,{570 + down} 424,530"), skin.Shade, 0.32 + 0.2 * her.NoseBridge);
+        ink.Fill(Line($"442,512! 432,544 {423 + tip},{574 + down} {430 + 3 * tip},{599 + down}! {417 + tip},{600 + down} 416,{572 + down} 428,534"), skin.Shade, 0.2 + 0.2 * her.NoseBridge);
         ink.Fill(Line($"400,{608 + down}! 412,{606 + down} {428 + 3 * tip},{601 + down}! {424 + 2 * tip},{613 + down + tip} 411,{617 + down + tip}"), skin.Shade);
         ink.Brush(Line($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{598 + down + 3 * tip} {399 - tip},{607 + down + 2 * tip} 408,{609 + down + tip}"), 3.4 + 0.4 * Math.Max(0, tip), skin.Line, 0.84, 0, 0.3, 0.85);
         ink.Brush(Line($"416,{608 + down} {423 + tip},{606 + down} {427 + 3 * tip},{601 + down}"), 3.4, skin.Line, 0.4, 0.3);

@@ -24,6 +24,9 @@ sealed class Features
     /// <summary>How much of what she feels one sees, from 0 to a little more than 1.</summary>
     public double Shows { get; set; } = 1;
 
+    /// <summary>The mood in which one mostly finds her.</summary>
+    public string Usual { get; set; } = "calm";
+
     /// <summary>Brows and corners of the mouth that are never quite stern.</summary>
     public double Kind { get; set; }
 

@@ -12,9 +12,6 @@ namespace Baker.Portraits;
 /// <param name="Iris">How large it is.</param>
 sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Iris = 1)
 {
-    /// <summary>As she mostly looks.</summary>
-    public static readonly Mood Usual = new(0.92, Corners: 2);
-
     /// <summary>The cry with which she strikes.</summary>
     public static readonly Mood Battle = new(1, 21, -9, 0, -9, 1.45, 1.3, 0.3, Iris: 0.9);
 
