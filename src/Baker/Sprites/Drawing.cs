@@ -46,7 +46,13 @@ static partial class Drawing
             canvas.Translate(whole.MinX - picture.Area.Left, whole.MinY - picture.Area.Top);
             canvas.DrawPicture((some ?? all).Picture);
             canvas.Flush();
-            yield return bitmap.Bytes;
+            if (!picture.IsPainted)
+            {
+                yield return bitmap.Bytes;
+                continue;
+            }
+            using var painting = Brushwork.Paint(bitmap);
+            yield return painting.Bytes;
         }
     }
 
@@ -74,7 +80,7 @@ static partial class Drawing
         var width = Numbers(widthName, 1)[0];
         if (!(width > 0)) throw Wrong(widthName, "a width");
         var slices = element.Attribute("data-slices") is null ? new float[4] : Numbers("data-slices", 4);
-        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width, new SKRect(slices[0], slices[1], slices[2], slices[3])) { Groups = element.Attribute("data-groups")?.Value };
+        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width, new SKRect(slices[0], slices[1], slices[2], slices[3])) { Groups = element.Attribute("data-groups")?.Value, IsPainted = element.AncestorsAndSelf().Any(static part => part.Attribute("data-brush") is not null) };
 
         float[] Numbers(string name, int count)
         {
