@@ -98,7 +98,7 @@ sealed class Brushwork
         return way;
     }
 
-    /// <summary>Where two colours meet sharply, the drawing shines through, so that things keep their edges.</summary>
+    /// <summary>Where two colours meet sharply, and where no stroke went, the drawing shines through, so that things keep their edges.</summary>
     void Finish()
     {
         using var soft = Soften(3);
@@ -107,7 +107,7 @@ sealed class Brushwork
         for (var i = 0; i < painted.Length; i += 4)
         {
             var edge = Math.Abs(drawn[i] - around[i]) + Math.Abs(drawn[i + 1] - around[i + 1]) + Math.Abs(drawn[i + 2] - around[i + 2]);
-            var share = Math.Clamp((edge - 12) / 40f, 0, 0.85f);
+            var share = painted[i + 3] == 0 ? 1 : Math.Clamp((edge - 12) / 40f, 0, 0.85f);
             for (var part = i; part < i + 3; part++) painted[part] = (byte)float.Lerp(painted[part] * drawn[i + 3] / 255f, drawn[part], share);
             painted[i + 3] = drawn[i + 3];
         }
