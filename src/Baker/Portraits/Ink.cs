@@ -149,7 +149,7 @@ sealed class Ink(string prefix)
         => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity}\"/>");
 
     /// <summary>The heavy line round all that is drawn next.</summary>
-    public void Silhouette(Curve area) => Raw($"<path d=\"{area}\" fill=\"{Line}\" stroke=\"{Line}\" stroke-width=\"9\" stroke-linejoin=\"round\"/>");
+    public void Silhouette(Curve area) => Raw($"<path d=\"{area}\" fill=\"{Line}\" stroke=\"{Line}\" stroke-width=\"7.5\" stroke-linejoin=\"round\"/>");
 
     /// <summary>Makes a limb round along its bone: a shadow on the side that is turned away from the moon, a streak of light on the other.</summary>
     /// <param name="half">How far its edge is from the bone.</param>
@@ -164,7 +164,7 @@ sealed class Ink(string prefix)
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground, with a gleam of the sky at its far edge.</summary>
     void Settle(Curve area)
     {
-        Fill(area, Gradient(Across, (0.58, Dusk, 0), (0.61, Dusk, 0.12), (1, Dusk, 0.24)));
+        Fill(area, Gradient(Across, (0.58, Dusk, 0), (0.61, Dusk, 0.1), (1, Dusk, 0.18)));
         Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24)));
         Rest(area, new(-3.4, -1.8), "#a9c0ff", 0.42);
     }
@@ -173,7 +173,7 @@ sealed class Ink(string prefix)
     string Tone(Lacquer lacquer)
     {
         var (shade, light) = (lacquer.Shade, lacquer.Light == "" ? lacquer.Color : lacquer.Light);
-        return Gradient(Across, (0, light, 0.5), (0.34, light, 0), (0.58, shade, 0), (0.61, shade, 0.4), (1, shade, 0.75));
+        return Gradient(Across, (0, light, 0.5), (0.34, light, 0), (0.58, shade, 0), (0.61, shade, 0.36), (1, shade, 0.66));
     }
 
     string Gradient(string way, params (double At, string Color, double Opacity)[] stops)

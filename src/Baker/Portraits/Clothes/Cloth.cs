@@ -57,6 +57,7 @@ sealed class Cloth : Mark
         {
             Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));
+            for (var i = 1; i < Folds; i++) ink.Fill(Wedge(i, 0, 0.46, Hem((i + 0.3) / Folds) - (Border + (Woven == "" ? 8 : 52)) / Length), Ink.Dusk, 0.3);
             sheet.Draw(Inner);
         });
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
@@ -66,15 +67,27 @@ sealed class Cloth : Mark
     void Print(Ink ink)
         => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
 
-    /// <summary>A wedge of shadow that opens toward the hem, with a line where it begins. Every second one is longer.</summary>
+    /// <summary>A fold opens toward the hem: a ridge in the light, the edge behind which the cloth turns away, and the shadow there.</summary>
     void Fold(Ink ink, Lacquer lacquer, int i)
     {
-        var (u, from) = ((i + 0.18 * Math.Sin(i * 5 + Sway)) / Folds, 0.12 + 0.1 * (i % 2));
-        ink.Fill(Ray(0).Then(Ray(0.42 / Folds).Back()), lacquer.Shade, 0.55);
-        if (lacquer.Light != "") ink.Fill(Ray(-0.05 / Folds).Then(Ray(-0.3 / Folds).Back()), lacquer.Light, 0.22);
-        ink.Brush(Ray(0).Part(0, 0.5 + 0.4 * (i % 2)), 4.5, lacquer.Line, 0.3);
+        var from = Start(i);
+        ink.Fill(Wedge(i, 0, 0.46, from), lacquer.Shade, 0.6);
+        ink.Fill(Wedge(i, 0, 0.2, from + 0.1), lacquer.Line, 0.3);
+        if (lacquer.Light != "") ink.Fill(Wedge(i, -0.4, -0.08, from + 0.06), lacquer.Light, 0.3);
+        ink.Brush(Ray(i, 0, from).Part(0, 0.55 + 0.4 * (i % 2)), 4.5, lacquer.Line, 0.3);
+    }
 
-        Curve Ray(double wide) => new(Enumerable.Range(0, 31).Select(k => At(u + wide * k / 30, from + (1 - from) * k / 30)));
+    /// <summary>Every second fold begins lower.</summary>
+    double Start(int i) => 0.06 + 0.2 * (i % 2) + 0.05 * Math.Sin(i * 3 + Sway);
+
+    /// <param name="left">In shares of a fold.</param>
+    Curve Wedge(int i, double left, double right, double top) => Ray(i, left, top).Then(Ray(i, right, top).Back());
+
+    /// <summary>A line in a fold, from so far down its length to the hem. All lines of a fold begin at one point.</summary>
+    Curve Ray(int i, double share, double top)
+    {
+        var (u, from) = ((i + 0.18 * Math.Sin(i * 5 + Sway)) / Folds, Start(i));
+        return new(Enumerable.Range(0, 31).Select(k => top + (1 - top) * k / 30).Select(v => At(u + share / Folds * (v - from) / (1 - from), v)));
     }
 
     void Trim(Ink ink, string color)
@@ -107,5 +120,5 @@ sealed class Cloth : Mark
     V At(double u, double v) => V.Mix(Left.At(v), Right.At(v), u);
 
     /// <summary>How far down its length the hem is, so far across.</summary>
-    double Hem(double u) => 1 - Wave / Length * (1 + Math.Sin(u * Folds * Math.PI * 1.1 + Sway));
+    double Hem(double u) => 1 - Wave / Length * (1 + Math.Cos((u * Folds - 0.3) * 2 * Math.PI)) * (0.7 + 0.3 * Math.Sin(u * 7 + Sway));
 }
