@@ -219,7 +219,7 @@ sealed class MeshBuilder(float detail = 1)
 
     public void Ball(Vector3 center, Vector3 radius, int segments = 12, Func<Vector3, Vector3>? warp = null)
     {
-        segments = Fewer(segments, 6) / 2 * 2;
+        segments = Fewer(segments, 8) / 2 * 2;
         var rows = segments / 2 + 1;
         Grid(segments, rows, (u, v) =>
         {

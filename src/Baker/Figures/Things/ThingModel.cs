@@ -7,7 +7,10 @@ namespace Baker.Figures;
 /// <summary>Makes a model of a page of shapes: a thing of the scenery, a weapon or a foe.</summary>
 static class ThingModel
 {
-    static readonly float[] details = [1, 0.6f, 0.35f];
+    static readonly float[] details = [1, 0.6f];
+
+    /// <summary>They stand in the middle of every picture.</summary>
+    static readonly float[] foeDetails = [1, 0.8f, 0.4f];
 
     /// <summary>Of furniture there is much, and it stands far away.</summary>
     static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.Rough];
@@ -17,7 +20,7 @@ static class ThingModel
     public static ModelBundle Bake(XElement page, Func<string, XElement?> findPage, Func<string, string> findDrawing)
     {
         var isFoe = page.Name.LocalName == "Foe";
-        var levels = details.Take(isFoe ? 3 : 2).Select(detail =>
+        var levels = (isFoe ? foeDetails : details).Select(detail =>
         {
             var baker = new ThingBaker(findPage, detail);
             baker.Read(page);

@@ -17,6 +17,8 @@ void main()
     float width = min(_LineWidth / 450 * seen.w / zoom, 0.012) * packedLine.w;
     color = vertexColor.rgb * vertexColor.rgb * 0.30 + vec3(0.075, 0.045, 0.095);
 #ifdef SMALL
+    // Ink in the colour of what it holds together: black lines would eat a figure that is a hundred pixels high.
+    color = vertexColor.rgb * (vertexColor.rgb * 0.25 + 0.22) + vec3(0.04, 0.01, 0.05);
     color = throughAir(color, place);
 #endif
     gl_Position = viewProjection * vec4(place + outward * width, 1);

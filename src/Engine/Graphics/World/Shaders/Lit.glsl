@@ -151,7 +151,8 @@ void main()
 #ifndef SMALL
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
 #else
-    vec3 light = mix(shadeOn(matter, N), _SunColor.rgb, lit) * standing + lamps;
+    // Whoever lives stands out from the ground, also where no sun comes.
+    vec3 light = mix(mix(shadeOn(matter, N), vec3(1), 0.25), _SunColor.rgb, lit) * standing + lamps;
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
     vec3 over = max(light - (matter == skin ? 0.86 : 0.92), 0);
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
@@ -176,7 +177,7 @@ void main()
 
     if (matter == glow) c = base * 1.25;
 #ifdef SMALL
-    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(1));
+    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(1.3));
 #else
     // A level top is no edge, however flat one looks at it.
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
