@@ -74,10 +74,10 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         Blush(0.75 * mood.Cheek);
         var high = 12 + 8 * her.BrowHeight + 26 * (her.EyeHeight - 1);
-        var (a, b, arch) = (Math.Min(25, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
-        Brow([478, 512, 558, 608], 9.5, 1.25 * mood.Crooked);
-        Brow([407, 388, 362, 340], 8.5, -0.5 * mood.Crooked);
-        if (a > 16) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
+        var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
+        Brow([476, 512, 560, 612], 12.5, 1.25 * mood.Crooked);
+        Brow([409, 388, 362, 340], 11, -0.5 * mood.Crooked);
+        if (a > 18) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
 
         void Brow(int[] x, double width, double up)
         {

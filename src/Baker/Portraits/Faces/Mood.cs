@@ -18,14 +18,14 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.82, -7, -5, 0, 12, 1.25, 0, 0.8),
-        ["joy"] = new(1, -13, -13, 0, 13, 1.35, 0.85, 1, Iris: 1.05),
-        ["grin"] = new(0.76, 9, -9, 4, 13, 1.4, 0.42, 0.6, 3),
-        ["wry"] = new(0.64, 5, -3, 11, 3, 1.12, 0, 0, 10),
-        ["resolve"] = new(0.92, 15, 2, 0, -1, 1.05),
-        ["anger"] = new(0.8, 23, -9, 0, -8, 1.15, 0.5, 0.35, Iris: 0.9),
-        ["worry"] = new(0.98, -23, 7, 0, -9, 0.82, 0, 0, 4, 1.06),
-        ["surprise"] = new(1.24, -32, -30, 0, -12, 0.72, 0.6, 0.2, Iris: 0.84),
+        ["smile"] = new(0.74, -12, -8, 0, 17, 1.3, 0, 0.9),
+        ["joy"] = new(1, -20, -20, 0, 15, 1.4, 0.95, 1, Iris: 1.05),
+        ["grin"] = new(0.68, 10, -14, 6, 17, 1.5, 0.44, 0.9, 3),
+        ["wry"] = new(0.58, 8, -2, 17, 3, 1.15, 0, 0, 10),
+        ["resolve"] = new(0.86, 26, 2, 0, -5, 0.95, Iris: 0.96),
+        ["anger"] = new(0.9, 36, -20, 0, -13, 1.25, 0.54, 0.35, Iris: 0.82),
+        ["worry"] = new(0.94, -32, 14, 0, -14, 0.85, 0, 0, 4, 1.06),
+        ["surprise"] = new(1.24, -40, -40, 0, -12, 0.78, 0.8, 0.2, Iris: 0.78),
     };
 
     /// <summary>As somebody shows it who shows more or less of what she feels.</summary>
