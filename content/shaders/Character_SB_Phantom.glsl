@@ -3,5 +3,5 @@
 float opacity()
 {
     float edge = 1 - abs(dot(normalize(normal), normalize(eye.xyz - place)));
-    return mix(0.5, 1, smoothstep(0.25, 0.8, edge));
+    return mix(0.72, 1, smoothstep(0.25, 0.8, edge));
 }

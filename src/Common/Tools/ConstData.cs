@@ -80,7 +80,7 @@ public static class ConstData
     public static readonly Color UNYOUNG_COLOR_100 = Color.FromBytes(13, 196, 221);
     public static readonly Color UNYONG_FRAME_COLOR_0 = Color.FromBytes(39, 17, 38, 128), UNYONG_FRAME_COLOR_50 = Color.FromBytes(43, 41, 94, 128);
     public static readonly Color UNYONG_FRAME_COLOR_100 = Color.FromBytes(19, 61, 95, 128);
-    public static readonly Color BLUE_GREEN_COLOR = Color.FromBytes(0, 255, 234), CAN_USE_ULTIMATE_COLOR = Color.FromBytes(248, 255, 186);
+    public static readonly Color CAN_USE_ULTIMATE_COLOR = Color.FromBytes(248, 255, 186);
     public static readonly Color GRAY_COLOR = new(0.718f, 0.718f, 0.718f), LIGHTORANGE_COLOR = new(0.984f, 0.895f, 0.8f);
     public static readonly Color ORANGE_COLOR = Color.FromBytes(251, 158, 57), LIGHTYELLOW_COLOR = Color.FromBytes(255, 242, 204);
     public static readonly Color DARKYELLOW_COLOR = Color.FromBytes(127, 120, 102);

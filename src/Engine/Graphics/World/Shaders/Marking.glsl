@@ -49,9 +49,9 @@ void main()
         float open = shape == 2 ? clamp(_Expand, 0, 1) * 3.14159265 : 4.0;
         float side = open - abs(atan(p.x, p.y));
         cover = (1 - smoothstep(1 - soft, 1.0, far)) * smoothstep(0.0, soft * 2 / max(far, 0.02), side);
-        // Clearest at the rim, where the range ends.
-        color = mix(_MainColor * vec4(1, 1, 1, 0.35 + 0.65 * far * far), _EdgeColor, smoothstep(0.965 - soft, 0.965, far));
-        color = mix(color, dark, smoothstep(0.985 - soft, 0.985, far));
+        // A breath of colour that gathers at the rim, where the range ends.
+        color = mix(_MainColor * vec4(1, 1, 1, 0.25 + 0.75 * pow(far, 6)), _EdgeColor, smoothstep(0.975 - soft, 0.975, far));
+        color = mix(color, dark, smoothstep(0.988 - soft, 0.988, far));
     }
     color.a *= cover * within;
     result = vec4(color.rgb * color.a, color.a);

@@ -23,7 +23,7 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
 
     public async Task Initialize()
     {
-        material = await AddressableTools.LoadAssetAsync<Material>("band.mat", ReleaseMode.Default);
+        material = await AddressableTools.LoadAssetAsync<Material>("way.mat", ReleaseMode.Default);
         lines = new SceneObject("Line");
         fight.Lines = this;
     }
@@ -65,7 +65,7 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
     /// <summary>Shows whether she can land there, by the lines and her shape that stands there.</summary>
     public void ChangeLineColor(bool isCanFall)
     {
-        foreach (var line in predictiveLineList) line.Material!.Set("_Tint", isCanFall ? ConstData.BLUE_GREEN_COLOR : new Color(1, 0, 0));
+        foreach (var line in predictiveLineList) line.Material!.Set("_Tint", isCanFall ? Look.An_WayColor : Look.An_BlockedWayColor);
         Paint(fight.nowActionCharacter, isCanFall ? Look.An_InGhostColor : Look.An_OutGhostColor, isCanFall ? Look.An_InTintColor : Look.An_OutTintColor);
     }
 
@@ -96,7 +96,7 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
             var made = new SceneObject("PredictiveLine", lines).Add<LineRenderer>();
             made.Material = material?.Copy();
             made.StartWidth = made.EndWidth = Look.An_PredictiveLineWidth;
-            made.Material?.Set("_Tint", ConstData.BLUE_GREEN_COLOR);
+            made.Material?.Set("_Tint", Look.An_WayColor);
             predictiveLineList.Add(made);
         }
         var line = predictiveLineList[nowPredictiveLineIndex++];

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 32, StatesHeight = 32, TacticsHeight = 56;
+    const float BareHeight = 32, StatesHeight = 32;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -29,7 +29,7 @@ public sealed class HpObject : Component
     public Vector2 Detour { get; private set; }
 
     /// <summary>At full size, with all its signs.</summary>
-    public float OwnHeight => BareHeight + (buffShelf.Object.ActiveSelf ? StatesHeight : 0) + (isCounter || isIntercept ? TacticsHeight : 0);
+    public float OwnHeight => BareHeight + (buffShelf.Object.ActiveSelf ? StatesHeight : 0);
 
     /// <summary>How high it reaches over her.</summary>
     public float Height => Detour.Y + OwnHeight * Transform.LocalScale.Y;
@@ -86,12 +86,8 @@ public sealed class HpObject : Component
     }
 
     /// <summary>Everybody has her element and her health. What else there is to know would hide the field if it stood over all.</summary>
-    /// <param name="hasStates">What works on her is told, too.</param>
-    public void ShowMore(bool isMore, bool hasStates)
-    {
-        unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = isMore;
-        buffShelf.Object.ActiveSelf = hasStates;
-    }
+    public void ShowMore(bool isMore)
+        => unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = buffShelf.Object.ActiveSelf = isMore;
 
     public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList);
 

@@ -9,7 +9,7 @@ public sealed class HpUI : BattlePanel
     public const float Width = 152;
 
     /// <summary>How far it gives way to others.</summary>
-    const float MostLift = 130, DetourSpeed = 10, Gap = 6;
+    const float MostLift = 70, DetourSpeed = 10, Gap = 6;
 
     /// <summary>How much is seen of a bar that lies on somebody whom the player may choose.</summary>
     const float Pale = 0.3f;
@@ -70,9 +70,8 @@ public sealed class HpUI : BattlePanel
             var isSeen = Fighters?.Contains(unit) != false && !unit.model.IsFaded && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
-            var isAsked = Fighters is not null || unit == pointed || unit == fight.nowActionCharacter || fight.clickTargets.Contains(unit);
-            // What works on those who fight would only hide the blow.
-            bar.ShowMore(isAsked, hasStates: isAsked && Fighters is null);
+            // Whose turn it is and her target have portraits that tell the rest.
+            bar.ShowMore(Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
             var distance = Vector3.Distance(eye.Position, anchor);
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, settings.HPUIReferenceDistance));
             placed.Add(new Spot(bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale, head * SizeAt(anchor)));

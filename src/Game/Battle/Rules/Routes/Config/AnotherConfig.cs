@@ -5,6 +5,9 @@ public sealed class AnotherConfig
 {
     public float An_PredictiveLineWidth = 0.05f, An_PredictiveLineTransparentWidth = 0.3f, An_PredictiveLineBlendWidth = 0.2f;
 
+    /// <summary>A way to a place on which somebody can land, and to another.</summary>
+    public Color An_WayColor = Color.White, An_BlockedWayColor = new(1, 0, 0);
+
     /// <summary>The shape of a unit at a place that it can reach, and at one that it cannot.</summary>
     public Color An_InGhostColor = new(0, 0, 1, 0.5f), An_InTintColor = new(0, 0, 1);
     public Color An_OutGhostColor = new(1, 0, 0, 0.5f), An_OutTintColor = new(1, 0, 0);
