@@ -51,7 +51,7 @@ public sealed partial class ContentTests : IDisposable
         Content.Open(Content.FindShippedFolder());
         world.Run(() => Task.WhenAll(ConfigTools.LoadGameConfig(), ConfigTools.LoadBattleRouteConfig()));
         Assert.Equal(new Vector2(4, 3), ConfigTools.GameConfig!.UIConfig.ScreenMinRatio);
-        Assert.Equal(Color.Parse("#7fd6b5"), ConfigTools.BattleRouteConfig.anotherConfig.An_InTintColor);
+        Assert.Equal(5, ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.Count);
     }
 
     void LoadAll()
