@@ -5,7 +5,10 @@ namespace Kelto.BattleScene;
 /// <summary>Shows which element overcomes which, and how the two stand to each other who are about to fight.</summary>
 public sealed class ElementsUI : BattlePanel
 {
-    const float arrowYMovement = 15, arrowXOffset = 50, arrowYOffset = 5, SwaySeconds = 1;
+    const float arrowYMovement = 10, SwaySeconds = 1;
+
+    /// <summary>From the left end of her bar: beside her element.</summary>
+    static readonly Vector2 besideBar = new(-24, 12);
 
     readonly Dictionary<FiveElements, RectTransform> places = [];
     RectTransform Sabrel = null!, Monster = null!, Both = null!, conflictGroup = null!;
@@ -62,10 +65,9 @@ public sealed class ElementsUI : BattlePanel
     {
         for (var time = 0f; !target.IsDead; time += Clock.Delta)
         {
-            var (anchor, share) = (target.Appearance.GetHpPosition(), time / SwaySeconds % 2);
-            var (scale, height) = (SizeAt(anchor), arrowYMovement * Ease.InOutSine.At(share > 1 ? 2 - share : share));
-            conflictGroup.AnchoredPosition = PlaceOf(anchor) + new Vector2(arrowXOffset, height + arrowYOffset);
-            conflictGroup.LocalScale = new Vector3(scale, scale, 1);
+            var share = time / SwaySeconds % 2;
+            var place = target.Appearance.hpObject.OrNull()?.Area.Min + besideBar ?? PlaceOf(target.Appearance.GetHpPosition());
+            conflictGroup.AnchoredPosition = place + new Vector2(0, arrowYMovement * (Ease.InOutSine.At(share > 1 ? 2 - share : share) - 0.5f));
             yield return null;
         }
         ResetElementConflictArrow();

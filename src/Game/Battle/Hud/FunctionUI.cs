@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public sealed partial class FunctionUI : BattlePanel
 {
     /// <summary>So far from the camera the pointers have their full size.</summary>
-    const float pointerScale = 5;
+    const float pointerScale = 7;
     const float HighTip = -34, LowTip = -150;
 
     /// <summary>Half of a chief's gauge.</summary>
@@ -263,10 +263,10 @@ public sealed partial class FunctionUI : BattlePanel
             return;
         }
         var anchor = unit.Appearance.GetHpPosition();
-        var scale = SizeAt(anchor, pointerScale);
         var place = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : PlaceOf(anchor);
-        // Where there is no room over her bar, it lies on that.
-        pointer.AnchoredPosition = place with { Y = MathF.Min(place.Y, Ceiling(place.X, pointer.Width / 2 * scale) - pointer.Height * scale) };
+        // Where there is little room over her bar, it is small.
+        var scale = Math.Clamp((Ceiling(place.X, pointer.Width / 2) - place.Y) / pointer.Height, 0, SizeAt(anchor, pointerScale));
+        pointer.AnchoredPosition = place;
         pointer.LocalScale = new Vector3(scale, scale, 1);
     }
 }

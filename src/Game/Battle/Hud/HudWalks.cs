@@ -10,6 +10,9 @@ sealed class HudWalks : RoomWalks
 {
     const int Many = 1331, Chief = 1512;
 
+    /// <summary>The third of them is of earth, which whose turn it is overcomes.</summary>
+    const int Mixed = 2032;
+
     static Fight Fight => BattleManager.GetInstance()!.Fight;
 
     static ActionLineSystem Line => Parts.GetSystem<ActionLineSystem>()!;
@@ -18,8 +21,8 @@ sealed class HudWalks : RoomWalks
     {
         ["battle-hud"] = async visitor =>
         {
-            await Begin(visitor, Many, Chief);
-            Line.OnTargetClickedEvent(Fight.Characters.EnemyAliveList[1]);
+            await Begin(visitor, Mixed, Chief);
+            Line.OnTargetClickedEvent(Fight.Characters.EnemyAliveList[2]);
             await MainThread.Delay(1);
         },
         ["battle-hud-start"] = async visitor =>

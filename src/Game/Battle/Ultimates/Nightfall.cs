@@ -14,8 +14,6 @@ public sealed class Nightfall : Component
     /// <summary>Those who stand there are lit from above the blow.</summary>
     const float LampHeight = 2.4f, LampRange = 9, LampStrength = 0.9f;
 
-    static readonly string[] outcome = ["DamageTextUI", "GetUtilityUI"];
-
     /// <summary>So far sinks into the ground what it holds.</summary>
     const float Tallest = 7;
 
@@ -63,7 +61,7 @@ public sealed class Nightfall : Component
     protected override void OnEnabled()
     {
         sky = Object.Get<Sky>()!;
-        panels = [.. from panel in BattleManager.GetInstance()!.uiCanvasControl!.Transform.Children where !outcome.Contains(panel.Name) select panel.Object.GetOrAdd<Group>()];
+        panels = [.. from panel in BattleManager.GetInstance()!.uiCanvasControl!.Transform.Children where panel.Name != nameof(GetUtilityUI) select panel.Object.GetOrAdd<Group>()];
         Show();
     }
 

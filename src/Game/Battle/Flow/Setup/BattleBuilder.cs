@@ -96,7 +96,8 @@ sealed class BattleBuilder(BattleManager battle)
         await Core.AddUI<ElementsUI>(canvas);
         await Core.AddUI<BossUI>(canvas);
         await Core.AddUI<HpUI>(canvas);
-        await Core.AddUI<DamageTextUI>(canvas);
+        // Numbers stay while all panels give way to the picture of a blow.
+        await Core.AddUI<DamageTextUI>(battle.uiCanvasTopControl!);
         await Core.AddUI<GetUtilityUI>(canvas);
         await Core.AddUI<FormationUI>(canvas);
         await Core.AddUI<ManualControlUI>(canvas);

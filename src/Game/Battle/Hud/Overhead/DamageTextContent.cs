@@ -19,35 +19,47 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>Right before the camera it would hide the blow.</summary>
     const float Largest = 2f;
 
+    /// <summary>Where it stands in a picture of two faces, and how large it is there.</summary>
+    static readonly Vector2 betweenFaces = new(0, 300);
+    const float AtFaces = 1.5f;
+
     // Shares of the time in which it flies.
-    const float Swollen = 0.2f, Fading = 0.5f;
+    const float Swollen = 0.2f;
+
+    /// <inheritdoc cref="Swollen"/>
+    public const float Fading = 0.5f;
 
     readonly Group group = content.GetOrAdd<Group>();
+
+    /// <summary>It goes on while time all but stands still for a blow.</summary>
+    static float Step => Clock.UnscaledDelta * GameTime.CurrentTimeScaleRecord;
 
     public void Hide() => content.ActiveSelf = false;
 
     /// <param name="size">Beside the usual one.</param>
     /// <param name="offset">How far it flies along the world's first axis, away from where she looks.</param>
     /// <param name="below">What it takes below its middle.</param>
-    /// <param name="giveWay">Gets what it would take of the canvas at first, and tells how far it has to fly beside that.</param>
-    public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size = 1, float below = Height, Func<Rect, Vector2>? giveWay = null)
+    /// <param name="giveWay">Gets what it would take of the canvas, and whether that shows faces alone, and tells how far it has to fly beside that.</param>
+    public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size, float below, Func<Rect, bool, Vector2> giveWay)
     {
-        yield return Wait.Seconds(delay);
+        for (; delay > 0; delay -= Step) yield return null;
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
         var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
         var (bar, number) = (character.Appearance.hpObject, content.Get<Figures>());
         var taken = (Bottom: 0f, Top: 0f);
-        Vector2? aside = null;
         content.ActiveSelf = true;
-        for (var time = 0f; time < duration; time += Clock.Delta)
+        for (var time = 0f; time < duration; time += Step)
         {
-            way += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
+            var isClose = Core.GetSystem<BattleCameraSystem>() is { IsClose: true };
+            // It leaves her when one sees the field again.
+            if (isClose) time = MathF.Min(time, Swollen * duration);
+            else way += (speed + Vector3.UnitY * (g * time)) * Step;
             // Whoever is thrown takes it along.
             if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
             var place = from + way;
             var share = time / duration;
-            var usual = MathF.Min(DamageTextUI.SizeAt(place) * size, Largest);
+            var usual = MathF.Min((isClose ? AtFaces : DamageTextUI.SizeAt(place)) * size, Largest);
             var (scale, swollen) = (usual * SwellingAt(share), usual * maxScale);
             var at = panel.PlaceOf(place - Vector3.UnitY * Shoulders);
             at.X = panel.KeepInside(at.X, Side * swollen);
@@ -57,13 +69,12 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             // It rises from behind her bar, which shows what she has left. Where there is no room above that, it lies on her body.
             var lowest = head + taken.Top + below * swollen;
             at.Y = lowest <= highest ? Math.Clamp(at.Y, lowest, highest) : MathF.Min(head + taken.Bottom - Room * swollen, highest);
+            if (isClose) at = betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
-            // While one sees two faces it is not drawn, and afterwards it is elsewhere.
-            if (aside is null && Core.GetSystem<BattleCameraSystem>() is not { IsClose: true }) aside = giveWay?.Invoke(new Rect(at - half, half * 2)) ?? Vector2.Zero;
-            content.Rect.AnchoredPosition = at + (aside ?? Vector2.Zero);
+            content.Rect.AnchoredPosition = at + giveWay(new Rect(at - half, half * 2), isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
-            group.Alpha = aside is null ? 0 : Math.Min(1, (1 - share) / (1 - Fading));
+            group.Alpha = isClose && character.model is { IsDrawn: false } ? 0 : Math.Min(1, (1 - share) / (1 - Fading));
             yield return null;
         }
         Hide();

@@ -8,7 +8,7 @@ public sealed class DamageTextUI : BattlePanel
     /// <summary>The harder the blow, measured by her health, the larger the number.</summary>
     const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f, GreatBlow = 2.2f;
 
-    /// <summary>Where those have begun that still fly.</summary>
+    /// <summary>Where those have begun that do not fade yet.</summary>
     readonly List<Rect> taken = [];
     BattleFontSetting? fonts;
 
@@ -52,22 +52,30 @@ public sealed class DamageTextUI : BattlePanel
     IEnumerator Fly(SceneObject display, Character underer, List<string> marks, float size)
     {
         const float markBelow = 76, nothingBelow = 32;
-        var (settings, place, way, below) = (Settings, (Rect?)null, Vector2.Zero, marks.Exists(static mark => mark != "CriticalImage") ? markBelow : nothingBelow);
+        var (settings, place, way, isAtFaces, below) = (Settings, (Rect?)null, Vector2.Zero, false, marks.Exists(static mark => mark != "CriticalImage") ? markBelow : nothingBelow);
         for (var i = 0; i < marks.Count; i++) Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
         yield return Begin("DamageText", marks.Count, settings.DamageTextMaxScale);
         display.OrNull()?.ActiveSelf = false;
-        if (place is { } left) taken.Remove(left);
 
         IEnumerator Begin(string part, int step, float maxScale) => new DamageTextContent(display.Child(part)!, this, maxScale)
             .Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, below, GiveWay);
 
-        // The number and its marks stay together.
-        Vector2 GiveWay(Rect wish)
+        // The number and its marks stay together. After a picture of faces they are elsewhere.
+        Vector2 GiveWay(Rect wish, bool isClose)
         {
-            if (place is not null) return way;
+            if (place is not null && isClose == isAtFaces) return way;
+            if (place is { } left) taken.Remove(left);
+            isAtFaces = isClose;
             way = FindRoom(wish, taken, rootUI!.Rect.Rect) - wish.Min;
             taken.Add((place = wish with { Min = wish.Min + way }).Value);
+            Start(Leave(place.Value));
             return way;
+        }
+
+        IEnumerator Leave(Rect area)
+        {
+            yield return Wait.Seconds(settings.DamageTextDuration * DamageTextContent.Fading);
+            taken.Remove(area);
         }
     }
 
