@@ -166,7 +166,7 @@ public sealed partial class BattleManager
     /// <summary>Tints those with whom somebody would make a formation, until others are reached.</summary>
     public void ShowJoined(IEnumerable<Character> members)
     {
-        var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_InGhostColor with { A = TintStrength };
+        var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_WayColor with { A = TintStrength };
         foreach (var unit in members) unit.model?.SetModelGhostColor(tint, Color.Clear);
     }
 }

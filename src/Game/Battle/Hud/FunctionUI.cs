@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public sealed partial class FunctionUI : BattlePanel
 {
     /// <summary>So far from the camera the pointers have their full size.</summary>
-    const float pointerScale = 7;
+    const float pointerScale = 6;
     const float HighTip = -34, LowTip = -150;
 
     /// <summary>Half of a chief's gauge.</summary>

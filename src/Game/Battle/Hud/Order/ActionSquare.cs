@@ -11,6 +11,9 @@ public sealed class ActionSquare : Component
     /// <summary>Her ultimate is ready; she can be dragged up to use it; somebody aims at her.</summary>
     [Authored] public Image ultimateImage = null!, unlockImage = null!, targetImage = null!;
     [Authored] public SceneObject frameFObj = null!, frameEObj = null!;
+
+    /// <summary>The player's side, then the other.</summary>
+    [Authored] public Sprite[] fills = null!;
     [Authored] public Button button = null!;
     [Authored] public PointerEvents trigger = null!;
 
@@ -25,7 +28,7 @@ public sealed class ActionSquare : Component
     public void SetInfo(Sprite? i_sprite, Sprite? i_fiveElementSprite, Sprite? i_typeIcon, bool isFriend)
     {
         (actionImage.Sprite, elementsIcon.Sprite, typeIcon.Sprite) = (i_sprite, i_fiveElementSprite, i_typeIcon);
-        (frameFObj.ActiveSelf, frameEObj.ActiveSelf) = (isFriend, !isFriend);
+        (frameFObj.ActiveSelf, frameEObj.ActiveSelf, hpImage.Sprite) = (isFriend, !isFriend, fills[isFriend ? 0 : 1]);
     }
 
     public void Init(Character unit, Action<Character>? OnClickActionSquare, Action<Character>? OnDragActionSqure)
