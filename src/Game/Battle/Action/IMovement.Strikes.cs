@@ -55,7 +55,8 @@ public abstract partial class IMovement
 
         IEnumerator HandOnLater(List<DamageAction> done)
         {
-            yield return Wait.Seconds(felt);
+            // The picture of a great blow tells at once what all of it has done.
+            for (var left = felt; left > 0 && !Impact.IsGreat; left -= Clock.Delta) yield return null;
             HandOn(action, done);
             if (action.moveBackAction is not { } thrown) yield break;
             Camera?.StartThrowMovement(action.underer, thrown.undererPos);
