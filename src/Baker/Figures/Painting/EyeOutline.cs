@@ -8,11 +8,11 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
 {
     public static EyeOutline Of(EyeCut cut) => cut switch
     {
-        EyeCut.Round => new(new(-29, 6), new(30, 1), new(-44, -41), new(25, 24), new(8, -5)),
-        EyeCut.Long => new(new(-35, 7), new(38, -3), new(-25, -31), new(17, 15), new(14, -6)),
-        EyeCut.Drooping => new(new(-31, 2), new(34, 10), new(-39, -28), new(20, 25), new(10, 2)),
-        EyeCut.Heavy => new(new(-33, 4), new(35, -1), new(-20, -22), new(21, 20), new(13, -5)),
-        EyeCut.Sharp => new(new(-34, 12), new(34, -13), new(-19, -36), new(23, 12), new(15, -11)),
+        EyeCut.Round => new(new(-28, 7), new(30, 2), new(-49, -46), new(29, 27), new(7, -5)),
+        EyeCut.Long => new(new(-35, 9), new(40, -5), new(-21, -31), new(18, 14), new(17, -8)),
+        EyeCut.Drooping => new(new(-30, 0), new(33, 13), new(-42, -28), new(20, 29), new(9, 5)),
+        EyeCut.Heavy => new(new(-33, 0), new(35, -3), new(-16, -18), new(27, 25), new(13, -3)),
+        EyeCut.Sharp => new(new(-33, 14), new(35, -16), new(-17, -39), new(25, 11), new(17, -14)),
         _ => new(new(-31, 6), new(32, -3), new(-34, -38), new(21, 20), new(11, -6)),
     };
 

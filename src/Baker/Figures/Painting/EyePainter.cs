@@ -6,13 +6,13 @@ namespace Baker.Figures;
 static class EyePainter
 {
     /// <summary>Thousandths of a unit for each step of its drawing.</summary>
-    public const float Scale = 1.26f;
+    public const float Scale = 1.50f;
 
     static readonly SKColor white = new(0xfc, 0xf6, 0xf0);
 
     public static void Paint(Canvas canvas, FigureSheet sheet, Expression face, int side)
     {
-        canvas.Oval(8, -20, 27, 9, Canvas.Color(sheet.Lids, face.Eyes == EyeShape.Open ? 0.26f : 0.12f), 5);
+        canvas.Oval(10, -20, 28, 10, Canvas.Color(sheet.Lids, face.Eyes == EyeShape.Open ? 0.40f : 0.20f), 4);
         var outline = EyeOutline.Of(sheet.Cut);
         switch (face.Eyes)
         {
@@ -37,8 +37,8 @@ static class EyePainter
             canvas.Skia.DrawColor(white);
             PaintIris(canvas, sheet.Iris, side * face.Gaze, side);
             canvas.Fill(outline.LidShade, new SKColor(0x46, 0x2c, 0x5a, 120), 2);
-            canvas.Oval(side * (face.Gaze - 7), -10, 6.2f, 7.4f, SKColors.White);
-            canvas.Oval(side * (face.Gaze + 8), 5, 3, 3.4f, new SKColor(255, 255, 255, 235));
+            canvas.Oval(side * (face.Gaze - 7), -9, 7, 8.4f, SKColors.White);
+            canvas.Oval(side * (face.Gaze + 8), 7, 3.6f, 4, new SKColor(255, 255, 255, 235));
             canvas.Skia.Restore();
         }
         canvas.Fill(outline.Lashes, FaceSheet.Ink);
@@ -50,9 +50,9 @@ static class EyePainter
     /// <summary>Dark under the lid and round the rim, clear below, where the light falls in.</summary>
     static void PaintIris(Canvas canvas, Vector3 iris, float x, int side)
     {
-        var (dark, light) = (iris * new Vector3(0.30f, 0.27f, 0.42f), Vector3.Lerp(iris * 1.35f, Vector3.One, 0.38f));
+        var (dark, light) = (iris * new Vector3(0.30f, 0.27f, 0.42f), Vector3.Lerp(iris * 1.5f, Vector3.One, 0.34f));
         canvas.Oval(x, -4, 22.5f, 27, Canvas.Color(dark));
-        canvas.Oval(x, -4, 20, 24.5f, [Canvas.Color(dark), Canvas.Color(iris * 0.60f), Canvas.Color(iris * 1.1f), Canvas.Color(light)]);
+        canvas.Oval(x, -4, 20, 24.5f, [Canvas.Color(dark), Canvas.Color(iris * 0.70f), Canvas.Color(iris * 1.3f), Canvas.Color(light)]);
         canvas.Oval(x + side * 1.5f, 11, 11.5f, 6.5f, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.25f), 0.9f), 2);
         canvas.Oval(x, -5, 7.6f, 10.5f, Canvas.Color(dark * 0.45f), 0.8f);
     }

@@ -50,9 +50,9 @@ static class FaceSheet
         PaintMarks(canvas, sheet);
         foreach (var side in Figure.Sides)
         {
-            canvas.Oval(200 + side * 84, 282, 23, 12, new SKColor(0xe8, 0x6a, 0x58, (byte)Math.Min(150, 46 * face.Blush)), 9);
+            canvas.Oval(200 + side * 88, 287, 24, 12, new SKColor(0xe8, 0x6a, 0x58, (byte)Math.Min(150, 46 * face.Blush)), 9);
             canvas.Skia.Save();
-            canvas.Skia.Translate(200 + side * 69, 237);
+            canvas.Skia.Translate(200 + side * 73, 235);
             canvas.Skia.Scale(side * EyePainter.Scale * sheet.Large, EyePainter.Scale * sheet.Large);
             canvas.Skia.RotateDegrees(-sheet.Slant);
             EyePainter.Paint(canvas, sheet, face, side);
@@ -65,7 +65,7 @@ static class FaceSheet
         canvas.Skia.Translate(-200, -280);
         PaintNose(canvas, sheet);
         canvas.Skia.Restore();
-        canvas.Skia.Translate(200, 319);
+        canvas.Skia.Translate(200, 320);
         new MouthPainter(canvas, sheet).Paint(face.Mouth == MouthShape.Calm ? sheet.Rests : face.Mouth);
     }
 
@@ -82,9 +82,9 @@ static class FaceSheet
 
     static void PaintBrow(Canvas canvas, FigureSheet sheet, Expression face)
     {
-        var (inner, outer) = (-42 - face.BrowInner + sheet.Stern * 0.9f, -39 - face.BrowOuter);
+        var (inner, outer) = (-42 - face.BrowInner + sheet.Stern * 1.2f, -39 - face.BrowOuter);
         var middle = (inner + outer) / 2 - 11 * sheet.Arch;
-        var thick = 2.1f + sheet.Brows * 4.4f;
+        var thick = 0.8f + sheet.Brows * 5.4f;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.72f, new Vector3(0.20f, 0.12f, 0.15f), 0.2f), 0.9f);
         // Broadest near the nose, where single hairs stand up.
         canvas.Fill(FormattableString.Invariant(
@@ -98,10 +98,10 @@ static class FaceSheet
             {
                 case "freckles":
                     for (var i = 0; i < 14; i++)
-                        canvas.Oval(200 + Figure.Sides[i % 2] * (38 + i * 17 % 52), 264 + i * 11 % 19, 2.1f, 1.9f, Canvas.Color(sheet.Skin * new Vector3(0.66f, 0.48f, 0.40f), 0.7f));
+                        canvas.Oval(200 + Figure.Sides[i % 2] * (38 + i * 17 % 52), 272 + i * 11 % 19, 2.7f, 2.4f, Canvas.Color(sheet.Skin * new Vector3(0.66f, 0.48f, 0.40f), 0.7f));
                     break;
                 case "years":
-                    var crease = Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.52f, 0.47f), 0.42f);
+                    var crease = Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.52f, 0.47f), 0.28f);
                     foreach (var side in Figure.Sides)
                     {
                         canvas.Sweep(crease, 3, new(200 + side * 24, 284), new(200 + side * 34, 290), new(200 + side * 39, 299), new(200 + side * 40, 309), 0.8f);
@@ -109,20 +109,20 @@ static class FaceSheet
                     }
                     break;
                 case "scar":
-                    canvas.Line("M280,258 L270,294", Canvas.Color(sheet.Skin * new Vector3(0.82f, 0.52f, 0.48f), 0.9f), 3.2f);
+                    canvas.Line("M278,268 L263,310 M264,279 L279,284 M259,293 L273,298", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.40f, 0.38f), 0.95f), 3.4f);
                     break;
                 case "mole":
-                    canvas.Oval(250, 292, 2.6f, 2.6f, Ink);
+                    canvas.Oval(243, 305, 3.6f, 3.6f, Ink);
                     break;
                 case "paint":
-                    canvas.Fill("M200,128 C207,138 207,148 200,156 C193,148 193,138 200,128Z", new SKColor(0xd8, 0x44, 0x2f));
+                    canvas.Fill("M200,132 C209,146 209,160 200,170 C191,160 191,146 200,132Z M184,146 C190,154 191,162 188,168 C181,163 180,154 184,146Z M216,146 C220,154 219,163 212,168 C209,162 210,154 216,146Z", new SKColor(0xd8, 0x44, 0x2f));
                     break;
                 case "stripe":
                     foreach (var side in Figure.Sides)
-                        canvas.Line($"M{200 + side * 74},270 L{200 + side * 104},264 M{200 + side * 74},281 L{200 + side * 102},277", new SKColor(0xd8, 0x44, 0x2f, 220), 5);
+                        canvas.Line($"M{200 + side * 70},282 L{200 + side * 108},272 M{200 + side * 72},296 L{200 + side * 104},289", new SKColor(0xd8, 0x44, 0x2f, 235), 7);
                     break;
                 case "soot":
-                    canvas.Line("M262,274 L290,266 M258,283 L280,278", new SKColor(0x4a, 0x38, 0x3c, 120), 7);
+                    canvas.Line("M262,286 L296,274 M260,297 L284,290", new SKColor(0x4a, 0x30, 0x34, 150), 9);
                     break;
                 default: throw new InvalidDataException($"There is no mark \"{mark}\" for a face.");
             }

@@ -14,7 +14,7 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
 
     public void Paint(MouthShape mouth)
     {
-        canvas.Skia.Scale(1.16f * sheet.Mouth, 1.16f);
+        canvas.Skia.Scale(1.26f * sheet.Mouth, 1.26f);
         var corner = -1.5f - 2.6f * sheet.Smile;
         switch (mouth)
         {

@@ -29,6 +29,9 @@ sealed class Hair : Part
     /// <summary>A long lock over one eye.</summary>
     public bool Swept { get; set; }
 
+    /// <summary>The colour of one lock that runs from her parting past her right temple.</summary>
+    public Vector3? Streak { get; set; }
+
     public override bool IsOwn => true;
 
     public override void Build(Figure figure)
@@ -47,6 +50,14 @@ sealed class Hair : Part
         if (Tied is not null) BuildTied(mesh, figure.Detail);
         else if (Length > 0) BuildLayers(mesh, figure.Detail);
         BuildFringe(figure);
+        if (Streak is { } streak)
+        {
+            var brush = mesh.Brush;
+            mesh.Brush = brush with { Color = streak, Strokes = Strokes.None };
+            foreach (var (yaw, width) in ((float, float)[])[(58, 0.019f), (66, 0.010f), (51, 0.007f)])
+                Lock(mesh, Part * 60 + (yaw - 58) * 0.5f, 0.190f, yaw, -0.11f, width, 0.011f, 0.041f, 0.032f, taper: 0.7f);
+            mesh.Brush = brush;
+        }
         foreach (var side in Figure.Sides)
         {
             if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.026f, 0.016f);

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>What is stuck through her belt at the left and points down behind her: a sheath, or an oar.</summary>
+/// <summary>What is stuck through her belt at the left and points down behind her, such as a sheath, or slung over her back, such as an oar.</summary>
 sealed class Sheath : Part
 {
     public Vector3 Color { get; set; } = new(0.14f, 0.16f, 0.36f);
@@ -10,13 +10,16 @@ sealed class Sheath : Part
     /// <summary>Half the width of the blade that an oar ends in.</summary>
     public float Blade { get; set; }
 
+    /// <summary>Over her back it is in no one's way who sits.</summary>
+    public bool Slung { get; set; }
+
     public override void Build(Figure figure)
     {
-        var start = figure.OnTorso(-68, 0.775f, 0.030f);
-        var way = Vector3.Normalize(new Vector3(-0.56f, -0.62f, -0.50f));
+        var start = Slung ? new Vector3(0.15f, 0.72f, -0.150f) : figure.OnTorso(-68, 0.775f, 0.030f);
+        var way = Vector3.Normalize(Slung ? new Vector3(-0.66f, 0.75f, -0.08f) : new Vector3(-0.56f, -0.62f, -0.50f));
         // An oar's blade is seen from behind.
-        var across = new Vector3(-0.74f, 0.67f, 0);
-        var hang = figure.Skeleton["Hips"];
+        var across = Slung ? new Vector3(0.75f, 0.66f, 0) : new Vector3(-0.74f, 0.67f, 0);
+        var hang = figure.Skeleton[Slung ? "Chest" : "Hips"];
         var mesh = figure.Use(Color, Matter.Lacquer, _ => new Hold(hang));
         mesh.Loft(10, 2, across, Blade > 0
             ? [At(-0.1f, 0.013f), At(0.38f, 0.013f), At(0.52f, Blade * 0.75f), At(0.74f, Blade), At(0.86f, Blade * 0.95f)]

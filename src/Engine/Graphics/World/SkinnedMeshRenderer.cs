@@ -15,7 +15,7 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
         base.Draw(view, draws);
         if (!CastsShadows || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
         // Only what reaches the ground at rest; heads do not.
-        if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, mesh.Bounds.Size.X * 0.55f);
+        if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, mesh.Bounds.Size.X * 0.48f);
     }
 
     private protected override Vector4 Floor => Bones is [{ Parent: { } root }, ..] ? new Vector4(root.Up, -Vector3.Dot(root.Up, root.Position)) : default;

@@ -1,0 +1,39 @@
+namespace Baker.Figures;
+
+/// <summary>Leaves that grow out of her hair, or feathers stuck into it.</summary>
+sealed class Sprout : Part
+{
+    public Vector3 Color { get; set; } = new(0.48f, 0.72f, 0.30f);
+
+    /// <summary>Where it sits: yaw from the front, and height from the middle of the head.</summary>
+    public float Yaw { get; set; }
+    public float Height { get; set; } = 0.19f;
+
+    /// <summary>How long a leaf is, how many there are, and how many degrees lie between the outer ones.</summary>
+    public float Size { get; set; } = 0.085f;
+    public int Leaves { get; set; } = 2;
+    public float Spread { get; set; } = 120;
+
+    public override bool IsOwn => true;
+
+    public override void Build(Figure figure)
+    {
+        var foot = Figure.OnHead(Yaw, MathF.Min(Height, Figure.Crown), 0.030f);
+        foot.Y = MathF.Max(foot.Y, Figure.Head.Y + Height);
+        var up = Vector3.Normalize(foot - Figure.Head);
+        var across = Vector3.Normalize(Vector3.Cross(up, MathF.Abs(up.Y) > 0.7f ? Vector3.UnitZ : Vector3.UnitY));
+        var mesh = figure.Use(Color, Matter.Cloth, "Head", 0.8f);
+        mesh.Brush = mesh.Brush with { Color = Color * 0.8f, End = Color * 1.15f };
+        for (var i = 0; i < Leaves; i++)
+        {
+            var (sin, cos) = MathF.SinCos(Curve.Radians(Leaves == 1 ? 0 : Spread * (i / (Leaves - 1f) - 0.5f)));
+            var way = across * sin + up * cos;
+            var side = across * cos - up * sin;
+            mesh.Loft(8, 3, side,
+                [
+                    new(foot - up * 0.02f, 0.006f, 0.005f), new(foot + way * (Size * 0.25f) + up * (Size * 0.12f), 0.010f, 0.005f),
+                    new(foot + way * (Size * 0.65f) + up * (Size * 0.22f), Size * 0.26f, 0.008f), new(foot + way * Size + up * (Size * 0.10f), 0.002f, 0.002f),
+                ], 0, 0.3f);
+        }
+    }
+}
