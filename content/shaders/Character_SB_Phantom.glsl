@@ -1,7 +1,7 @@
-// Where a fighter would stand: brightest at the edges, like breath on glass.
+// Where a fighter would stand: she is seen in it, and its edges shine.
 #use Ghostly
 float opacity()
 {
     float edge = 1 - abs(dot(normalize(normal), normalize(eye.xyz - place)));
-    return mix(0.72, 1, smoothstep(0.25, 0.8, edge));
+    return mix(0.72, 1.5, smoothstep(0.30, 0.95, edge));
 }

@@ -196,7 +196,7 @@ void main()
     result = vec4(throughAir(c, place), 1);
 #endif
 #ifdef PHANTOM
-    result *= opacity();
+    result = min(result * opacity(), vec4(1)); // beyond 1 it shines
 #endif
 }
 
