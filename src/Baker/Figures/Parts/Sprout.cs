@@ -20,8 +20,9 @@ sealed class Sprout : Part
     {
         var foot = Figure.OnHead(Yaw, MathF.Min(Height, Figure.Crown), 0.030f);
         foot.Y = MathF.Max(foot.Y, Figure.Head.Y + Height);
-        var up = Vector3.Normalize(foot - Figure.Head);
-        var across = Vector3.Normalize(Vector3.Cross(up, MathF.Abs(up.Y) > 0.7f ? Vector3.UnitZ : Vector3.UnitY));
+        // What sits at the side of her head points up as well.
+        var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 0.9f);
+        var across = Vector3.Normalize(Vector3.Cross(up, Height > 0.15f ? Vector3.UnitZ : Vector3.UnitY));
         var mesh = figure.Use(Color, Matter.Cloth, "Head", 0.8f);
         mesh.Brush = mesh.Brush with { Color = Color * 0.8f, End = Color * 1.15f };
         for (var i = 0; i < Leaves; i++)
