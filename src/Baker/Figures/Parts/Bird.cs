@@ -6,6 +6,8 @@ sealed class Bird : Part
     public Vector3 Color { get; set; } = new(0.97f, 0.93f, 0.86f);
     public Vector3 Wings { get; set; } = new(0.55f, 0.34f, 0.24f);
 
+    public float Size { get; set; } = 1.4f;
+
     /// <summary>Where it sits, from the middle of her head.</summary>
     public Vector3 At { get; set; } = new(0, 0.27f, -0.07f);
 
@@ -14,7 +16,7 @@ sealed class Bird : Part
     public override void Build(Figure figure)
     {
         var mesh = figure.Use(Color, Matter.Cloth, "Head", 0.8f);
-        mesh.Place = Matrix4x4.CreateRotationY(-0.9f) * Matrix4x4.CreateTranslation(Figure.Head + At);
+        mesh.Place = Matrix4x4.CreateScale(Size) * Matrix4x4.CreateRotationY(-0.9f) * Matrix4x4.CreateTranslation(Figure.Head + At);
         mesh.Ball(new Vector3(0, 0.034f, 0), new Vector3(0.032f, 0.032f, 0.044f), 14);
         mesh.Ball(new Vector3(0, 0.072f, 0.026f), 0.026f, 12);
         figure.Use(Wings, Matter.Cloth, "Head", 0.7f).Ball(new Vector3(0, 0.082f, 0.020f), new Vector3(0.024f, 0.019f, 0.025f), 12);

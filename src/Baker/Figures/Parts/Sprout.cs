@@ -21,7 +21,7 @@ sealed class Sprout : Part
         var foot = Figure.OnHead(Yaw, MathF.Min(Height, Figure.Crown), 0.030f);
         foot.Y = MathF.Max(foot.Y, Figure.Head.Y + Height);
         // What sits at the side of her head points up as well.
-        var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 0.9f);
+        var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 2);
         var across = Vector3.Normalize(Vector3.Cross(up, Height > 0.15f ? Vector3.UnitZ : Vector3.UnitY));
         var mesh = figure.Use(Color, Matter.Cloth, "Head", 0.8f);
         mesh.Brush = mesh.Brush with { Color = Color * 0.8f, End = Color * 1.15f };
