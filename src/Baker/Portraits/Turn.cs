@@ -9,7 +9,7 @@ sealed record Turn(double Side, double Up)
     {
         var across = (point.X - 560) / (point.X < 560 ? 236 : 204);
         if (Math.Abs(across) >= 1) return point;
-        var near = 1 - Math.Pow(across, 4);
+        var near = Math.Pow(1 - Math.Pow(across, 4), 1.4);
         return point + new V(Side * near * Within(point.Y, 90, 330, 760, 1020), -Up * near * Within(point.Y, 150, 480, 660, 760));
     }
 

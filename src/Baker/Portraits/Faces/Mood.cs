@@ -13,12 +13,12 @@ namespace Baker.Portraits;
 sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Iris = 1)
 {
     /// <summary>The cry with which she strikes.</summary>
-    public static readonly Mood Battle = new(1, 21, -9, 0, -9, 1.45, 1.3, 0.3, Iris: 0.9);
+    public static readonly Mood Battle = new(1, 30, -14, 0, -8, 1.25, 1.2, 0.3, Iris: 0.88);
 
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.74, -12, -8, 0, 17, 1.3, 0, 0.9),
+        ["smile"] = new(0.84, -12, -8, 0, 17, 1.3, 0, 0.9),
         ["joy"] = new(1, -20, -20, 0, 15, 1.4, 0.95, 1, Iris: 1.05),
         ["grin"] = new(0.68, 10, -14, 6, 17, 1.5, 0.44, 0.9, 3),
         ["wry"] = new(0.58, 8, -2, 17, 3, 1.15, 0, 0, 10),

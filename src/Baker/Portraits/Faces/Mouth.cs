@@ -41,7 +41,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         {
             if (open > 0.55) ink.Fill(Line((-0.55, low - 4), (-0.2, low - 12 * open - 2), (0.15, low - 13 * open - 2), (0.6, low - 4), (0.4, low + 14), (-0.4, low + 14)), "#c9626a");
             // The upper row, of which one sees little while she only talks, and both in a grin.
-            var teeth = open < 0.5 && far > 8 ? 40 : top + sag + (open < 0.55 ? 5 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
+            var teeth = open < 0.65 && far > 8 ? 40 : top + sag + (open < 0.55 ? 5 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
             ink.Fill(Line((-1.2, -50), (1.2, -50), (0.96, Math.Min(teeth, right + 10)), (0.5, teeth), (-0.5, teeth), (-0.96, Math.Min(teeth, left + 10))), "#fff8f0");
         });
         ink.Outline(area, 4.4, line);
