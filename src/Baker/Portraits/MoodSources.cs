@@ -7,19 +7,19 @@ namespace Baker.Portraits;
 /// <summary>The cards of the heroines in the moods that lists show, "luo-hanting_card_worry", with the faces and gestures of their living pictures.</summary>
 sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 {
-    const string People = "sprites/people";
+    const string Lists = "sprites/portraits";
 
     static readonly string[] moods = ["joy", "worry"];
 
     public override string[] Code => ["src/Baker/Portraits", "src/Baker/Sprites", "src/Engine/Assets/SpriteEntry.cs", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
 
-    public override bool Takes(SourceFile file) => base.Takes(file) || file.Folder == People;
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Folder == Lists;
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         // Lists show everyone in her usual dress.
         foreach (var faces in files.Where(file => base.Takes(file) && !file.Name.Contains('_')))
-            if (Array.Find(files, file => file.Folder == People && file.Name == faces.Name) is { } drawing)
+            if (Array.Find(files, file => file.Folder == Lists && file.Name == faces.Name) is { } drawing)
                 yield return new BakeJob([drawing, faces], () => moods.SelectMany(mood => Bake(drawing, faces, mood)));
     }
 

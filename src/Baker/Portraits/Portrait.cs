@@ -13,7 +13,7 @@ sealed class Portrait(PortraitPage page)
     static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
 
     /// <summary>About this she turns over when she looks to the other side.</summary>
-    const double Middle = 517;
+    const double Axis = 517;
 
     readonly Turn turn = new(page.Features.Turn, page.Features.Lift);
 
@@ -22,20 +22,22 @@ sealed class Portrait(PortraitPage page)
     string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
 
     /// <summary>With the face that she mostly has.</summary>
-    public string Draw() => Write(string.Concat(
-        View("icon", 128, eyes + new V(16, -6), 300, 300),
-        View("member", 282, new V(490, 787), 630, 1478, page.Above),
-        View("card", 240, eyes + new V(18, 184), 535, 713, page.Above),
-        View("bust", 640, eyes + new V(24, 144), 670, 670, page.Above),
-        "<view id=\"full\" data-width=\"660\" viewBox=\"0 0 1000 1600\"/>"), "", WriteAll);
+    public string Draw() => Write(View("bust", 640, eyes + new V(24, 144), 670, 670, page.Above) + "<view id=\"full\" data-width=\"660\" viewBox=\"0 0 1000 1600\"/>", "", WriteAll);
+
+    /// <summary>As lists show her, where not everybody looks the same way.</summary>
+    public string DrawForLists()
+    {
+        var right = page.Features.LooksRight;
+        return Write(string.Concat(
+            View("icon", 128, Middle(16, -6), 300, 300),
+            View("member", 282, new V(490, 787), 630, 1478, page.Above),
+            View("card", 240, Middle(18, 184), 535, 713, page.Above)), "", right ? WriteToTheRight : WriteAll);
+
+        V Middle(double across, double down) => right ? new(2 * Axis - eyes.X - across, eyes.Y + down) : eyes + new V(across, down);
+    }
 
     /// <summary>Her bust while she looks to the right.</summary>
-    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Middle - eyes.X - 24, eyes.Y + 144), 670, 670, page.Above), "", ink =>
-    {
-        foreach (var group in order)
-            if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * Middle} 0) scale(-1 1)");
-            else Write(ink, group);
-    });
+    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Axis - eyes.X - 24, eyes.Y + 144), 670, 670, page.Above), "", WriteToTheRight);
 
     /// <summary>What is not the same in other moods: "smile.mouth", "joy-smile.free-arm".</summary>
     public string DrawMoods() => Write("", "m", ink =>
@@ -64,6 +66,13 @@ sealed class Portrait(PortraitPage page)
     void WriteAll(Ink ink)
     {
         foreach (var group in order) Write(ink, group);
+    }
+
+    void WriteToTheRight(Ink ink)
+    {
+        foreach (var group in order)
+            if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * Axis} 0) scale(-1 1)");
+            else Write(ink, group);
     }
 
     void Write(Ink ink, string group)

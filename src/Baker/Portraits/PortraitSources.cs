@@ -24,6 +24,7 @@ static partial class PortraitSources
             var portrait = new Lazy<Portrait>(() => Read(all));
             var hash = ContentFile.Of(Encoding.UTF8.GetBytes(string.Join(' ', all.Select(static page => page.Hash).Prepend(code())))).Name;
             yield return Drawn($"sprites/people/{file.Name}.svg", static portrait => portrait.Draw());
+            yield return Drawn($"sprites/portraits/{file.Name}.svg", static portrait => portrait.DrawForLists());
             yield return Drawn($"puppets/faces/{file.Name}.svg", static portrait => portrait.DrawMoods());
             if (file.Name.Contains('_')) continue;
             yield return Drawn($"sprites/portraits/{file.Name}_right.svg", static portrait => portrait.DrawToTheRight());

@@ -54,8 +54,13 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var outside = Line((-0.04, 0), (0.05, 0.54 * open), (0.2, 0.98 * open), (0.47, 1.06 * lid + 0.14), (0.8, 1.02 * lid + 0.14), (1.01, 0.62 + 0.1 * lashes), (tip, 0.44 + 0.34 * lashes));
         Ink.Fill(outside.Then(Line((tip, 0.44 + 0.34 * lashes), (1.04, 0.4), (0.98, 0.34))).Then(inside.Back()), Ink.Line);
         if (lashes < 0.15) return;
-        foreach (var (at, far) in new[] { (0.72, 0.2), (0.88, 0.26) })
-            Ink.Brush(Line((at, (1.2 - at * 0.3) * lid), (at + 0.1, (1.26 - at * 0.3) * lid + far * 0.3), (at + 0.17 + 0.04 * lashes, (1.2 - at * 0.3) * lid + far * (0.7 + 0.5 * lashes))), 8 * Fine, Ink.Line, 0.1, 0.9);
+        foreach (var t in new[] { 0.6, 0.72 })
+        {
+            var (root, along) = (outside.At(t), (outside.At(t + 0.04) - outside.At(t - 0.04)).Unit);
+            var up = along.Left.Y < 0 ? along.Left : along.Left * -1;
+            var far = (11 + 9 * lashes) * Fine;
+            Ink.Brush(Curve.Through(root - up * 3, root + along * (far * 0.6) + up * (far * 0.2), root + along * far + up * (far * 0.7)), 9 * Fine, Ink.Line, 0.05, 0.95);
+        }
     }
 
     /// <param name="up">Laughing, not blinking.</param>

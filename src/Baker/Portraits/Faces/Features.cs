@@ -7,6 +7,9 @@ sealed class Features
     public double Turn { get; set; }
     public double Lift { get; set; }
 
+    /// <summary>Whether she looks to the right where lists show her.</summary>
+    public bool LooksRight { get; set; }
+
     /// <summary>"#skin #its-shade #blush".</summary>
     public Lacquer Skin { get; set; } = new("#fce8d8", "#dfa99b", "#d9483f");
 
