@@ -114,7 +114,7 @@ sealed class Portrait(PortraitPage page)
             foreach (var hair in MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()) ink.Cast(hair, moved.X, moved.Y, color, opacity);
         });
         sheet.Draw(MarksOf("head"));
-        foreach (var (part, draw) in FaceParts(ink, Mood.All[page.Features.Usual].Shown(page.Features.Shows))) ink.Group(part, draw, "", IsHidden(part));
+        foreach (var (part, draw) in FaceParts(ink, page.Features.Usual.Shown(page.Features.Shows))) ink.Group(part, draw, "", IsHidden(part));
     }
 
     Mark[] MarksOf(string group) => page.Groups.GetValueOrDefault(group, []);

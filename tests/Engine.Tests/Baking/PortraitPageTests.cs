@@ -18,6 +18,7 @@ public class PortraitPageTests
     [InlineData("<Portrait>\n<Body><Piece color='cote' area='0,0 9,0 9,9'/></Body></Portrait>")]
     [InlineData("<Portrait>\n<FreeArm><Arm does='juggle'/></FreeArm></Portrait>")]
     [InlineData("<Portrait>\n<FreeArm moods='joy jolly'><Arm/></FreeArm></Portrait>")]
+    [InlineData("<Portrait>\n<Face usual='jolly'/></Portrait>")]
     public void WhatIsWrongIsNamedWithItsLine(string page)
         => Assert.Contains("portraits/her.xml(2)", Assert.Throws<SourceError>(() => Draw(("her", page))).Message);
 

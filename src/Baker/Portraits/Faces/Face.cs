@@ -5,6 +5,9 @@ namespace Baker.Portraits;
 /// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 720, the eyes at 510.</summary>
 sealed class Face(Ink ink, Features her, Turn turn)
 {
+    /// <summary>From the far temple round the chin.</summary>
+    const string Jaw = "337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 464,723 504,706 560,668 606,616";
+
     readonly Lacquer skin = her.Skin;
 
     Eye Near => new(ink, her, new(472 - 16 * (her.EyeWidth - 1) + 7 * her.EyesApart, 534), 120 * her.EyeWidth, 56 * her.EyeHeight, 9 * her.EyeTilt, 0.46);
@@ -13,7 +16,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     double FarWidth => 70 * her.EyeWidth - 3 * her.EyesApart;
 
-    Curve Outline => Area.Parse("400,250 354,340 338,420 337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 464,723 504,706 560,668 606,616 634,556 648,500 670,400 620,270 500,220").Map(Shape);
+    Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 634,556 648,500 670,400 620,270 500,220").Map(Shape);
 
     /// <summary>What her eyes and cheeks are filled with, in whichever drawing they stand.</summary>
     public void Share()
@@ -34,7 +37,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Skin(Action<V, string, double> shadows)
     {
         // Her neck goes on behind the jaw.
-        ink.Fill(Area.Parse("600,470 662,470 658,550 632,610! 600,650! 570,600"), skin.Shade);
+        ink.Fill(Area.Parse("600,470 656,470 650,530 624,584 590,630 560,600"), skin.Shade);
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
@@ -49,7 +52,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             shadows(new(3, 17), skin.Shade, 1);
             Blush(0.3);
         });
-        ink.Brush(On($"346,370 338,420 337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 464,723 504,706 560,668 606,616 630,564"), 5.6, skin.Line, 0.62, 0.4, 0.1);
+        ink.Brush(On($"346,370 338,420 {Jaw} 630,564"), 5.6, skin.Line, 0.62, 0.4, 0.1);
         Nose();
         if (her.Years == 0) return;
         Near.Age();
@@ -108,7 +111,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Brush(Line($"416,{608 + down} {423 + tip},{606 + down} {427 + 3 * tip},{601 + down}"), 3.4, skin.Line, 0.4, 0.3);
         if (tip > 0) ink.Brush(Line($"{430 + 2 * tip},{588 + down} {435 + 3 * tip},{596 + down} {431 + 3 * tip},{605 + down}"), 2.8, skin.SoftLine, 0.5, opacity: tip);
         ink.Fill(Line($"404,{584 + down} 409,{590 + down} 405,{598 + down} 400,{592 + down}"), "#fff", 0.5);
-    
+
         // Nothing stands out as far.
         Curve Line(FormattableString text) => On(text).Map(point => point + new V(0.32 * turn.Side, -0.3 * turn.Up));
     }

@@ -28,7 +28,7 @@ sealed class Features
     public double Shows { get; set; } = 1;
 
     /// <summary>The mood in which one mostly finds her.</summary>
-    public string Usual { get; set; } = "calm";
+    public Mood Usual { get; set; } = Mood.All["calm"];
 
     /// <summary>Brows and corners of the mouth that are never quite stern.</summary>
     public double Kind { get; set; }

@@ -28,6 +28,8 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["surprise"] = new(1.24, -40, -40, 0, -12, 0.78, 0.8, 0.2, Iris: 0.78),
     };
 
+    public static Mood Parse(string name) => All.GetValueOrDefault(name) ?? throw new FormatException();
+
     /// <summary>As somebody shows it who shows more or less of what she feels.</summary>
     public Mood Shown(double share)
     {

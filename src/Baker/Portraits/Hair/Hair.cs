@@ -39,5 +39,5 @@ abstract class Hair : Mark
 
     /// <summary>A gap between two wisps, open toward the tips.</summary>
     protected static void Part(Ink ink, Curve strand, double width, Lacquer hair)
-        => ink.Brush(strand, width, Lacquer.Times(hair.Color, "#5c4674"), 0.8, end: 0.3);
+        => ink.Brush(strand, width, Lacquer.Times(hair.Color, "#78606e"), 0.8, end: 0.3);
 }
