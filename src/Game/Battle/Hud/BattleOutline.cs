@@ -23,7 +23,7 @@ public sealed class BattleOutline : ShapeOutline
         hidden.Set("_Solidity", 0.4f);
         interceptor.Set("_Color", new Color(0, 1, 0));
         shade.Set("_Color", new Color(0, 0, 1));
-        shade.Set("_Solidity", 0.4f);
+        shade.Set("_Solidity", 0.2f);
         Line!.Set("_Interceptor", colorInterceptor);
         SetLanding(true);
     }

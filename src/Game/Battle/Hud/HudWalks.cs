@@ -23,6 +23,9 @@ sealed class HudWalks : RoomWalks
         {
             await Begin(visitor, Mixed, Chief);
             Line.OnTargetClickedEvent(Fight.Characters.EnemyAliveList[2]);
+            var asked = Fight.Characters.EnemyAliveList[3];
+            var pixel = Parts.GetSystem<BattleCameraSystem>()!.MainCamera.WorldToScreen(asked.Position + asked.ColliderCenter);
+            InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
             await MainThread.Delay(1);
         },
         ["battle-hud-start"] = async visitor =>

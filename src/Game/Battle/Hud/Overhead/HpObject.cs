@@ -31,6 +31,9 @@ public sealed class HpObject : Component
     /// <summary>At full size, with all its signs.</summary>
     public float OwnHeight => BareHeight + (buffShelf.Object.ActiveSelf ? StatesHeight : 0);
 
+    /// <summary>She may answer the attack that is planned, or be hurt by it.</summary>
+    public bool IsConcerned => isCounter || isIntercept || lossMark.Object.ActiveSelf;
+
     /// <summary>How high it reaches over her.</summary>
     public float Height => Detour.Y + OwnHeight * Transform.LocalScale.Y;
 

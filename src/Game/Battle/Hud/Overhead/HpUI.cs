@@ -11,8 +11,11 @@ public sealed class HpUI : BattlePanel
     /// <summary>How far it gives way to others.</summary>
     const float MostLift = 70, DetourSpeed = 10, Gap = 6;
 
-    /// <summary>How much is seen of a bar that lies on somebody whom the player may choose.</summary>
-    const float Pale = 0.3f;
+    /// <summary>How much is seen of a bar that lies on somebody whom the player may choose, and of those with whom a planned attack has nothing to do.</summary>
+    const float Pale = 0.3f, Quiet = 0.6f;
+
+    /// <summary>How much larger the bars are of whom it is about.</summary>
+    const float Emphasis = 1.2f;
 
     /// <summary>Below her bar is somebody's head, so large at ten units from the camera.</summary>
     static readonly Vector2 head = new(110, 96);
@@ -73,7 +76,7 @@ public sealed class HpUI : BattlePanel
             // Whose turn it is and her target have portraits that tell the rest.
             bar.ShowMore(Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
             var distance = Vector3.Distance(eye.Position, anchor);
-            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, settings.HPUIReferenceDistance));
+            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, settings.HPUIReferenceDistance) * (IsAbout(bar) ? Emphasis : 1));
             placed.Add(new Spot(bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale, head * SizeAt(anchor)));
         }
         // The nearer one lies over the others.
@@ -96,18 +99,22 @@ public sealed class HpUI : BattlePanel
     /// <summary>They fade close to the camera, and those of all others where they lie on somebody whom the player may choose. Whose turn it is keeps hers.</summary>
     void Fade()
     {
-        var (settings, actor) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()?.Fight.nowActionCharacter);
+        var (settings, fight) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!.Fight);
+        var isPlanned = Fighters is null && fight.clickTargets.Count > 0;
         aims.Clear();
         foreach (var (bar, distance, place, _, face) in placed)
             if (CanChoose(bar)) aims.Add((BodyBelow(bar.ownerCharacter!, place, face.X), distance));
         foreach (var (bar, distance, _, _, _) in placed)
         {
-            var isInTheWay = bar.ownerCharacter != actor && !CanChoose(bar) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
-            bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * (isInTheWay ? Pale : 1));
+            var isInTheWay = bar.ownerCharacter != fight.nowActionCharacter && !CanChoose(bar) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
+            bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * (isInTheWay ? Pale : isPlanned && !IsAbout(bar) ? Quiet : 1));
         }
 
         static bool CanChoose(HpObject bar) => BattleManager.GetInstance()?.CanChoose(bar.ownerCharacter!) == true;
     }
+
+    /// <summary>She has the turn, or a planned attack is about her.</summary>
+    static bool IsAbout(HpObject bar) => bar.IsConcerned || BattleManager.GetInstance()!.Fight is var fight && (bar.ownerCharacter == fight.nowActionCharacter || fight.clickTargets.Contains(bar.ownerCharacter!));
 
     /// <summary>The part of the canvas that somebody takes below her bar.</summary>
     Rect BodyBelow(Character unit, Vector2 bar, float breadth)
