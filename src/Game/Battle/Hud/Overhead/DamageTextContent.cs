@@ -52,6 +52,13 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         for (var time = 0f; time < duration; time += Step)
         {
             var isClose = Core.GetSystem<BattleCameraSystem>() is { IsClose: true };
+            // Between two faces there are no numbers of others whom the blow reaches.
+            if (isClose && !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character))
+            {
+                (group.Alpha, time) = (0, 0);
+                yield return null;
+                continue;
+            }
             // It leaves her when one sees the field again.
             if (isClose) time = MathF.Min(time, Swollen * duration);
             else way += (speed + Vector3.UnitY * (g * time)) * Step;
@@ -74,7 +81,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
             content.Rect.AnchoredPosition = at + giveWay(new Rect(at - half, half * 2), isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
-            group.Alpha = isClose && character.model is { IsDrawn: false } ? 0 : Math.Min(1, (1 - share) / (1 - Fading));
+            group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
             yield return null;
         }
         Hide();
