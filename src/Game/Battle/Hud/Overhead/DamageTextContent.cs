@@ -19,8 +19,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>Right before the camera it would hide the blow.</summary>
     const float Largest = 2f;
 
-    /// <summary>Where it stands in a picture of two faces, and how large it is there.</summary>
-    static readonly Vector2 betweenFaces = new(0, 300);
+    /// <summary>Where it stands in a picture of two faces, and of one alone, and how large it is there.</summary>
+    static readonly Vector2 betweenFaces = new(0, 300), besideFace = new(480, 240);
     const float AtFaces = 1.5f;
 
     // Shares of the time in which it flies.
@@ -51,7 +51,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         content.ActiveSelf = true;
         for (var time = 0f; time < duration; time += Step)
         {
-            var isClose = Core.GetSystem<BattleCameraSystem>() is { IsClose: true };
+            var eyes = Core.GetSystem<BattleCameraSystem>();
+            var (isClose, isAlone) = (eyes is { IsClose: true }, eyes is { Portrayed: not null });
             // Between two faces there are no numbers of others whom the blow reaches.
             if (isClose && !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character))
             {
@@ -60,7 +61,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
                 continue;
             }
             // It leaves her when one sees the field again.
-            if (isClose) time = MathF.Min(time, Swollen * duration);
+            if (isClose && !isAlone) time = MathF.Min(time, Swollen * duration);
             else way += (speed + Vector3.UnitY * (g * time)) * Step;
             // Whoever is thrown takes it along.
             if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
@@ -76,7 +77,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             // It rises from behind her bar, which shows what she has left. Where there is no room above that, it lies on her body.
             var lowest = head + taken.Top + below * swollen;
             at.Y = lowest <= highest ? Math.Clamp(at.Y, lowest, highest) : MathF.Min(head + taken.Bottom - Room * swollen, highest);
-            if (isClose) at = betweenFaces;
+            if (isClose) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
             content.Rect.AnchoredPosition = at + giveWay(new Rect(at - half, half * 2), isClose);
