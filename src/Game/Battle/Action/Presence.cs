@@ -13,6 +13,9 @@ public sealed class Presence : Component
     float watchesUntil, restsUntil;
     Recoil? recoil;
 
+    /// <summary>How far she has stepped aside.</summary>
+    Vector3 aside;
+
     public Character Unit { get; set; } = null!;
 
     CharacterModel Model => Unit.model!;
@@ -41,6 +44,18 @@ public sealed class Presence : Component
             RestLater();
         }
         recoil?.Show();
+        GiveWay(isStanding);
+    }
+
+    /// <summary>Whoever stands about steps aside for somebody who hurries past, and back again.</summary>
+    void GiveWay(bool isStanding)
+    {
+        const float pace = 18;
+        var wanted = Vector3.Zero;
+        if (isStanding && Unit.Fight.nowActionCharacter is { Appearance.IsActing: true, model.Transform: var mover } acting && acting != Unit && MathF.Abs(mover.Position.Y - Model.Transform.Position.Y) < Unit.ColliderHeight)
+            wanted = Tools.GetDirectionHorizon(mover.Position, Model.Transform.Position) * MathF.Max(Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(mover.Position, Model.Transform.Position), 0);
+        aside = Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
+        Model.RootTransform.Position += aside;
     }
 
     void RestLater() => restsUntil = Clock.Time + Chance.Between(5f, 16f);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Darts and blades: one leap to where she lands, and at its top she throws.</summary>
+/// <summary>Darts and blades: a few steps to where she lands, or a leap if something stands between, and at the highest point of the way she throws.</summary>
 public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMovement(owner)
 {
     protected override IEnumerator Act()
@@ -21,7 +21,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Walk(line[..top], seconds);
         yield return AcupointHandle(firstAttackAction);
 
-        // She hangs in the air only until it has left her hand.
+        // She stops only until it has left her hand.
         var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         Camera?.StartAttackPointMovement();
         BeginStrike(firstAttackAction, strike);
