@@ -3,7 +3,7 @@ namespace Kelto;
 // How it gives way to whoever is to be seen instead.
 public sealed partial class CharacterModel
 {
-    const float FadeSeconds = 0.2f;
+    public const float FadeSeconds = 0.2f;
 
     static Shader? fading;
 

@@ -36,7 +36,9 @@ static class Farewell
             var length = model.Animator?.LengthOf("Exit") ?? 0;
             if (unit.Faction != Faction.Monster)
             {
-                yield return Wait.Seconds(length);
+                yield return Wait.Seconds(length - CharacterModel.FadeSeconds);
+                model.IsFaded = true;
+                yield return Wait.Seconds(CharacterModel.FadeSeconds);
                 yield break;
             }
             yield return Wait.Seconds(length * 0.6f);

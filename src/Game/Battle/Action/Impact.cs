@@ -8,8 +8,8 @@ static class Impact
     const string Tag = "_HitSlowMotion";
     const float Stillness = 0.05f, RecoveryTime = 0.09f;
 
-    /// <summary>What a picture of two faces needs to be understood.</summary>
-    const float GreatStillness = 0.3f, StrokeTime = 0.07f;
+    /// <summary>What a picture of two faces needs to be understood. One sees the blow go on in it, far slower.</summary>
+    const float GreatStillness = 0.3f, GreatPace = 0.18f, StrokeTime = 0.07f;
 
     /// <summary>The last foe falls more slowly, and what is left of her hangs in the air for a breath.</summary>
     const float FallPace = 0.7f, LongestFall = 2.6f, Breath = 0.25f;
@@ -62,7 +62,7 @@ static class Impact
         try
         {
             if (isClose) panels?.ActiveSelf = false;
-            yield return isClose ? SlowMotion(GreatStillness, StrokeTime) : SlowMotion(StillnessOf(striker.WeaponType) + 0.05f);
+            yield return isClose ? SlowMotion(GreatStillness, StrokeTime, GreatPace) : SlowMotion(StillnessOf(striker.WeaponType) + 0.05f);
             if (isWon && isClose) yield return Fall(struck, eyes!, panels);
         }
         finally
@@ -122,13 +122,14 @@ static class Impact
 
     /// <summary>As long for those who let the battle run faster.</summary>
     /// <param name="delay">Until then the stroke is written.</param>
-    static IEnumerator SlowMotion(float seconds, float delay = 0)
+    /// <param name="slowest">The pace until then.</param>
+    static IEnumerator SlowMotion(float seconds, float delay = 0, float slowest = Stillness)
     {
         try
         {
             for (var time = -delay; time < seconds + RecoveryTime; time += Clock.UnscaledDelta)
             {
-                var pace = time < 0 ? 1 : float.Lerp(Stillness, 1, Math.Clamp((time - seconds) / RecoveryTime, 0, 1));
+                var pace = time < 0 ? 1 : float.Lerp(slowest, 1, Math.Clamp((time - seconds) / RecoveryTime, 0, 1));
                 GameTime.SetTimeScale(pace * GameTime.CurrentTimeScaleRecord);
                 yield return null;
             }
