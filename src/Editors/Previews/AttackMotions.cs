@@ -11,8 +11,10 @@ static class AttackMotions
         if (unit.WeaponType == WeaponType.HorsePython) return ["CloseAtk01_01", "CloseAtk01_02"];
         if (unit.WeaponType == WeaponType.Throw)
         {
-            var isAway = ThrowWeapon.IsAway(route.backwardRealPoint_Enemies[0][0].MaxBy(static point => point.Y), targets[0].Position, unit.FallPosition);
-            return ["FarAtk01_00", "FarAtk01_01", .. isAway ? ["FarAtk01_02", .. Leave("AtkFall01")] : (string[])["FarAtk01_03", .. Leave("AtkFall02")]];
+            var way = route.backwardRealPoint_Enemies[0][0];
+            var isAway = ThrowWeapon.IsAway(way[ThrowWeapon.FindThrow(way)], targets[0].Position, unit.FallPosition);
+            var (thrown, leap) = isAway ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
+            return ["FarAtk01_00", "FarAtk01_01", thrown, ThrowWeapon.RunsOn(way) ? "CloseRun01_02" : leap + "_01", Landing(leap)];
         }
 
         var ways = (MeleeWeaponRT)route;

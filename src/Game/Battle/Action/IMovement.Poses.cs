@@ -5,7 +5,9 @@ namespace Kelto.BattleScene;
 // How anybody stands, turns and walks. What is called after a high place is for those who stand on a narrow top.
 public abstract partial class IMovement
 {
-    const float QuickTurn = 0.12f, LateTurn = 0.25f;
+    protected const float LateTurn = 0.25f;
+
+    const float QuickTurn = 0.12f;
 
     /// <summary>After this share of a landing she stands; as she straightens up, the battle goes on.</summary>
     const float Landed = 0.6f;

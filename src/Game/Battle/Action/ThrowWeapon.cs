@@ -5,11 +5,12 @@ namespace Kelto.BattleScene;
 /// <summary>Darts and blades: a few steps to where she lands, or a leap if something stands between, and at the highest point of the way she throws.</summary>
 public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMovement(owner)
 {
+    const float LowestLeap = 0.4f, RunSpeed = 7;
+
     protected override IEnumerator Act()
     {
         var line = Owner.characterRoute!.backwardRealPoint_Enemies[0][0];
-        var highest = line.Max(static point => point.Y);
-        var top = Math.Max(1, line.FindIndex(point => point.Y == highest));
+        var top = FindThrow(line);
         var target = firstClickEnemy.Position;
 
         Face(target);
@@ -29,13 +30,42 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Wait.Seconds(thrown);
         Start(SeeStruck());
         var (follow, fall) = (GetAnimatorStateLength(strike) - thrown, GetAnimatorStateLength(leap + "_01"));
-        var way = Start(Walk(line[top..], follow + fall));
-        yield return Wait.Seconds(follow);
-        Model.SetTrigger(leap + "_01");
-        Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
-        yield return Wait.Until(() => !way.IsRunning);
+        if (RunsOn(line))
+        {
+            yield return Wait.Seconds(follow);
+            Face(Owner.FallPosition);
+            Model.SetTrigger("CloseRun01_02");
+            yield return Walk(line[top..], PredictivePath.minDistance * (line.Count - top) / RunSpeed);
+            Start(TurnTo(target - Owner.FallPosition, LateTurn));
+        }
+        else
+        {
+            var way = Start(Walk(line[top..], follow + fall));
+            yield return Wait.Seconds(follow);
+            Model.SetTrigger(leap + "_01");
+            Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
+            yield return Wait.Until(() => !way.IsRunning);
+        }
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
+
+    /// <summary>The point of her way at which she throws: the top of a leap, or after two steps on the ground, before she has passed anybody.</summary>
+    public static int FindThrow(List<Vector3> line)
+    {
+        const float steps = 0.7f;
+        var highest = line.Max(static point => point.Y);
+        var top = line.FindIndex(point => point.Y == highest);
+        return Math.Max(1, IsOnFoot(line) ? Math.Min(top, (int)(steps / PredictivePath.minDistance)) : top);
+    }
+
+    /// <summary>Whether she runs to where she lands once she has thrown. What is nearer is one hop.</summary>
+    public static bool RunsOn(List<Vector3> line)
+    {
+        const float longestHop = 1.4f;
+        return IsOnFoot(line) && Tools.GetDistanceHorizon(line[FindThrow(line)], line[^1]) > longestHop;
+    }
+
+    static bool IsOnFoot(List<Vector3> line) => line.TrueForAll(point => MathF.Abs(point.Y - line[0].Y) < LowestLeap);
 
     /// <summary>Whether she leaps away from her target after the throw, rather than toward it or straight up.</summary>
     public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing)
