@@ -23,4 +23,5 @@ public enum SnapshotType
     Coin,
     Subscription, Pass, PurchaseReward, PurchaseRewardStepRecord,
     ModifyMail,
+    UpdateGrowth,
 }

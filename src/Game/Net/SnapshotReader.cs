@@ -66,6 +66,8 @@ static class SnapshotReader
                 user.Player.QuestActivityReceiveList = activity.QuestActivityReceiveList;
                 user.Player.QuestActivityUpdateTime = activity.QuestActivityUpdateTime;
             }),
+            UpdateGrowth => Take<Player>((user, player) =>
+                (user.Player.Level, user.Player.Exp, user.Player.CheerUpSkillList) = (player.Level, player.Exp, player.CheerUpSkillList)),
             ModifyMail => Take<Mail>((user, mail) => user.MailBoxNetwork.SetMail(mail)),
             RemoveDueMails => Take<List<long>>((user, ids) => user.MailBoxNetwork.RemoveMails(ids)),
             UpdateStageInfo => Take<StagePassTimeMessage>((user, message) =>

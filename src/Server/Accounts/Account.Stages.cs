@@ -11,7 +11,7 @@ public sealed partial class Account
     internal bool IsCleared(int stage) => Stages.GetValueOrDefault(stage)?.State == true;
 
     /// <summary>A stage is there for the client as soon as those before it are cleared.</summary>
-    void OpenStages()
+    internal void OpenStages()
     {
         foreach (var row in Tables.All<StagePreset>())
             if (row.type != StageType.Unopened && !Stages.ContainsKey(row.ID) && row.conditionID.All(id => id == 0 || IsCleared(id)))

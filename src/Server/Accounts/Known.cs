@@ -61,9 +61,13 @@ sealed class Known
         if (player.ExtraAccessorySlots != old.ExtraAccessorySlots) yield return Say(UpdateExtraAccessorySlotAmount, player.ExtraAccessorySlots);
         var activity = Activity(player);
         if (!JToken.DeepEquals(activity, Activity(old))) yield return Say(UpdateQuestActivity, activity);
+        var growth = Growth(player);
+        if (!JToken.DeepEquals(growth, Growth(old))) yield return Say(UpdateGrowth, growth);
 
         static JObject Activity(Player player)
             => JObject.FromObject(new { player.QuestActivity, player.QuestActivityReceiveList, player.QuestActivityUpdateTime });
+
+        static JObject Growth(Player player) => JObject.FromObject(new { player.Level, player.Exp, player.CheerUpSkillList });
     }
 
     IEnumerable<Snapshot> OfRecords()

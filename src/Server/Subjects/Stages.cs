@@ -35,6 +35,8 @@ static class Stages
         reply.Unyongs = [.. request.Unyongs];
         reply.DeadStates = request.DeadStates;
         reply.StageList = [stage];
+        // A victory may bring a cheer at once.
+        own.OpenStages();
         reply.CheerUpSkillList = own.Player.CheerUpSkillList;
         reply.NowStageID = own.Player.NowStageID;
         (reply.PlayerLevel, reply.PlayerExp) = (own.Player.Level, own.Player.Exp);

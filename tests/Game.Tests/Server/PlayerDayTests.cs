@@ -151,9 +151,15 @@ public sealed class PlayerDayTests : IDisposable
         Assert.NotNull(await user.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
         Assert.Equal(Tools.GetTeamCombatValue(user.TeamNetwork.teamList[0]), user.StageNetwork.StageTeamLogDict[102].LastPower);
 
-        // What the player gains by sweeping, the screen takes over that shows it.
-        var sweep = (await user.StageNetwork.StartQuickBattle(102, 0, 2))!;
-        (user.Player.Level, user.Player.Exp) = (sweep.PlayerLevel, sweep.PlayerExp);
+        // Sweeping and stories make the player grow, too. The battle after them brings her a cheer.
+        var sweep = (await user.StageNetwork.StartQuickBattle(102, 0, 3))!;
+        Assert.Equal((sweep.PlayerLevel, sweep.PlayerExp), (user.Player.Level, user.Player.Exp));
+        Assert.NotNull(await user.IllustrationNetwork.SendPlayTalkDone(103, 103));
+        Assert.NotEqual(sweep.PlayerExp, user.Player.Exp);
+        Assert.Equal([1], user.Player.CheerUpSkillList!);
+        Assert.True(await user.StageNetwork.StageBattleStart(102, 0));
+        Assert.NotNull(await user.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
+        Assert.Equal([1, 2], user.Player.CheerUpSkillList!);
         Assert.True(await user.SpaNetwork.SpaUnlockSlot(6));
         Assert.True(await user.SpaNetwork.SpaSlotSet(new(user.SpaNetwork.SpaRoomList) { [6] = unit }));
         Assert.True(await user.SpaNetwork.SpaUseTeamItem(0));

@@ -26,6 +26,7 @@ public sealed partial class StageNetwork
             AcupointCount = statistics?.AcupointCount ?? 0,
             CheerUpSkillDict = statistics?.CheerUpSkillDict ?? [],
         };
+        var level = userNetwork.Player.Level;
         BattleFinishedRes? result = null;
         var (isLost, isForgotten, isRepeated) = (false, false, false);
         await SystemUI.Insist(async () =>
@@ -52,7 +53,7 @@ public sealed partial class StageNetwork
 
         void TakeOver(BattleFinishedRes reply)
         {
-            if (reply.Victory) Win(reply);
+            if (reply.Victory) Win(reply, level);
             else (userNetwork.Player.ExploreUnyongs, userNetwork.Player.IsStageCheerUpSkillUsed, userNetwork.Player.NowStageID) = (null, null, 0);
             UpdateStageDict(reply.StageList);
             userNetwork.IllustrationNetwork.CheckUnlockPlot();

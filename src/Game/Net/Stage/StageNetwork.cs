@@ -94,12 +94,12 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         _ => false,
     };
 
-    void Win(BattleFinishedRes reply)
+    void Win(BattleFinishedRes reply, int levelBefore)
     {
         var player = userNetwork.Player;
         var user = userNetwork.AccountNetwork.GetAccountID().ToString();
         if (stageTokens.TryGetValue(StageTools.GetLastEnteredStageId(), out var token)) Outside.Analytics.Send(token, user);
-        Outside.Analytics.Send(LevelToken, user, reply.PlayerLevel, player.Level);
+        Outside.Analytics.Send(LevelToken, user, reply.PlayerLevel, levelBefore);
         (player.ExploreUnyongs, player.IsStageCheerUpSkillUsed) = (reply.Unyongs, reply.IsStageCheerUpSkillUsed);
         (player.Level, player.Exp, player.ErrandSlotNumber) = (reply.PlayerLevel, reply.PlayerExp, reply.PlayerErrandSlotNumber);
         userNetwork.UserNetworkEvent.UpdatePlayerInfo.Notify();
