@@ -26,6 +26,9 @@ public sealed class FullBodyPicture : Component
     /// <summary>Whether she talks here and has put her weapon away.</summary>
     [Authored(Optional = true)] public bool IsAtEase;
 
+    /// <summary>Where her eyes are in a painting, from its middle, however she is drawn; without it she stands where she is put.</summary>
+    [Authored(Optional = true)] public Vector2 Eyes;
+
     /// <summary>What is drawn behind her where a place of a story has a light there.</summary>
     [Authored(Optional = true)] public Material? Backlight;
 
@@ -80,5 +83,14 @@ public sealed class FullBodyPicture : Component
         if (Mood != "" || LooksRight || IsAtEase) Face?.Turn(Mood, LooksRight, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
             (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
+        if (Eyes != default && portrait is not null) BringEyesTo(Eyes);
+    }
+
+    void BringEyesTo(Vector2 goal)
+    {
+        var (picture, camera) = (living.Transform, portrait!.spineCamera!);
+        var shown = living.Rect.Size.Y / 2 * camera.Transform.WorldScale.Y / camera.OrthographicSize;
+        var eyes = picture.LocalPosition + portrait.EyesFrom(picture) * shown * picture.LocalScale;
+        Transform.LocalPosition = new Vector3(goal, 0) - eyes * Transform.LocalScale with { Z = 0 };
     }
 }

@@ -17,6 +17,13 @@ public sealed class SpineObj : Component
 
     public void SetSkeletonAlpha(float i_alpha) => skeletionAnimation.Alpha = i_alpha;
 
+    /// <summary>Where her eyes are, as seen from a place.</summary>
+    public Vector3 EyesFrom(Transform place)
+    {
+        var eyes = GetAllBelow<PuppetPart>(withInactive: true).First(static part => part.Object.Name == "eyes-open");
+        return place.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0)));
+    }
+
     /// <summary>The same shape again behind her, a little toward the light of a place, makes its line.</summary>
     /// <param name="stand">How far from the middle of the screen she stands.</param>
     public void LightFromBehind(Material backlight, float stand)

@@ -6,11 +6,10 @@ public sealed class ActorPositionProperty : Component
     /// <summary>A living picture comes out of the shadow, and into the light when she speaks.</summary>
     const float LightSeconds = 0.15f;
 
-    /// <summary>Who speaks comes a step nearer.</summary>
-    const float Near = 1.2f, Back = 0.98f, StepSeconds = 0.4f;
+    const float StepSeconds = 0.5f;
 
-    /// <summary>How high all eyes are over the middle of her place, whoever is tall or near: so the viewer stands among them.</summary>
-    const float EyeLine = 396;
+    /// <summary>Where the ground ends in paintings of places, over the middle of her place, and how far above it the eyes are of somebody in her own size.</summary>
+    const float Horizon = 84, EyesAboveHorizon = 264;
 
     static readonly Color shadow = Color.Parse("#2a2140");
 
@@ -57,8 +56,7 @@ public sealed class ActorPositionProperty : Component
             spineObj.OrNull()?.Release();
             spineObj = SpineTools.CreateSpineObj(i_template, i_sortOrder, spineParent);
             spineObj.Add<Countenance>().IsAtEase = true;
-            var eyes = spineObj.GetAllBelow<PuppetPart>(withInactive: true).First(static part => part.Object.Name == "eyes-open");
-            eyeHeight = spineParent.Transform.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0))).Y;
+            eyeHeight = spineObj.EyesFrom(spineParent.Transform).Y;
             spineObj.GetBelow<PuppetRenderer>()!.SharedMaterial = onStage;
             spineObj.LightFromBehind(backlight, originalLocalPosition.X);
         }
@@ -68,7 +66,7 @@ public sealed class ActorPositionProperty : Component
         if (!wasThere)
         {
             spineObj.SetSkeletonColor(shadow);
-            Step(isNear: false, seconds: 0);
+            Stand(1, 0, seconds: 0);
         }
         Face!.Turn(mood, looksRight, atOnce: !wasThere);
     }
@@ -86,13 +84,14 @@ public sealed class ActorPositionProperty : Component
         if (IsAlive) Face!.Turn(mood, toRight, atOnce: false);
     }
 
-    /// <summary>Toward the viewer, or back behind whoever speaks.</summary>
-    public void Step(bool isNear, float seconds = StepSeconds)
+    /// <summary>Whoever is farther away is smaller, and lower against the place behind her.</summary>
+    /// <param name="size">1 is her own size.</param>
+    /// <param name="aside">How far she has stepped to the right.</param>
+    public void Stand(float size, float aside, float seconds = StepSeconds)
     {
-        var size = isNear ? Near : Back;
         var living = livingScale * size;
         spineParent.Transform.ScaleTo(living, seconds).With(Ease.OutCubic);
-        spineParent.Transform.MoveYTo(EyeLine - eyeHeight * living.Y, seconds).With(Ease.OutCubic);
+        spineParent.Transform.MoveTo(new Vector3(aside, Horizon + EyesAboveHorizon * size - eyeHeight * living.Y, 0), seconds).With(Ease.OutCubic);
         cgImage.Transform.ScaleTo(new Vector3(size), seconds).With(Ease.OutCubic);
     }
 

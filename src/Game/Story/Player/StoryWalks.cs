@@ -9,7 +9,7 @@ sealed class StoryWalks : RoomWalks
     {
         ["story"] = visitor => InStory(visitor, 135, "陪牠跑完。"),
         ["story-landing"] = visitor => InStory(visitor, 108, "是我親手抱下來的"),
-        ["story-applause"] = visitor => InStory(visitor, 111, "拍得屋頂掉灰"),
+        ["story-applause"] = visitor => InStory(visitor, 111, "喊得屋頂掉灰"),
         ["story-water"] = visitor => InStory(visitor, 117, "然後是一碗水"),
         ["story-faces"] = visitor => InStory(visitor, 152, "三十二張臉飛起來"),
         ["story-choice"] = async visitor =>

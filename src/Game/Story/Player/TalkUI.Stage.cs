@@ -8,6 +8,12 @@ public sealed partial class TalkUI
     const float m_ShakeTime = 0.5f, BackgroundSeconds = 1, SlideSeconds = 1, ActorSeconds = 0.7f;
     const int m_ShakeRange = 20, FirstOrder = 2;
 
+    /// <summary>How large somebody is who speaks, and who stands at the back of a group.</summary>
+    const float NearSize = 1.18f, FarSize = 0.84f;
+
+    /// <summary>The part of the way to the speaker that the others have come, and she to the middle.</summary>
+    const float Together = 0.12f;
+
     /// <summary>The sliding picture waits beyond the edge of the screen.</summary>
     const float SlideWait = 1024, SlideHeight = 175;
 
@@ -51,7 +57,12 @@ public sealed partial class TalkUI
     readonly Latest backgrounds = new(), slides = new(), music = new(), voices = new();
     string lastBackground = "", lastBgmName = "";
     bool m_showUI = true;
-    ActorPositionProperty? speaker;
+
+    /// <summary>Who speaks now, and who has come forward to speak last.</summary>
+    ActorPositionProperty? speaker, foremost;
+
+    /// <summary>Who speaks from a painting.</summary>
+    FullBodyPicture? painted;
 
     ActorPositionProperty[] Positions => actorManager.m_positionProperties;
 
@@ -202,6 +213,7 @@ public sealed partial class TalkUI
         ResetShaking();
         foreach (var position in Positions) position.Clear();
         m_audioSource.Stop();
+        (speaker, foremost, painted) = (null, null, null);
         m_log.Release();
         m_log.Hide();
         contentBoxClass.ResetUI();
@@ -220,6 +232,7 @@ public sealed partial class TalkUI
     {
         if (!isTalking) return;
         foreach (var position in Positions) position.Speak(contentBoxClass.m_isPlaying && position == speaker);
+        painted.OrNull()?.Face?.Speak(contentBoxClass.m_isPlaying);
     }
 
     async Task SetStage()
@@ -258,20 +271,33 @@ public sealed partial class TalkUI
         var places = curTeamActorPreset is null ? m_nowParagraph!.actor : $"{(char)('A' + curActorIndex)}";
         var shown = Positions.Where(static position => position.Object.ActiveSelf).ToList();
         speaker = shown.Find(position => places.Any(place => position.Object.Name == $"Actor_{place}_CG"));
-        // The one in the middle looks at whoever spoke last.
-        if (shown.Count == 1) Positions[0].Look(toRight: false);
-        else if (speaker is not null && speaker != Positions[0]) Positions[0].Look(speaker.Transform.LocalPosition.X > 0);
+        painted.OrNull()?.Face?.Speak(false);
+        painted = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(person => person.Who.Replace("_full", "_icon") == talkContentPreset!.actorCg) : null;
+        if (speaker is not null || !shown.Contains(foremost!)) foremost = speaker;
+        Gather(shown);
+        if (speaker is null) return;
+        foreach (var position in shown.Where(position => position != speaker)) position.Look(toRight: PlaceOf(position) < PlaceOf(speaker));
+        // The one in the middle still looks at whoever spoke last.
+        if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.Look(toRight: PlaceOf(speaker) < 0);
+    }
+
+    /// <summary>They stand in a half circle, open to the viewer, and draw a little together round whoever spoke last.</summary>
+    void Gather(List<ActorPositionProperty> shown)
+    {
+        var widest = shown.Select(static position => MathF.Abs(PlaceOf(position))).DefaultIfEmpty().Max();
         var order = FirstOrder;
-        foreach (var position in shown.Where(position => position != speaker))
+        foreach (var position in shown.OrderBy(position => position == foremost).ThenBy(static position => MathF.Abs(PlaceOf(position))))
         {
-            position.SetColor(darken, null);
+            var place = PlaceOf(position);
+            var size = widest > 0 ? float.Lerp(FarSize, 1, MathF.Abs(place) / widest) : 1;
+            if (position == foremost) position.Stand(NearSize, -place * Together);
+            else position.Stand(size, foremost is null ? 0 : (PlaceOf(foremost) - place) * Together);
+            position.SetColor(position == speaker ? normalColor : darken, null);
             position.SetOrder(order++);
         }
-        if (speaker is null) return;
-        foreach (var position in shown) position.Step(isNear: position == speaker);
-        speaker.SetColor(normalColor, null);
-        speaker.SetOrder(order);
     }
+
+    static float PlaceOf(ActorPositionProperty position) => position.Transform.LocalPosition.X;
 
     /// <summary>A place is a picture, or a template where there is more to see.</summary>
     static async Task<(Sprite? Picture, SceneObject? Template)> LoadPlace(string name)

@@ -7,6 +7,9 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
 {
     const float TitleSeconds = 3, TitleFadeSeconds = 1, NameMargin = 80;
 
+    /// <summary>How far from the middle a name may stand, which is below whoever speaks.</summary>
+    const float NameReach = 756;
+
     [Authored] public Button nextDialogueBtn = null!;
     [Authored] public Button logBtn = null!;
     [Authored] public Button skipBtn = null!;
@@ -140,7 +143,10 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     {
         m_actorNameText.Value = i_name;
         actorNameField.ActiveSelf = m_showUI && i_name != "";
-        actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
+        var width = actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
+        // Whoever is heard from elsewhere has her name on the left.
+        var middle = speaker is not null ? PlaceOf(speaker) : painted?.Eyes.X ?? -NameReach;
+        actorNameFieldRect.AnchoredPosition = actorNameFieldRect.AnchoredPosition with { X = Math.Clamp(middle - width / 2, -NameReach, NameReach - width) };
     }
 
     public void SetLogButton(Action i_action) => logBtn.Clicked = i_action;
