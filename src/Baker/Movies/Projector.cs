@@ -41,7 +41,8 @@ sealed class Projector(Film film, IReadOnlyDictionary<string, SKImage> pictures)
         using var paint = new SKPaint { Color = tint };
         canvas.Save();
         canvas.Translate(At(layer.X) * scale, -At(layer.Y) * scale);
-        canvas.Scale(At(layer.Zoom));
+        var zoom = At(layer.Zoom);
+        canvas.Scale(zoom, MathF.Abs(zoom));
         canvas.DrawImage(picture, -picture.Width / 2f, -picture.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Restore();
 

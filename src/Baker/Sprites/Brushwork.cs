@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Baker.Sprites;
@@ -49,11 +50,16 @@ sealed class Brushwork
     /// <summary>Each hair of the brush has taken up a little more or less of the colour, and touches down and leaves at another place.</summary>
     void Stroke(float brush, Vector3 color, List<Vector2> way)
     {
-        var pixels = canvas.GetPixelSpan();
-        Span<float> tones = stackalloc float[(int)brush + 2], early = stackalloc float[tones.Length], late = stackalloc float[tones.Length];
+        var pixels = MemoryMarshal.Cast<byte, uint>(canvas.GetPixelSpan());
+        Span<uint> tones = stackalloc uint[(int)brush + 2];
+        Span<float> early = stackalloc float[tones.Length], late = stackalloc float[tones.Length];
         color *= 255 * Stray(1, 0.05f);
         for (var hair = 0; hair < tones.Length; hair++)
-            (tones[hair], early[hair], late[hair]) = (Stray(1, 0.07f), Stray(0, brush * 0.6f), Stray(0, brush * 0.6f));
+        {
+            var own = Vector3.Clamp(color * Stray(1, 0.07f), Vector3.Zero, new Vector3(255));
+            tones[hair] = 0xFF000000 | (uint)own.Z << 16 | (uint)own.Y << 8 | (uint)own.X;
+            (early[hair], late[hair]) = (Stray(0, brush * 0.6f), Stray(0, brush * 0.6f));
+        }
 
         var half = brush / 2;
         for (var i = 1; i < way.Count; i++)
@@ -66,14 +72,11 @@ sealed class Brushwork
                 {
                     var place = new Vector2(x, y) - from;
                     var (far, aside) = (Vector2.Dot(place, along), place.Y * along.X - place.X * along.Y);
-                    var cover = MathF.Min(half + 0.5f - MathF.Abs(aside), 1);
-                    if (cover <= 0) continue;
+                    if (MathF.Abs(aside) > half) continue;
                     var hair = (int)(aside + half + 0.5f);
                     // The parts of a bent stroke overlap a little.
                     if (far < (i == 1 ? early[hair] : -0.2f * half) || far > length + (i == way.Count - 1 ? late[hair] : 0.2f * half)) continue;
-                    var at = (y * width + x) * 4;
-                    for (var part = 0; part < 3; part++) pixels[at + part] = (byte)float.Lerp(pixels[at + part], Math.Clamp(color[part] * tones[hair], 0, 255), cover);
-                    pixels[at + 3] = 255;
+                    pixels[y * width + x] = tones[hair];
                 }
         }
     }
