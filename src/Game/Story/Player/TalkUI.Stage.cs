@@ -297,6 +297,13 @@ public sealed partial class TalkUI
         }
     }
 
+    /// <summary>The end of the stage where fewer stand: there is the name of whoever is heard from elsewhere, so that nobody else seems to be called so.</summary>
+    float FreeEnd()
+    {
+        var shown = Positions.Where(static position => position.Object.ActiveSelf).Select(PlaceOf).ToList();
+        return shown.Count > 0 && shown.Min() + shown.Max() < 0 ? NameReach : -NameReach;
+    }
+
     static float PlaceOf(ActorPositionProperty position) => position.Transform.LocalPosition.X;
 
     /// <summary>A place is a picture, or a template where there is more to see.</summary>

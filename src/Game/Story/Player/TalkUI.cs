@@ -144,8 +144,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         m_actorNameText.Value = i_name;
         actorNameField.ActiveSelf = m_showUI && i_name != "";
         var width = actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
-        // Whoever is heard from elsewhere has her name on the left.
-        var middle = speaker is not null ? PlaceOf(speaker) : painted?.Eyes.X ?? -NameReach;
+        var middle = speaker is not null ? PlaceOf(speaker) : painted?.Eyes.X ?? FreeEnd();
         actorNameFieldRect.AnchoredPosition = actorNameFieldRect.AnchoredPosition with { X = Math.Clamp(middle - width / 2, -NameReach, NameReach - width) };
     }
 
