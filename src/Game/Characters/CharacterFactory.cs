@@ -55,12 +55,12 @@ public sealed partial class CharacterFactory
         phantom.SetBattleAnimator(characterAsset);
         phantom.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
 
-        // All of it is of one material, so whoever colours a part colours the whole.
-        var (look, shape) = (new Material(shader!), new Material(shapeShader!));
-        SetPhantomMaterialParameters(look);
+        // It has her face, and the patterns of her dress.
+        var shape = new Material(shapeShader!);
         foreach (var renderer in phantom.CharacterGameObject.GetAllBelow<ModelRenderer>())
         {
-            renderer.Material = look;
+            renderer.Material!.Shader = shader!;
+            SetPhantomMaterialParameters(renderer.Material);
             renderer.SharedMaterials.Add(shape);
         }
         phantom.CharacterGameObject.ActiveSelf = false;

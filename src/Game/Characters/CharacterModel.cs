@@ -137,6 +137,8 @@ public sealed partial class CharacterModel
         }
     }
 
+    public void SetPhantomColor(Color ghost, Color tint) => phantomModel?.SetModelGhostColor(ghost, tint);
+
     public void ResetModelGhostColor() => SetModelGhostColor(Color.Clear, Color.Clear);
 
     /// <summary>In whose colours it is seen through scenery.</summary>

@@ -116,7 +116,7 @@ public sealed class CharacterModelTests : IDisposable
             await factory.CreatePhantom(model, (await factory.LoadCharacterCompleteAsset("C_02_00004_01"))!);
         });
         Assert.False(model.phantom!.ActiveSelf);
-        model.PhantomBodyRenderer!.Material!.Set("_TintColor", Color.White);
+        model.SetPhantomColor(Color.Clear, Color.White);
         var parts = model.phantom.GetAllBelow<ModelRenderer>();
         Assert.True(parts.Count > 2);
         Assert.All(parts, part => Assert.Equal(Vector4.One, part.Material!.Get<Vector4>("_TintColor")));

@@ -66,20 +66,12 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
     public void ChangeLineColor(bool isCanFall)
     {
         foreach (var line in predictiveLineList) line.Material!.Set("_Tint", isCanFall ? Look.An_WayColor : Look.An_BlockedWayColor);
-        Paint(fight.nowActionCharacter, isCanFall ? Look.An_InGhostColor : Look.An_OutGhostColor, isCanFall ? Look.An_InTintColor : Look.An_OutTintColor);
+        fight.nowActionCharacter?.model?.SetPhantomColor(isCanFall ? Look.An_InGhostColor : Look.An_OutGhostColor, isCanFall ? Look.An_InTintColor : Look.An_OutTintColor);
     }
 
     /// <summary>Shows by the shape of a target that will be thrown back whether she hits something.</summary>
     public void ChangeMoveBackPhotomColor(bool isHit)
-        => Paint(fight.LastClickTarget, isHit ? Look.An_HeavyHitColor : Look.An_HeavyInitColor, isHit ? Look.An_HeavyHitTintColor : Look.An_HeavyInitTintColor);
-
-    // All of a shape is of one material.
-    static void Paint(Character? unit, Color ghost, Color tint)
-    {
-        if (unit?.model?.PhantomBodyRenderer?.Material is not { } shape) return;
-        shape.Set("_GhostColor", ghost);
-        shape.Set("_TintColor", tint);
-    }
+        => fight.LastClickTarget?.model?.SetPhantomColor(isHit ? Look.An_HeavyHitColor : Look.An_HeavyInitColor, isHit ? Look.An_HeavyHitTintColor : Look.An_HeavyInitTintColor);
 
     static Gradient GetLineGradient(float lineLength, bool startTransparent, bool endTransparent)
     {
