@@ -28,7 +28,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             DrawLights(mood);
         });
         Ink.Brush(Line((1.02, 0.4), (0.93, 0.08 + low), (0.7, -0.14 + low), (0.4, -0.19 + low)), 5 * Fine, Lash, 0.16, 0.5);
-        if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.44 + low), (0.84, -0.22 + low)), 3, Her.Skin.SoftLine, 0.5, opacity: 0.7);
+        if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.44 + low), (0.84, -0.22 + low)).Part(0.1, 0.75), 2.8, Her.Skin.SoftLine, 0.5, opacity: 0.5);
         DrawLashes(open, lid);
     }
 
