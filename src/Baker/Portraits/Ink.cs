@@ -24,6 +24,9 @@ sealed class Ink(string prefix)
     Dictionary<string, string> gradients = [];
     int names;
 
+    /// <summary>The colour of lines on what is being drawn.</summary>
+    string drawn = Line;
+
     /// <summary>What has been drawn, as the text of a drawing.</summary>
     public string Text => $"<defs>{shared}</defs>\n{paper}";
 
@@ -92,10 +95,11 @@ sealed class Ink(string prefix)
     /// <summary>A stroke that swells and ends in points.</summary>
     /// <param name="full">Where it is widest, from 0 to 1.</param>
     /// <param name="start">How much of its width it has there.</param>
-    public void Brush(Curve line, double width, string color = Line, double full = 0.4, double start = 0, double end = 0, double opacity = 1)
+    /// <param name="color">As it is, the one of lines on what is being drawn.</param>
+    public void Brush(Curve line, double width, string color = "", double full = 0.4, double start = 0, double end = 0, double opacity = 1)
         => Fill(Stroke(line, t => width * (t < full
             ? start + (1 - start) * Math.Sin(t / full * Math.PI / 2)
-            : end + (1 - end) * Math.Cos((t - full) / (1 - full) * Math.PI / 2))), color, opacity);
+            : end + (1 - end) * Math.Cos((t - full) / (1 - full) * Math.PI / 2))), color == "" ? drawn : color, opacity);
 
     /// <summary>A stroke of the same width all along.</summary>
     public void Band(Curve line, double width, string color) => Brush(line, width, color, 0.5, 1, 1);
@@ -127,17 +131,20 @@ sealed class Ink(string prefix)
     public void Piece(Curve area, Lacquer lacquer, double deep = 0, double line = 5, double edge = 3, Action? on = null, Action? over = null, string around = "", double root = 0)
     {
         if (around == "") around = lacquer.Line;
+        var before = drawn;
+        drawn = lacquer.Line;
         Fill(area, lacquer.Color);
         Inside(area, () =>
         {
             on?.Invoke();
-            if (deep > 0) Rest(area, new(-deep, -deep * 0.45), lacquer.Shade, 0.5);
+            if (deep > 0) Rest(area, new(-deep, -deep * 0.45), lacquer.Shade, 0.5 * lacquer.Depth);
             var isRound = deep > 4;
             if (isRound) Fill(area, Tone(lacquer));
             over?.Invoke();
-            if (isRound) Settle(area);
+            if (isRound) Settle(area, lacquer.Depth);
             if (lacquer.Light != "") Rest(area, new(edge, edge * 0.8), lacquer.Light, 0.9);
         });
+        drawn = before;
         if (line == 0) return;
         // The brush cuts corners; a pen goes to their very end.
         if (root == 0) Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
@@ -146,7 +153,7 @@ sealed class Ink(string prefix)
 
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>
     public void Rest(Curve area, V moved, string color, double opacity)
-        => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity}\"/>");
+        => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity:0.##}\"/>");
 
     /// <summary>The heavy line round all that is drawn next.</summary>
     public void Silhouette(Curve area) => Raw($"<path d=\"{area}\" fill=\"{Line}\" stroke=\"{Line}\" stroke-width=\"7.5\" stroke-linejoin=\"round\"/>");
@@ -162,10 +169,10 @@ sealed class Ink(string prefix)
     }
 
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground, with a gleam of the sky at its far edge.</summary>
-    void Settle(Curve area)
+    void Settle(Curve area, double depth)
     {
-        Fill(area, Gradient(Across, (0.58, Dusk, 0), (0.61, Dusk, 0.1), (1, Dusk, 0.18)));
-        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24)));
+        Fill(area, Gradient(Across, (0.58, Dusk, 0), (0.61, Dusk, 0.1 * depth), (1, Dusk, 0.18 * depth)));
+        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24 * depth)));
         Rest(area, new(-3.4, -1.8), "#a9c0ff", 0.42);
     }
 
@@ -173,12 +180,13 @@ sealed class Ink(string prefix)
     string Tone(Lacquer lacquer)
     {
         var (shade, light) = (lacquer.Shade, lacquer.Light == "" ? lacquer.Color : lacquer.Light);
-        return Gradient(Across, (0, light, 0.5), (0.34, light, 0), (0.58, shade, 0), (0.61, shade, 0.36), (1, shade, 0.66));
+        if (lacquer.IsMetal) return Gradient(Across, (0.12, light, 0), (0.15, light, 0.85), (0.27, light, 0.85), (0.3, light, 0), (0.5, shade, 0), (0.53, shade, 0.6), (0.8, shade, 0.8), (0.83, light, 0.35), (1, light, 0.1));
+        return Gradient(Across, (0, light, 0.5), (0.34, light, 0), (0.58, shade, 0), (0.61, shade, 0.36 * lacquer.Depth), (1, shade, 0.66 * lacquer.Depth));
     }
 
     string Gradient(string way, params (double At, string Color, double Opacity)[] stops)
     {
-        var text = $"{way}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity}\"/>")))}";
+        var text = $"{way}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity:0.##}\"/>")))}";
         if (!gradients.TryGetValue(text, out var name))
         {
             gradients[text] = name = $"{prefix}{names++}";

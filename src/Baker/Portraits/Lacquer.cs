@@ -1,12 +1,23 @@
 namespace Baker.Portraits;
 
 /// <summary>A colour with its tone in the shadow and on the edge toward the moon.</summary>
-sealed record Lacquer(string Color, string Shade, string Light)
+/// <param name="IsMetal">Whether light lies on it in hard bands.</param>
+sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = false)
 {
-    public static readonly Lacquer Ink = new(Portraits.Ink.Line, Portraits.Ink.Line, Portraits.Ink.Line), Gold = new(Portraits.Ink.Gold, "#9a6a35", "#fbe7a6");
+    public static readonly Lacquer Ink = new(Portraits.Ink.Line, Portraits.Ink.Line, Portraits.Ink.Line), Gold = new(Portraits.Ink.Gold, "#9a6a35", "#fbe7a6", true);
 
     /// <summary>Without the light on its edge.</summary>
     public Lacquer Dull => this with { Light = "" };
+
+    /// <summary>How deep its shadows are: what is white throws the light about.</summary>
+    public double Depth
+    {
+        get
+        {
+            var (red, green, blue, _) = Engine.Color.Parse(Color);
+            return 1 - 0.55 * Math.Pow(0.3 * red + 0.55 * green + 0.15 * blue, 3);
+        }
+    }
 
     /// <summary>Around skin, as dark as it asks for, and on it.</summary>
     public string Line => Times(Shade, "#66476d");

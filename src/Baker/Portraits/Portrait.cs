@@ -147,7 +147,8 @@ sealed class Portrait(PortraitPage page)
         SheetOf(ink).Draw(MarksOf("pattern"));
         SheetOf(ink).ShareTrunk();
         ink.Group("", () => draw(ink), Whole);
-        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 1000 1600\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
+        // Hair and cloth may fly beyond the paper.
+        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 1900\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
     }
 
     /// <param name="above">How much more is seen above.</param>

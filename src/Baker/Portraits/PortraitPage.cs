@@ -14,6 +14,9 @@ sealed partial class PortraitPage
     /// <summary>Those of her face, each once more for when she talks and has put her weapon away, "ease" for whatever she feels then, and another way to stand.</summary>
     static readonly string[] moods = [.. Mood.All.Keys, .. Mood.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest"];
 
+    /// <summary>Colours on which light lies in hard bands, as on gold.</summary>
+    static readonly string[] metals = ["steel", "iron", "plate"];
+
     /// <param name="pages">Hers, after those on which it builds. What is said last counts.</param>
     public PortraitPage(IEnumerable<XElement> pages)
     {
@@ -83,7 +86,7 @@ sealed partial class PortraitPage
             case "Face": Page.Fill(Features, element); break;
             case "Sleeves": Page.Fill(Sleeves, element); break;
             case "Colors":
-                foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Page.Read<Lacquer>(color);
+                foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Page.Read<Lacquer>(color) with { IsMetal = metals.Contains(color.Name.LocalName) };
                 break;
             case "Thing": Things[element.Attribute("name")?.Value ?? throw new PageError(element, "<Thing> needs \"name\"")] = ReadMarks(element); break;
             default: ReadGroup(element); break;

@@ -25,10 +25,10 @@ public class PortraitPageTests
     [Fact]
     public void AnotherDressKeepsWhatItDoesNotChange()
     {
-        var (her, snow) = ("<Portrait name='her'>" + Coat + "<FreeArm moods='joy'><Arm does='wave'/></FreeArm></Portrait>", "<Portrait like='her'><Colors coat='#405060 #000000 #ffffff'/></Portrait>");
+        var (her, snow) = ("<Portrait name='her'>" + Coat + "<FreeArm moods='joy'><Arm does='wave'/></FreeArm></Portrait>", "<Portrait like='her'><Colors coat='#302010 #000000 #ffffff'/></Portrait>");
         var drawn = Draw(("her", her), ("her_snow", snow));
         var usual = drawn["sprites/people/her.svg"];
-        Assert.Equal(usual.ToString().Replace("#102030", "#405060"), drawn["sprites/people/her_snow.svg"].ToString());
+        Assert.Equal(usual.ToString().Replace("#102030", "#302010"), drawn["sprites/people/her_snow.svg"].ToString());
         // What moves is a group of its own, and her faces fit where the usual one is.
         string[] parts = ["eyes-open", "eyes-closed", "brows", "mouth", "mouth-open"];
         Assert.Superset(parts.Append("free-arm-over").ToHashSet(), Ids(usual));

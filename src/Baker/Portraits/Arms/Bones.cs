@@ -9,7 +9,7 @@ sealed class Bones
 
     public Bones(V shoulder, Gesture gesture)
     {
-        var (upper, fore) = (UpperArm * gesture.Reach, Forearm * gesture.Reach);
+        var (upper, fore) = (UpperArm * gesture.Reach, Forearm * gesture.Reach * gesture.Forearm);
         var far = Math.Min(gesture.Wrist.Length, upper + fore - 1);
         var along = (upper * upper - fore * fore + far * far) / (2 * far);
         var way = gesture.Wrist.Unit;

@@ -6,10 +6,11 @@ namespace Baker.Portraits;
 /// <param name="Bend">How far the hand turns from the forearm, like the hand of a clock.</param>
 /// <param name="Flip">Whether the thumb is on the other side.</param>
 /// <param name="Reach">Less than 1 when the arm points toward us.</param>
+/// <param name="Forearm">How long the forearm seems beside the usual one.</param>
 /// <param name="Before">Whether the forearm lies before her body, and so over all that she wears.</param>
 /// <param name="Handle">How the thing in her fist is turned on the paper; 0 points down.</param>
 sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Flip = false,
-    double Reach = 1, bool Before = false, double? Handle = null)
+    double Reach = 1, double Forearm = 1, bool Before = false, double? Handle = null)
 {
     public static readonly Dictionary<string, Gesture> All = new()
     {
@@ -17,20 +18,20 @@ sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Fli
         ["hanging"] = new(new(58, 345), 1, "relaxed", 4),
         ["open"] = new(new(196, 132), -1, "open", 10, true, 0.94),
         ["wave"] = new(new(132, -84), -1, "wave", 6, true, 0.95),
-        ["chest"] = new(new(-22, 96), 1, "chest", 6, false, 0.8, true),
-        ["chin"] = new(new(-80, -10), 1, "chin", 0, true, 0.86, true),
+        ["chest"] = new(new(-22, 96), 1, "chest", 6, false, 0.8, Before: true),
+        ["chin"] = new(new(-60, 12), 1, "chin", 26, true, 0.8, 1.22, Before: true),
         ["fist"] = new(new(124, 30), -1, "fist", 0, true, 0.86),
         ["up"] = new(new(140, -20), -1, "wave", 20, true, 0.9),
         ["point"] = new(new(130, -24), -1, "point", -6, true, 0.88),
         ["sword"] = new(new(154, 316), -1, "fist", -6, true, Handle: -14),
         ["staff"] = new(new(120, 268), 1, "fist", 0, Handle: 0),
-        ["folded"] = new(new(-104, 150), 1, "relaxed", 10, false, 0.86, true),
-        ["clasped"] = new(new(-62, 200), 1, "relaxed", 14, false, 0.9, true),
+        ["folded"] = new(new(-104, 150), 1, "relaxed", 10, false, 0.86, Before: true),
+        ["clasped"] = new(new(-62, 200), 1, "relaxed", 14, false, 0.9, Before: true),
         ["nape"] = new(new(4, -92), -1, "relaxed", 0, true, 0.86),
         ["listen"] = new(new(84, -96), -1, "open", -14, true, 0.86),
-        ["strap"] = new(new(-34, 92), 1, "fist", 0, false, 0.8, true),
+        ["strap"] = new(new(-34, 92), 1, "fist", 0, false, 0.8, Before: true),
         ["halt"] = new(new(92, 30), -1, "wave", -12, true, 0.8),
-        ["show"] = new(new(-64, 62), 1, "hold", 0, true, 0.86, true),
+        ["show"] = new(new(-64, 62), 1, "hold", 0, true, 0.86, Before: true),
         ["ready"] = new(new(76, 322), 1, "fist", 4),
     };
 

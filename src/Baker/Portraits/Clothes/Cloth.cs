@@ -71,10 +71,10 @@ sealed class Cloth : Mark
     void Fold(Ink ink, Lacquer lacquer, int i)
     {
         var from = Start(i);
-        ink.Fill(Wedge(i, 0, 0.46, from), lacquer.Shade, 0.6);
-        ink.Fill(Wedge(i, 0, 0.2, from + 0.1), lacquer.Line, 0.3);
+        ink.Fill(Wedge(i, 0, 0.46, from), lacquer.Shade, 0.6 * lacquer.Depth);
+        ink.Fill(Wedge(i, 0, 0.2, from + 0.1), lacquer.Line, 0.3 * lacquer.Depth);
         if (lacquer.Light != "") ink.Fill(Wedge(i, -0.4, -0.08, from + 0.06), lacquer.Light, 0.3);
-        ink.Brush(Ray(i, 0, from).Part(0, 0.55 + 0.4 * (i % 2)), 4.5, lacquer.Line, 0.3);
+        ink.Brush(Ray(i, 0, from).Part(0, 0.55 + 0.4 * (i % 2)), 4.5, full: 0.3);
     }
 
     /// <summary>Every second fold begins lower.</summary>

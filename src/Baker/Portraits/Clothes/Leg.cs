@@ -58,7 +58,7 @@ sealed class Leg : Mark
     }
 
     Area Shaft => new(OnShin(Rim, 36).Corner, OnShin(Rim + 0.3 * Top, 31), OnShin(0.84, 22), OnFoot(48, 76), OnFoot(70, 54), OnFoot(100, 38), OnFoot(126, 25), OnFoot(138, 9), OnFoot(134, 0).Corner,
-        OnFoot(-6, 0).Corner, OnFoot(-10, 22), OnFoot(-4, 50), OnShin(0.88, -19), OnShin(Rim + 0.52 * Top, -32), OnShin(Rim + 0.2 * Top, -44), OnShin(Rim, -43).Corner);
+        OnFoot(84, 0), OnFoot(38, 10), OnFoot(30, 0).Corner, OnFoot(-6, 0).Corner, OnFoot(-10, 22), OnFoot(-4, 50), OnShin(0.88, -19), OnShin(Rim + 0.52 * Top, -32), OnShin(Rim + 0.2 * Top, -44), OnShin(Rim, -43).Corner);
 
     public override Curve Outline => Curve.Round(Trousers, Shaft);
 
@@ -75,9 +75,9 @@ sealed class Leg : Mark
         {
             ink.Round(new([Hip, Knee]), Width * 0.4, cloth);
             ink.Round(new([Knee, Ankle]), 34, cloth);
-            ink.Brush(Curve.Through(Knee - Front * 34, Knee - Front * 8 + Thigh * 6, Knee + Front * 14 + Thigh * 2), 4, cloth.Line, full: 0.2);
-            ink.Brush(Curve.Through(Knee - Front * 34 - Thigh * 6, Knee - Front * 12 - Thigh * 22, Knee + Front * 4 - Thigh * 30), 3.6, cloth.Line, full: 0.2);
-            ink.Brush(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.2), OnThigh(0.72, Width * 0.25)), 3.6, cloth.Line, opacity: 0.8);
+            ink.Brush(Curve.Through(Knee - Front * 34, Knee - Front * 8 + Thigh * 6, Knee + Front * 14 + Thigh * 2), 4, full: 0.2);
+            ink.Brush(Curve.Through(Knee - Front * 34 - Thigh * 6, Knee - Front * 12 - Thigh * 22, Knee + Front * 4 - Thigh * 30), 3.6, full: 0.2);
+            ink.Brush(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.2), OnThigh(0.72, Width * 0.25)), 3.6, opacity: 0.8);
         });
     }
 
@@ -97,8 +97,8 @@ sealed class Leg : Mark
                 ink.Piece(new Area(OnFoot(70, 62), OnFoot(40, 74), OnFoot(10, 66), OnFoot(-20, 84), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner, OnFoot(160, 50).Corner), sheet.Color(Shoe), line: 4);
             ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 15, Ink.Gold);
             if (Shoe == "") ink.Band(Curve.Through(OnShin(0.86, 40), OnShin(0.9, 0), OnShin(0.86, -40)), 6, Ink.Gold);
-            ink.Band(Curve.Through(OnFoot(-12, 3), OnFoot(60, 3), OnFoot(150, 3)), 9, Ink.Gold);
-            ink.Brush(Curve.Through(OnFoot(64, 62), OnFoot(42, 50), OnFoot(20, 54)), 4, boot.Line, full: 0.3);
+            ink.Band(Curve.Through(OnFoot(-12, 4), OnFoot(30, 9), OnFoot(84, 4), OnFoot(150, 3)), 9, Ink.Gold);
+            ink.Brush(Curve.Through(OnFoot(64, 62), OnFoot(42, 50), OnFoot(20, 54)), 4, full: 0.3);
             sheet.Draw(Inner);
         });
     }

@@ -25,7 +25,7 @@ sealed class Ribbon : Mark
         {
             var part = Along.Part((double)i / (Turns + 1), (i + 1.0) / (Turns + 1), 60);
             double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.1 + 0.9 * Math.Min(1, 3.2 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t)));
-            ink.Piece(Ink.Stroke(part, Wide), i % 2 == 0 ? front : back, line: 4, edge: 2, over: () =>
+            ink.Piece(Ink.Stroke(part, Wide), i % 2 == 0 ? front : back, Width * 0.2, line: 4, edge: 2, over: () =>
             {
                 ink.Brush(part.Beside(t => Wide(t) * 0.12).Part(0, 0.55), 3.4, full: 0.1, opacity: 0.7);
                 ink.Brush(part.Beside(t => -Wide(t) * 0.16).Part(0.5, 1), 3.4, full: 0.9, opacity: 0.7);

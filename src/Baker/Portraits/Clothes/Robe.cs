@@ -16,28 +16,50 @@ sealed class Robe : Mark
     public string Color { get; set; } = "linen";
     public string Edged { get; set; } = "trim";
 
+    public override Curve Outline
+    {
+        get
+        {
+            var (over, under) = Falls;
+            return Curve.Round(over.Outline, under.Outline);
+        }
+    }
+
+    /// <summary>The half of the robe that lies above, and the one under it.</summary>
+    (Cloth Over, Cloth Under) Falls
+    {
+        get
+        {
+            var (leftHem, rightHem) = (Left + new V(-72, -66), Right + new V(44, -66));
+            V[] left = [new(452, 640), new(424, 770), V.Mix(new(424, 770), leftHem, 0.5) - new V(Knees.X, 0), leftHem];
+            V[] right = [new(594, 640), new(626, 770), V.Mix(new(626, 770), rightHem, 0.5) + new V(Knees.Y, 0), rightHem];
+            // What lies above ends where her collar points.
+            V[] edge = [new(490, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.27))];
+            V[] hidden = [new(520, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.45))];
+            return (Fall(edge, right, 5), Fall(left, hidden, 2));
+        }
+    }
+
     public override void Draw(Sheet sheet)
     {
-        Foot(Right, RightToe);
-        Foot(Left, LeftToe);
-        var (leftHem, rightHem) = (Left + new V(-72, -66), Right + new V(44, -66));
-        V[] outer = [new(452, 640), new(424, 770), V.Mix(new(424, 770), leftHem, 0.5) - new V(Knees.X, 0), leftHem];
-        V[] other = [new(594, 640), new(626, 770), V.Mix(new(626, 770), rightHem, 0.5) + new V(Knees.Y, 0), rightHem];
-        // What lies above ends where her collar points.
-        V[] over = [new(490, 640), .. outer.Zip(other).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.27))];
-        V[] under = [new(520, 640), .. outer.Zip(other).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.45))];
-        Fall(outer, under, 2).Draw(sheet);
-        Fall(over, other, 5).Draw(sheet);
-
-        void Foot(V heel, V toe)
-        {
-            var inward = (520 - heel.X) * 0.4;
-            new Leg { Hip = heel + new V(inward, -420), Knee = heel + new V(inward - 10, -260), Heel = heel, Toe = toe, Width = 60, Color = Color, Boot = "sock" }.Draw(sheet);
-            new Band { Along = Curve.Through(heel + toe * -0.2, heel + toe * 1.1), Width = 17, Color = "wood", Line = 3.5 }.Draw(sheet);
-            sheet.Ink.Band(Curve.Through(heel + toe * 0.3 - new V(0, 12), heel + toe * 0.62 - new V(0, 38), heel + toe * 0.86 - new V(0, 12)), 9, sheet.Color(Edged).Color);
-        }
-
-        Cloth Fall(V[] from, V[] to, int folds)
-            => new() { Left = Curve.Through([.. from]), Right = Curve.Through([.. to]), Color = Color, Edged = Edged, Folds = folds, Sway = 1.4, Wave = 5, Border = 24, Pattern = 0.62, Deep = 34, TrimLeft = folds > 2 };
+        Foot(sheet, Right, RightToe);
+        Foot(sheet, Left, LeftToe);
+        var (over, under) = Falls;
+        under.Draw(sheet);
+        sheet.Ink.Inside(under.Outline, () => sheet.Ink.Cast(over.Outline, -14, 0, Ink.Dusk, 0.3));
+        over.Draw(sheet);
     }
+
+    void Foot(Sheet sheet, V heel, V toe)
+    {
+        var inward = (520 - heel.X) * 0.4;
+        var leg = new Leg { Hip = heel + new V(inward, -420), Knee = heel + new V(inward - 10, -260), Heel = heel, Toe = toe, Width = 60, Color = Color, Boot = "sock" };
+        sheet.Ink.Silhouette(leg.Outline);
+        leg.Draw(sheet);
+        new Band { Along = Curve.Through(heel + toe * -0.2, heel + toe * 1.1), Width = 17, Color = "wood", Line = 3.5 }.Draw(sheet);
+        sheet.Ink.Band(Curve.Through(heel + toe * 0.3 - new V(0, 12), heel + toe * 0.62 - new V(0, 38), heel + toe * 0.86 - new V(0, 12)), 9, sheet.Color(Edged).Color);
+    }
+
+    Cloth Fall(V[] from, V[] to, int folds)
+        => new() { Left = Curve.Through([.. from]), Right = Curve.Through([.. to]), Color = Color, Edged = Edged, Folds = folds, Sway = 1.4, Wave = 5, Border = 24, Pattern = 0.62, Deep = 34, TrimLeft = folds > 2 };
 }

@@ -4,7 +4,9 @@ namespace Baker.Portraits;
 sealed class Line : Mark
 {
     public required Curve Along { get; set; }
-    public string Color { get; set; } = "ink";
+
+    /// <summary>As it is, that of other lines on what lies below it.</summary>
+    public string Color { get; set; } = "";
     public double Width { get; set; } = 4;
 
     /// <summary>Where it is widest, from 0 to 1.</summary>
@@ -15,5 +17,5 @@ sealed class Line : Mark
     public double End { get; set; }
     public double Opacity { get; set; } = 1;
 
-    public override void Draw(Sheet sheet) => sheet.Ink.Brush(Along, Width, sheet.Color(Color).Color, Full, Start, End, Opacity);
+    public override void Draw(Sheet sheet) => sheet.Ink.Brush(Along, Width, Color == "" ? "" : sheet.Color(Color).Color, Full, Start, End, Opacity);
 }
