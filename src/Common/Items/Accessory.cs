@@ -15,7 +15,8 @@ public class Accessory : ModelBase
     public long SabrelID;
     public DateTime CreateTime;
 
-    /// <summary>Works out from the tables what it does. Without somebody who wears it, what it does for a certain unit stays.</summary>
+    /// <summary>Works out from the tables what it does.</summary>
+    /// <param name="sbPresetID">Who wears it; 0 for nobody.</param>
     public void SetAttribute(int sbPresetID)
     {
         if (AccessoryPreset.Instance.Find(PresetID) is not { } row) return;
@@ -30,7 +31,7 @@ public class Accessory : ModelBase
         Tan = AtLevel(Tools.GetAccessoryAttribute_Tan);
         Weight = AtLevel(Tools.GetAccessoryAttribute_Weight);
         SetBuff(row);
-        if (sbPresetID != 0) SetPairBuff(row, sbPresetID);
+        SetPairBuff(row, sbPresetID);
 
         int AtLevel(Func<AccessoryPreset, int, float> attribute) => (int)MathF.Round(attribute(row, Level));
     }

@@ -116,9 +116,28 @@ public class AccessoryListTests
         Assert.Equal("還沒選擇要拆解的飾品。", game.Text("dialogUI_mini/Box/contentText"));
     });
 
+    /// <summary>Whoever has looked at it meanwhile to put it on does not count.</summary>
+    [Fact]
+    public void OnlyWhatItsOwnUnitWearsIsMarkedAsAPair() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var unit = User.SabrelNetwork.SabrelDict.Values.First();
+        var (worn, seen) = (User.AccessoryNetwork.AccessoryDict.Values.First(), User.AccessoryNetwork.AccessoryDict.Values.ElementAt(1));
+        worn.PresetID = seen.PresetID = AccessoryPreset.Instance.Datas.First(row => row.pairCharacterID == unit.PresetID).ID;
+        worn.SabrelID = unit.ID;
+        seen.SetAttribute(unit.PresetID);
+        await Open(game);
+        Assert.Equal((true, false), (Cards[worn.ID].AccessoryPairSkillIcon.ActiveSelf, Cards[seen.ID].AccessoryPairSkillIcon.ActiveSelf));
+    });
+
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
+        await Open(game);
+    }
+
+    static async Task Open(GameClient game)
+    {
         await game.Tap("Buttons/Armory");
         await game.Tap("Tabs/Accessories");
         await game.Until(() => Scenes.FindObject("Accessories/GridManager") is not null);

@@ -47,7 +47,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
         levelText.Value = $"Lv.{data.Level + 1}";
         nameText.Value = StorageTools.Shorten(row.name);
         SetLock(data.Lock);
-        SetPairIcon(data.PairBuff >= 1);
+        SetPairIcon(User.SabrelNetwork.SabrelDict.GetValueOrDefault(data.SabrelID)?.PresetID ?? 0);
         return Task.WhenAll(SetEquipping(data.SabrelID), picture.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => cardImage.Sprite = sprite));
     }
 
