@@ -28,6 +28,8 @@ public sealed class StartUI : BattlePanel
         SetWaveTextVisibility(true);
     }
 
+    public bool IsSignSeen => startSpine.Object.ActiveInHierarchy;
+
     /// <summary>How long the sign is to be seen.</summary>
     public float GetStartSpineTime() => startSpine.Length;
 

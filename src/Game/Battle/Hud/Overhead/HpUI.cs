@@ -66,11 +66,12 @@ public sealed class HpUI : BattlePanel
         placed.Clear();
         var (eye, settings, fight) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!.Fight);
         var pointed = fight.RaycastAllCharacter(Eye, Input.Pointer).Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault();
+        var isAnnounced = Core.GetUI<StartUI>() is { IsSignSeen: true };
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             var anchor = unit.Appearance.GetHpPosition();
-            var isSeen = Fighters?.Contains(unit) != false && !unit.model.IsFaded && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
+            var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && !unit.model.IsFaded && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // Whose turn it is and her target have portraits that tell the rest.
