@@ -13,7 +13,7 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     internal override void Draw(View view, DrawList draws)
     {
         base.Draw(view, draws);
-        if (!CastsShadows || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
+        if (!CastsShadows || SharedMaterial is not { Shader.Queue: <= Shader.LastSolidQueue } || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
         // Only what reaches the ground at rest; heads do not.
         if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, mesh.Bounds.Size.X * 0.48f);
     }
