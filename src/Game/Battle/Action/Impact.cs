@@ -48,7 +48,7 @@ static class Impact
     static bool IsWon(Character struck) => struck.Faction == Faction.Monster && IsLast(struck) && BattleManager.GetInstance() is { IsDecided: true }
         && struck.Fight.Rules.roundAction.attackActions is [.., var last] && (struck == last.underer || struck == last.attacker);
 
-    /// <summary>As long as time stands still one sees the faces of both, and neither bars nor numbers.</summary>
+    /// <summary>As long as time stands still one sees the faces of both and what the blow has done, but no panels.</summary>
     /// <param name="isMet">Whoever is struck has attacked herself, and one sees her alone.</param>
     static IEnumerator Faces(Character striker, Character struck, bool isMet)
     {
