@@ -77,15 +77,16 @@ public sealed class CameraTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(3, true)]
-    public void TheLastFoeFallsAloneBeforeAnybodyRejoices(int speed, bool leaves) => GameClient.Play(async game =>
+    public void TheLastFoeFallsBesideHerWhoHasStruckHerBeforeAnybodyRejoices(int speed, bool leaves) => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 40, 1, 2, 3);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = speed);
         Manager.ToggleAutoBattle();
-        await game.Until(static () => Eyes is { IsClose: true, Portrayed: not null });
-        var (fallen, winners, panels) = (Eyes.Portrayed!, Manager.Fight.Characters.SabrelAliveList, Manager.Object.Child("UICamera")!);
-        Assert.Equal((Faction.Monster, false), (fallen.Faction, panels.ActiveSelf));
-        Assert.DoesNotContain(winners, static unit => unit.model!.BodyRenderer!.Enabled);
+        var panels = Manager.Object.Child("UICamera")!;
+        await game.Until(() => Eyes is { IsClose: true, Portrayed: not null } && !panels.ActiveSelf);
+        var (fallen, winners) = (Eyes.Portrayed!, Manager.Fight.Characters.SabrelAliveList);
+        Assert.Equal(Faction.Monster, fallen.Faction);
+        Assert.Equal([Manager.Fight.Rules.roundAction.LastFighter(Faction.Sabrel)], winners.Where(static unit => unit.model!.BodyRenderer!.Enabled));
         if (leaves)
         {
             UserNetwork.Relogin();
@@ -151,25 +152,25 @@ public sealed class CameraTests
         Assert.True(nearest > 0.9f, $"The sight from {Eyes.Pose} passes {nearest} from her");
     });
 
-    [Fact]
-    public void AllWhoHaveWonAreSeenBelowTheGreatWord() => GameClient.Play(async game =>
+    [Theory]
+    [InlineData(1021)]
+    [InlineData(1101)]
+    [InlineData(1261)]
+    public void AllWhoHaveWonShowTheirFacesOverTheGreatWord(int battlefield) => GameClient.Play(async game =>
     {
-        await Enter(game);
+        await Try(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
         await UntilChoice(game);
-        var (fight, winners) = (Manager.Fight, Manager.Fight.Characters.SabrelAliveList);
-        foreach (var distance in (float[])[0.3f, 0.9f])
-        {
-            foreach (var (i, unit) in winners.Index())
-                unit.Position = Vector3.Transform(Vector3.UnitZ * (fight.Radius * distance), Angles.About(Vector3.UnitY, 360f * i / winners.Count));
-            Eyes.StartVictoryMovement();
-            await game.Until(static () => !Eyes.IsCameraMoving);
-            foreach (var unit in winners)
-                foreach (var point in (Vector3[])[unit.Position, unit.Position + Vector3.UnitY * unit.ColliderHeight])
-                {
-                    var pixel = Eyes.MainCamera.WorldToScreen(point) / new Vector3(Screen.Size, 1);
-                    Assert.True(pixel is { X: > 0 and < 1, Y: > 0 and < 2 / 3f, Z: > 0 }, $"{unit.Name} is at {pixel}");
-                }
-        }
+        var winners = Manager.Fight.Characters.SabrelAliveList;
+        foreach (var (i, unit) in winners.Index())
+            unit.Position = Vector3.Transform(Vector3.UnitZ * (Manager.Fight.Radius * 0.8f), Angles.About(Vector3.UnitY, 360f * i / winners.Count));
+        Manager.End(new GameOverBattleState(), isVictory: true);
+        await game.Until(static () => Scenes.FindObject("EndUI/Victory/Band") is not null);
+        await game.Frames(30);
+        var word = Scenes.FindObject("EndUI/Victory/Word")!.Rect.MiddleOnScreen().Y / Screen.Size.Y;
+        var faces = winners.ConvertAll(static unit => Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1));
+        Assert.All(faces, face => Assert.True(face is { X: > 0.05f and < 0.95f, Y: < 0.95f, Z: > 0 } && face.Y > word * 2, $"A face is at {face}"));
+        var across = faces.Select(static face => face.X).Order().ToArray();
+        Assert.All(across.Zip(across.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.08f, $"Faces at {pair} hide each other"));
     });
 
     [Fact]

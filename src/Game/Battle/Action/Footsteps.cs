@@ -28,7 +28,8 @@ static class Footsteps
             if (mark is "land" or "fall")
             {
                 if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, Thud);
-                Show(model, LandDust);
+                // Whoever hops for joy would stand in a cloud.
+                if (!model.IsPlayingAnimation("Victory")) Show(model, LandDust);
                 Stir(unit);
             }
             else if (mark == "step") Show(model, RunDust);

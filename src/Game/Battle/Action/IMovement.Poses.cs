@@ -100,6 +100,15 @@ public abstract partial class IMovement
         Place = place;
     }
 
+    /// <summary>Whoever has struck down the last one of the other side stays beside her, as there is nobody from whom she would have to keep away.</summary>
+    /// <returns>False where the battle goes on.</returns>
+    protected bool Stay()
+    {
+        if (Battle is not { IsDecided: true }) return false;
+        Owner.MoveUnseen(Owner.FallPosition = Place);
+        return true;
+    }
+
     protected IEnumerator TurnTo(Vector3 direction, float seconds) => Turn(Owner, direction, seconds);
 
     static IEnumerator Turn(Character unit, Vector3 direction, float seconds)

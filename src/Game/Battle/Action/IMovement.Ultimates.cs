@@ -56,7 +56,7 @@ public abstract partial class IMovement
 
     public IEnumerator LeapHome()
     {
-        if (Owner.IsDead) yield break;
+        if (Owner.IsDead || Stay()) yield break;
         var (start, seconds) = (Place, GetAnimatorStateLength("AtkFall01_01"));
         Model.SetTrigger("AtkFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)

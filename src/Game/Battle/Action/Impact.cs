@@ -11,8 +11,8 @@ static class Impact
     /// <summary>What a picture of two faces needs to be understood. One sees the blow go on in it, far slower.</summary>
     const float GreatStillness = 0.3f, GreatPace = 0.18f, StrokeTime = 0.07f;
 
-    /// <summary>The last foe falls more slowly, and what is left of her hangs in the air for a breath.</summary>
-    const float FallPace = 0.7f, LongestFall = 2.6f, Breath = 0.25f;
+    /// <summary>The last foe begins to fall so slowly.</summary>
+    const float FallPace = 0.5f, LongestFall = 2.6f;
 
     static Routine? faces;
 
@@ -45,7 +45,7 @@ static class Impact
     static bool IsLast(Character struck) => struck.IsDead && !struck.Fight.Characters.AliveList.Exists(unit => unit.Faction == struck.Faction);
 
     /// <summary>With this blow, the last of its attack, the player has won.</summary>
-    static bool IsWon(Character struck) => struck.Faction == Faction.Monster && IsLast(struck) && BattleManager.GetInstance() is { IsDecided: true }
+    public static bool IsWon(Character struck) => struck.Faction == Faction.Monster && IsLast(struck) && BattleManager.GetInstance() is { IsDecided: true }
         && struck.Fight.Rules.roundAction.attackActions is [.., var last] && (struck == last.underer || struck == last.attacker);
 
     /// <summary>As long as time stands still one sees the faces of both and what the blow has done, but no panels.</summary>
@@ -56,14 +56,14 @@ static class Impact
         // In an ultimate it is there already.
         if (!isMet) eyes?.CutNearer(striker, struck);
         var isClose = !isMet && (eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true);
-        var isWon = IsWon(struck);
-        if (isWon && !isClose) eyes?.CutToFall(struck);
-        isClose |= isWon && eyes is not null;
+        var winner = IsWon(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
+        if (winner is not null && !isClose) eyes?.FollowFall(winner, struck);
+        isClose |= winner is not null && eyes is not null;
         try
         {
             if (isClose) panels?.ActiveSelf = false;
             yield return isClose ? SlowMotion(GreatStillness, StrokeTime, GreatPace) : SlowMotion(StillnessOf(striker.WeaponType) + 0.05f);
-            if (isWon && isClose) yield return Fall(struck, eyes!, panels);
+            if (winner is not null && isClose) yield return Fall(winner, struck, eyes!, panels);
         }
         finally
         {
@@ -76,18 +76,16 @@ static class Impact
     }
 
     /// <summary>Until nothing is left of her and the battle is ready for its end.</summary>
-    static IEnumerator Fall(Character fallen, BattleCameraSystem eyes, SceneObject? panels)
+    static IEnumerator Fall(Character winner, Character fallen, BattleCameraSystem eyes, SceneObject? panels)
     {
         try
         {
-            var end = LongestFall;
-            for (var time = 0f; time < end; time += Clock.Delta)
+            for (var time = 0f; time < LongestFall && (IsSeen() || BattleManager.GetInstance() is { currentState: not GameOverBattleState }); time += Clock.Delta)
             {
-                if (fallen.model is not { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } } && BattleManager.GetInstance() is not { currentState: not GameOverBattleState }) end = MathF.Min(end, time + Breath);
-                GameTime.SetTimeScale(FallPace * GameTime.CurrentTimeScaleRecord);
+                GameTime.SetTimeScale(float.Lerp(FallPace, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
                 // An ultimate that ends meanwhile would show the field again.
                 panels.OrNull()?.ActiveSelf = false;
-                eyes.CutToFall(fallen);
+                eyes.FollowFall(winner, fallen);
                 yield return null;
             }
         }
@@ -95,6 +93,8 @@ static class Impact
         {
             GameTime.SetTimeScale(BattleManager.GetInstance() is null ? 1 : GameTime.CurrentTimeScaleRecord);
         }
+
+        bool IsSeen() => fallen.model is { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } };
     }
 
     /// <summary>Iron is heard long, and daggers must not stop twice.</summary>

@@ -118,7 +118,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <summary>Back to where she lands, close to the ground, or with a leap over whoever stands there, her eyes on the target.</summary>
     protected IEnumerator GeneralBackward(string leap = "AtkFall01")
     {
-        if (Owner.IsDead) yield break;
+        if (Owner.IsDead || Stay()) yield break;
         Route.WeaponBackwardRePredictive(Place, Owner.FallPosition);
         if (Route.RetreatsOnFoot) leap = "AtkFall03";
         Camera?.StartRouteBackwardMovement();
@@ -148,6 +148,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <summary>Turns so that she can leap backward to where she lands.</summary>
     protected IEnumerator TurnAway(string state)
     {
+        if (Stay()) yield break;
         Model.SetTrigger(state);
         yield return TurnTo(Place - Owner.FallPosition, GetAnimatorStateLength(state));
     }

@@ -97,7 +97,8 @@ public sealed partial class BattleCameraSystem
     public bool CutToStruck(Character striker, Character struck)
     {
         if (IsClose || !IsSeenApart(striker, struck)) return false;
-        CutToOne(struck, views.struck);
+        if (Impact.IsWon(struck)) FollowFall(striker, struck);
+        else CutToOne(struck, views.struck);
         return true;
     }
 
@@ -111,45 +112,60 @@ public sealed partial class BattleCameraSystem
         if (isFieldSeen) CutBack();
     }
 
-    /// <summary>The last foe falls: it looks at nobody else, and stays with her wherever the blow throws her.</summary>
-    public void CutToFall(Character fallen)
+    /// <summary>The last foe falls: it draws back from where it is until one sees her whole, with whoever has struck her, and goes round them slowly. Once nothing is left of her, it comes near to the other.</summary>
+    public void FollowFall(Character winner, Character fallen)
     {
-        const float degreesPerSecond = 9;
+        const float degreesPerSecond = 9, pace = 5;
         // Behind it, all come back who have won.
         fighters = null;
+        var isThere = fallen.model is { CharacterGameObject.IsDestroyed: false };
+        // From afar it comes near to her who falls, and sees the winner behind her.
+        var isApart = Vector3.Distance(Body.Of(winner).Feet, Body.Of(fallen).Feet) > FarthestPair + winner.ColliderRadius + fallen.ColliderRadius;
+        if (isApart && !isThere && closeUp is not null) return;
+        Body[] bodies = [.. isApart && Portrayed == fallen && !isFieldSeen ? (Body[])[] : [Body.Of(winner)], .. isThere ? (Body[])[Body.Shape(fallen).Struck, Body.Flying(fallen)] : []];
+        if (Portrayed != fallen || isFieldSeen)
+        {
+            var before = IsClose ? closeUp : null;
+            var side = ChooseSide(before);
+            CutBack();
+            (closeUp, ownSide, Portrayed) = (before ?? Look(side), side, fallen);
+            LeaveAlone(winner, fallen);
+        }
         ownSide += degreesPerSecond * Clock.Delta;
-        CutToOne(fallen, views.fall);
+        closeUp = closeUp!.Value.Toward(Look(ownSide!.Value), 1 - MathF.Exp(-pace * Clock.Delta));
+        Show(Vector3.Zero);
+
+        CameraPose Look(float yaw) => Fit(views.fall, yaw, bodies, lowered: 0, flattest: 0);
+
+        // From where both are large and nothing hides them. After a cut one also sees the winner's face.
+        float ChooseSide(CameraPose? before)
+        {
+            const float small = 40;
+            var face = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(fallen.Position, winner.Position))).Y;
+            var now = before ?? Pose;
+            return (before is null ? new[] { 20f, -20, 40, -40, 65, -65, 90, -90 }.Select(aside => face + aside) : detours.Select(aside => now.Yaw + aside)).MinBy(yaw =>
+            {
+                var pose = Look(yaw);
+                return MathF.Abs(Turn(now.Yaw, yaw)) / 3 + SeenHeight(pose) * small + Obstruction(pose.Position, bodies, ShapesOf([winner, fallen])) + Foreground(pose, bodies);
+            });
+        }
     }
 
     /// <summary>Looks somebody in the face, from where no rock hides her.</summary>
     void CutToOne(Character unit, CameraView view)
     {
-        if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) return;
         const float mingling = 45;
-        var isField = view == views.struck;
-        // A blow can throw her high into the air.
-        Body[] bodies = isField ? [Body.Shape(unit).Struck] : [FaceOf(unit, Body.Of(unit)), Body.Flying(unit)];
-        if (ownSide is null || isFieldSeen != isField)
-        {
-            var side = ownSide ?? ChooseSide();
-            CutBack();
-            (closeUp, ownSide, isFieldSeen, Portrayed) = (Look(side), side, isField, unit);
-            LeaveAlone(unit, unit);
-        }
-        closeUp = Look(ownSide!.Value);
+        Body[] bodies = [Body.Shape(unit).Struck];
+        var face = Angles.FromRotation(Angles.Looking(-unit.model!.Transform.Forward)).Y;
+        CutBack();
+        closeUp = new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => Fit(view, face + aside, bodies, lowered: 0, flattest: 0))
+            .MinBy(pose => MathF.Abs(Turn(face, pose.Yaw)) + MathF.Abs(Turn(Pose.Yaw, pose.Yaw)) / 3 + Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
+        (isFieldSeen, Portrayed) = (true, unit);
+        LeaveAlone(unit, unit);
         Show(Vector3.Zero);
 
-        CameraPose Look(float yaw) => Fit(view, yaw, bodies, lowered: 0, flattest: 0);
-
         // Whoever stands right behind her would seem to be a part of her.
-        float Mingled(Vector3 eye) => isField ? fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling : 0;
-
-        float ChooseSide()
-        {
-            var face = Angles.FromRotation(Angles.Looking(-model.Transform.Forward)).Y;
-            return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => face + aside)
-                .MinBy(yaw => MathF.Abs(Turn(face, yaw)) + MathF.Abs(Turn(Pose.Yaw, yaw)) / 3 + Obstruction(Look(yaw).Position, bodies, []) + Mingled(Look(yaw).Position));
-        }
+        float Mingled(Vector3 eye) => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
     }
 
     /// <summary>Where the weapon meets whoever is struck.</summary>

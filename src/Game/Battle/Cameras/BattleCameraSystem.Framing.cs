@@ -95,9 +95,9 @@ public sealed partial class BattleCameraSystem
             }
         }
         return best;
-
-        static float SeenHeight(CameraPose pose) => pose.Distance * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
     }
+
+    static float SeenHeight(CameraPose pose) => pose.Distance * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
 
     /// <summary>How much of the picture's lower half is taken by stones that stand before them.</summary>
     float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)

@@ -111,18 +111,17 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
-    /// <summary>The battle is won: it sees all who can still rejoice, below the great word.</summary>
-    /// <param name="placeOf">Where they do so, if not where they stand.</param>
-    /// <param name="isCut">It has looked at something else, and begins a little farther away.</param>
-    public void StartVictoryMovement(Func<Character, Vector3>? placeOf = null, bool isCut = false)
+    /// <summary>The battle is won: it sees all who can still rejoice, over the great word, which hides no more than their feet.</summary>
+    /// <param name="places">Where they do so.</param>
+    /// <param name="isCut">It has looked at something else, and begins a little nearer.</param>
+    public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
     {
-        const float belowWord = -0.3f, farther = 1.3f;
+        const float overWord = 0.06f, nearer = 0.88f;
         follow = null;
-        Body[] winners = [.. fight.Characters.SabrelAliveList.Select(unit => placeOf is null ? Body.Of(unit) : Body.At(unit, placeOf(unit)))];
-        if (winners.Length == 0) return;
-        var (view, yaw) = LookPast(views.victory, bearing, mayTurn: true, winners);
-        var pose = Fit(view, yaw, winners, belowWord);
-        if (isCut) JumpTo(pose with { Distance = pose.Distance * farther });
+        Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value })];
+        var (view, yaw) = LookPast(views.victory, bearing, mayTurn: false, winners, shapes: []);
+        var pose = Fit(view, yaw, winners, overWord, flattest: 0);
+        if (isCut) JumpTo(pose with { Distance = pose.Distance * nearer });
         MoveTo(pose, ViewTime);
     }
 

@@ -8,5 +8,9 @@ public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch,
 {
     public Quaternion Rotation => Angles.ToRotation(new Vector3(Pitch, Yaw, 0));
 
+    /// <summary>A part of the way to another.</summary>
+    public CameraPose Toward(CameraPose other, float share) => new(Vector3.Lerp(Center, other.Center, share), float.Lerp(Yaw, other.Yaw, share),
+        float.Lerp(Pitch, other.Pitch, share), float.Lerp(Distance, other.Distance, share), float.Lerp(FieldOfView, other.FieldOfView, share));
+
     public Vector3 Position => Center - Vector3.Transform(Vector3.UnitZ, Rotation) * Distance;
 }

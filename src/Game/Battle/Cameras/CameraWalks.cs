@@ -57,6 +57,37 @@ sealed class CameraWalks : RoomWalks
         }
     };
 
+    /// <summary>Films how somebody strikes down the last foe of a battle, and the victory.</summary>
+    /// <param name="weapon">Hers.</param>
+    /// <param name="isUltimate">She does so with her ultimate.</param>
+    public static Func<Visitor, Task> FilmEnd(int battlefield, string weapon, bool isUltimate) => async visitor =>
+    {
+        await Begin(visitor, battlefield);
+        await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is ClickEnemyBattleState or AIState);
+        var battle = BattleManager.GetInstance()!;
+        var (fight, last) = (battle.Fight, battle.Fight.Characters.EnemyAliveList[0]);
+        foreach (var foe in fight.Characters.EnemyAliveList.Where(foe => foe != last))
+        {
+            foe.Died();
+            foe.Appearance.ReleaseModel();
+        }
+        last.InitHp(1);
+        fight.Overrides.EnableAlwaysApply(true);
+        fight.Overrides.GMCounter(false, -1, false);
+        fight.Overrides.GMMiss(false, false);
+        var actor = fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon)!;
+        fight.nowActionCharacter = actor;
+        fight.clickTargets.Clear();
+        if (isUltimate)
+        {
+            actor.InitUnyoungValue(100);
+            fight.UseUltimate();
+        }
+        Kelto.Core.GetSystem<AISystem>()!.Aim(actor, last);
+        battle.ChangeState(new CharacterComputeState());
+        await AttackWalks.Record(visitor, $"end-{battlefield}-{weapon}{(isUltimate ? "-ultimate" : "")}", 3, 20, static () => Scenes.FindObject("EndUI/Leave") is null);
+    };
+
     /// <summary>Opens a battle with the same five units, and comes back at the first picture of it.</summary>
     static async Task Begin(Visitor visitor, int battlefield)
     {

@@ -49,7 +49,7 @@ public sealed partial class BattleManager
     public bool IsLedByComputer => Actor is { Faction: Faction.Monster } || SBAI;
 
     /// <summary>Nobody will fight after this action, which only has yet to be seen.</summary>
-    public bool IsDecided => Fight.IsGameOver && Data.GetNextUnfinishedBattleWave() is null;
+    public bool IsDecided => Fight is { IsGameOver: true, Arrivals.Count: 0 } && Data.GetNextUnfinishedBattleWave() is null;
 
     /// <summary>One side has fallen. Where both have, the player has won only if nobody would come after them.</summary>
     IBattleState EndWave()

@@ -12,7 +12,13 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     /// <summary>After so long the camera has come near, and the great word lands.</summary>
     const float Arrival = 0.7f;
 
-    const float LeapTime = 0.5f, LeapHeight = 1.3f, TurnTime = 0.3f;
+    const float LeapTime = 0.4f, LeapHeight = 0.5f, TurnTime = 0.3f;
+
+    /// <summary>After a cut to the winners the first stands there already, and the others leap to her from so much farther away.</summary>
+    const float Farther = 0.7f;
+
+    /// <summary>While they rejoice, the camera comes a little nearer.</summary>
+    const float Nearer = 0.94f;
 
     static GameManager Game => GameManager.GetInstance()!;
 
@@ -43,47 +49,50 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     IEnumerator Cheer(bool isFallSeen)
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
-        var places = Gather(winners, camera.Ahead);
-        camera.StartVictoryMovement(unit => places[unit], isCut: isFallSeen);
+        var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) is { IsDead: false } decisive ? decisive : winners[0];
+        var places = Gather(winners, first, camera.Ahead);
+        camera.StartVictoryMovement(places, isCut: isFallSeen);
         var player = camera.Goal.Position;
         foreach (var unit in winners)
         {
             unit.Appearance.States.Clear();
-            unit.model?.Transform.TurnTo(Angles.Looking((player - places[unit]) with { Y = 0 }), TurnTime);
+            unit.model?.Transform.TurnTo(Angles.Looking((player - places[unit]) with { Y = 0 }), isFallSeen ? 0 : TurnTime);
+            if (isFallSeen) unit.model?.Transform.Position = places[unit] + (places[unit] - places[first]) * Farther;
             Battle.StartRoutine(Join(unit, places[unit]));
         }
         yield return Wait.Seconds(Arrival);
         Core.GetUI<EndUI>()!.Announce();
+        camera.MoveTo(camera.Goal with { Distance = camera.Goal.Distance * Nearer }, Pause * 2);
         yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
 
-    /// <summary>They stand side by side as for a picture, the middle in front, on the nearest ground that is free for all and open to the player.</summary>
+    /// <summary>They stand as for a picture: in front whoever has decided the battle, where she is if the ground there is free for all and open to the player, and the others on both sides behind her.</summary>
     /// <param name="ahead">Where the player looks.</param>
-    static Dictionary<Character, Vector3> Gather(List<Character> winners, Vector3 ahead)
+    static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 1.35f, behind = 0.5f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.95f, behind = 0.5f, open = 3, step = 0.75f, edge = 1.5f;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
-        var row = winners.OrderBy(unit => Vector3.Dot(unit.Position, right)).ToArray();
-        var now = row.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.Position) / row.Length;
-        var (reach, best, least) = (Fight.Radius - edge, Vector3.Zero, float.PositiveInfinity);
+        var row = winners.Where(unit => unit != first).OrderBy(unit => Vector3.Dot(unit.Position, right)).ToList();
+        var front = row.Count / 2;
+        row.Insert(front, first);
         Character[] leaving = [.. Fight.Characters.EnemyDictionary.Values.Where(static foe => foe.model?.CharacterGameObject != null)];
+        var now = Body.Of(first).Feet with { Y = 0 };
+        var (reach, best, least) = (Fight.Radius - edge, now, CostOf(now));
         for (var x = -reach; x <= reach; x += step)
             for (var z = -reach; z <= reach; z += step)
-            {
-                var middle = new Vector3(x, 0, z);
-                var cost = Tools.GetDistanceHorizon(middle, now);
-                for (var i = 0; i < row.Length && cost < least; i++)
-                    for (var before = 0f; before <= open; before += 1)
-                        if (!IsFree(PlaceIn(middle, i) - ahead * before, row[i].ColliderRadius)) cost += before == 0 ? 100 : 2;
-                if (cost < least) (best, least) = (middle, cost);
-            }
+                if (CostOf(new Vector3(x, 0, z)) is var cost && cost < least) (best, least) = (new Vector3(x, 0, z), cost);
         return row.Index().ToDictionary(static one => one.Item, one => PlaceIn(best, one.Index));
 
-        Vector3 PlaceIn(Vector3 middle, int index)
+        float CostOf(Vector3 middle)
         {
-            var aside = index - (row.Length - 1) / 2f;
-            return middle + right * (aside * apart) + ahead * (MathF.Abs(aside) * behind);
+            var cost = Tools.GetDistanceHorizon(middle, now);
+            for (var i = 0; i < row.Count; i++)
+                for (var before = 0f; before <= open; before += 1)
+                    if (!IsFree(PlaceIn(middle, i) - ahead * before, row[i].ColliderRadius)) cost += before == 0 ? 100 : 2;
+            return cost;
         }
+
+        Vector3 PlaceIn(Vector3 middle, int index) => middle + right * ((index - front) * apart) + ahead * (MathF.Abs(index - front) * behind);
 
         // High grass hides them as well as a rock, and so do the foes who are just blowing away.
         bool IsFree(Vector3 place, float radius)

@@ -1,16 +1,16 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The great word of a victory. A band runs in, it lands there above the winners, petals fall, and then it makes room for what they have won.</summary>
+/// <summary>The great word of a victory. A band runs in, it lands there at their feet, petals fall, and then it makes room for what they have won.</summary>
 public sealed class VictorySign : Component
 {
-    const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.5f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaySeconds = 0.35f, RaysAtRest = 0.9f, TurnSpeed = 4;
+    const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.3f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaysAtRest = 0.9f, TurnSpeed = 4;
 
     [Authored] public RectTransform word = null!;
     [Authored] public Image rays = null!, band = null!, flash = null!;
     [Authored] public ParticleSystem petals = null!;
 
-    /// <summary>Where the word stands over the result and how large, and where its light goes: behind whoever has done most.</summary>
-    [Authored] public Vector2 wordAtRest, raysAtRest;
+    /// <summary>Where the word stands over the result and how large.</summary>
+    [Authored] public Vector2 wordAtRest;
 
     /// <inheritdoc cref="wordAtRest"/>
     [Authored] public float sizeAtRest;
@@ -24,7 +24,6 @@ public sealed class VictorySign : Component
         band.Rect.LocalScale = new Vector3(0, 1, 1);
         band.Rect.ScaleTo(1, BandSeconds).With(Ease.OutCubic);
         rays.Alpha = 0;
-        rays.FadeTo(1, RaySeconds).After(LandSeconds);
     }
 
     /// <returns>How long that takes.</returns>
@@ -32,8 +31,7 @@ public sealed class VictorySign : Component
     {
         word.SlideTo(wordAtRest, MoveSeconds).With(Ease.InOutCubic);
         word.ScaleTo(sizeAtRest, MoveSeconds).With(Ease.InOutCubic);
-        rays.Rect.SlideTo(raysAtRest, MoveSeconds).With(Ease.InOutCubic);
-        rays.Rect.ScaleTo(1, MoveSeconds).With(Ease.InOutCubic);
+        // The sun rises behind whoever has done most.
         rays.FadeTo(RaysAtRest, MoveSeconds);
         band.FadeTo(0, MoveSeconds / 2);
         // The last of them are down before there is anything to read.

@@ -12,4 +12,8 @@ public sealed class RoundAction
     public List<Character> roundStartDeadCharacters { get; } = [];
 
     public List<Character> roundOverDeadCharacters { get; } = [];
+
+    /// <summary>Who of a side has taken part in the last attack, with a blow or an answer.</summary>
+    public Character? LastFighter(Faction side)
+        => attackActions is [.., var last] ? Array.Find([last.Intercepter, last.attacker, last.underer], unit => unit?.Faction == side) : null;
 }
