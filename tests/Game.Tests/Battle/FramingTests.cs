@@ -66,7 +66,7 @@ public sealed class FramingTests
     /// <summary>What is wrong with a picture of them; null if nothing is.</summary>
     static string? FaultIn(Character[] fighters)
     {
-        const float least = 0.35f, apart = 0.07f;
+        const float least = 0.35f, smallest = 0.18f, apart = 0.07f;
         var (eye, low, high) = (Eyes.MainCamera.Transform, Vector2.One, Vector2.Zero);
         foreach (var unit in fighters)
         {
@@ -80,6 +80,8 @@ public sealed class FramingTests
                 if (Hits.First(new Vector2(pixel.X, pixel.Y)) is { } panel) return $"{panel.Object.Name} covers {unit.Name}";
                 (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
             }
+            var height = (Eyes.MainCamera.WorldToScreen(head).Y - Eyes.MainCamera.WorldToScreen(feet).Y) / Screen.Size.Y;
+            if (height < smallest) return $"{unit.Name} takes {height} of the picture's height";
             var chest = Vector3.Lerp(feet, head, 0.6f);
             if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(eye.Position, chest, out _))) return $"a stone hides {unit.Name}";
         }

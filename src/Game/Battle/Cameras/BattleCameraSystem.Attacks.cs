@@ -23,7 +23,9 @@ public sealed partial class BattleCameraSystem
         beforeChoice = null;
         var hasOwnView = (IsPlayersTurn || actor.WeaponType == WeaponType.Throw) && !fight.Characters.IsBossBattle
             && fight.Rules.roundAction.attackActions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
-        Pursue(actor, hasOwnView && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : Usual, hasOwnView, actor.Position, actor.FallPosition);
+        // It turns at once to where it has to be when the blow falls.
+        var view = hasOwnView && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : Usual with { swing = views.blow.swing, turn = views.blow.turn };
+        Pursue(actor, view, hasOwnView, StrikingPlaceOf(actor), actor.Position);
     }
 
     /// <summary>She is about to strike: it comes near, to where one sees both faces.</summary>
@@ -33,7 +35,7 @@ public sealed partial class BattleCameraSystem
         var view = pursuit.HasOwnView && views.impact.TryGetValue(actor.WeaponType, out var own) ? own : views.blow;
         // In a hurry she would be gone before it has come near.
         if (GameTime.CurrentTimeScaleRecord > 1) view = view with { distance = Usual.distance };
-        Pursue(actor, view, pursuit.HasOwnView, actor.characterRoute?.GetForwardLastPoint() ?? actor.Position);
+        Pursue(actor, view, pursuit.HasOwnView, StrikingPlaceOf(actor));
     }
 
     /// <summary>A blow throws somebody. Where she comes down is seen before she is there.</summary>
@@ -72,7 +74,16 @@ public sealed partial class BattleCameraSystem
         shake = shakeTime = seconds * Swings;
     }
 
-    CameraView Usual => new() { distance = cameraData.AIFollowDistance * 0.75f, fill = 0.76f };
+    CameraView Usual => new() { raise = cameraData.AIFollowDepressionAngle * 0.75f, distance = cameraData.AIFollowDistance * 0.75f, fill = 0.76f };
+
+    /// <summary>Where she is when her blow falls, or leaves her hand. With a spear, the way there ends before the rush to it.</summary>
+    static Vector3 StrikingPlaceOf(Character actor) => actor.characterRoute switch
+    {
+        PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
+        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } leap, ..], ..] } => leap[leap.Count / 2],
+        { } route => route.GetForwardLastPoint(),
+        null => actor.Position,
+    };
 
     /// <summary>A blow is about to fall.</summary>
     bool IsNear(CameraView view) => view.distance < Usual.distance;
@@ -82,16 +93,17 @@ public sealed partial class BattleCameraSystem
     {
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
         var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(places[0], first.Position) : actor.Forward;
-        Body[] bodies = [.. targets.Where(target => !IsThrownAt(actor, target)).Select(Body.Of), .. places.Select(place => Body.At(actor, place))];
-        if (IsNear(view) && targets.Length > 0 && !IsThrownAt(actor, targets[0])) bodies = [.. bodies, Contact(bodies[^1], bodies[0])];
+        // What she throws from afar is seen where it arrives.
+        var isApart = targets.Length > 0 && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && GameTime.CurrentTimeScaleRecord <= 1
+            && Vector3.Distance(places[0], targets[0].Position) >= FarthestPair;
+        var isBlow = targets.Length > 0 && !isApart;
+        Body[] bodies = [.. places.Select(place => Body.At(actor, place))];
+        if (isBlow) bodies = [bodies[0], .. targets.Select(Body.Of), .. bodies[1..], Contact(bodies[0], Body.Of(targets[0]))];
         List<Body> shapes = [.. ShapesOf(fight.Characters.StandingList.FindAll(unit => unit != actor)), Body.Shape(actor) with { Feet = places[0] }];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1, comesNear: !IsNear(view), shapes);
-        follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, isBlow, comesNear: !IsNear(view), shapes);
+        follow = new Pursuit(actor, targets, view, yaw, hasOwnView, isApart);
         fighters = [actor, .. targets, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
     }
-
-    /// <summary>It stays with her who throws, and then cuts to where it arrives.</summary>
-    static bool IsThrownAt(Character actor, Character target) => actor is { WeaponType: WeaponType.Throw, IsUseUlt: false } && IsSeenApart(actor, target);
 
     /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture.</summary>
     void ClearTheWay()
@@ -132,10 +144,10 @@ public sealed partial class BattleCameraSystem
     void Follow(Pursuit pursuit)
     {
         // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
-        const float pace = 2, quickPace = 3;
+        const float pace = 2.6f, quickPace = 3.5f;
         const float lowered = 0.06f;
         var actor = Body.Fighting(pursuit.Unit);
-        Span<Body> bodies = IsThrownAt(pursuit.Unit, pursuit.Nearest) ? [actor] : [actor, Body.Fighting(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
+        Span<Body> bodies = pursuit.IsApart ? [actor] : [actor, Body.Fighting(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
         Approach(Fit(pursuit.View, pursuit.Yaw, bodies, lowered), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));
     }
 
@@ -148,7 +160,7 @@ public sealed partial class BattleCameraSystem
         var wide = slope * MainCamera.Aspect;
         // How far they are beyond each edge.
         var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
-        foreach (var body in IsThrownAt(pursuit.Unit, pursuit.Nearest) ? (ReadOnlySpan<Body>)[actor] : [actor, Body.Of(pursuit.Nearest)])
+        foreach (var body in pursuit.IsApart ? (ReadOnlySpan<Body>)[actor] : [actor, Body.Of(pursuit.Nearest)])
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])
             {
                 var seen = Vector3.Transform(point - pose.Position, toCamera);
@@ -172,7 +184,8 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Somebody whom it follows, with those whom she attacks.</summary>
-    sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool HasOwnView)
+    /// <param name="IsApart">It stays with her who throws, and then cuts to where that arrives.</param>
+    sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool HasOwnView, bool IsApart)
     {
         /// <summary>Where somebody is about to come down.</summary>
         public Body? Ahead { get; set; }

@@ -96,15 +96,11 @@ public sealed partial class BattleCameraSystem
     /// <returns>False where both are in the picture anyway, or it would be too short to be understood.</returns>
     public bool CutToStruck(Character striker, Character struck)
     {
-        if (IsClose || !IsSeenApart(striker, struck)) return false;
+        if (IsClose || follow is not { IsApart: true }) return false;
         if (Impact.IsWon(struck)) FollowFall(striker, struck);
         else CutToOne(struck, views.struck);
         return true;
     }
-
-    /// <summary>Each of them is seen by herself, as both in one picture would be small.</summary>
-    static bool IsSeenApart(Character striker, Character struck)
-        => !striker.IsBoss && GameTime.CurrentTimeScaleRecord <= 1 && Vector3.Distance(Body.Of(striker).Feet, Body.Of(struck).Feet) >= FarthestPair;
 
     /// <summary>She has felt what was thrown.</summary>
     public void LeaveStruck()
@@ -201,7 +197,7 @@ public sealed partial class BattleCameraSystem
 
     /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take.</summary>
     static Body FaceOf(Character unit, Body body)
-        => unit.Faction == Faction.Sabrel ? body.Bust : body with { Radius = MathF.Max(body.Bust.Radius, Body.Shape(unit).Radius), Height = unit.ColliderHeight };
+        => unit.Faction == Faction.Sabrel ? body.Bust : body with { Radius = MathF.Max(body.Bust.Radius, Body.Shape(unit).Radius), Height = MathF.Max(unit.ColliderHeight, Body.Shape(unit).Height) };
 
     public void CutBack()
     {

@@ -71,10 +71,10 @@ public sealed partial class BattleCameraSystem
 
     /// <summary>The same view, or the nearest to it from which nothing hides them.</summary>
     /// <param name="mayTurn">If not, it only climbs.</param>
-    /// <param name="care">How much worse than usual it is to be hidden.</param>
+    /// <param name="isBlow">The first two of them fight, and each has to be seen beside the other.</param>
     /// <param name="comesNear">Two who are far apart are larger from where one is beside the other, not behind her.</param>
     /// <param name="shapes">All who stand there, if somebody will be elsewhere by then.</param>
-    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, float care = 1, bool comesNear = false, List<Body>? shapes = null)
+    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, bool isBlow = false, bool comesNear = false, List<Body>? shapes = null)
     {
         shapes ??= ShapesOf(fight.Characters.StandingList);
         const float small = 50;
@@ -90,11 +90,20 @@ public sealed partial class BattleCameraSystem
                 var higher = view with { raise = raise + climb };
                 // A little higher is hardly felt, but from right above one sees hats.
                 var pose = Fit(higher, aside, bodies);
-                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies, shapes) * care + Foreground(pose, bodies);
+                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies, shapes) * (isBlow ? 2 : 1) + Foreground(pose, bodies);
+                if (isBlow) cost += Overlap(pose, bodies[0], bodies[1]);
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
         }
         return best;
+    }
+
+    /// <summary>How much one of two is before the other, or right above her.</summary>
+    static float Overlap(CameraPose pose, Body one, Body other)
+    {
+        const float whole = 160;
+        var aside = MathF.Abs(Vector3.Dot(one.Feet - other.Feet, Vector3.Transform(Vector3.UnitX, pose.Rotation)));
+        return whole * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
     }
 
     static float SeenHeight(CameraPose pose) => pose.Distance * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));

@@ -210,12 +210,15 @@ public sealed partial class BattleCameraSystem
         MoveTo(Fit(view, yaw, bodies), ViewTime);
     }
 
-    /// <summary>The way in which it looks at somebody who looks in a direction, from the side where it is.</summary>
+    /// <summary>The way in which it looks at somebody who looks in a direction: from the side where it is, unless it may not turn so far there.</summary>
     float YawOf(CameraView view, Vector3 direction)
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return bearing;
         var ahead = Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
-        var yaw = ahead + (Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing);
-        return bearing + Math.Clamp(Turn(bearing, yaw), -view.turn, view.turn);
+        var side = Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing;
+        var (here, there) = (Turn(bearing, ahead + side), Turn(bearing, ahead - side));
+        return bearing + Math.Clamp(MissedBy(there) + OtherSide < MissedBy(here) ? there : here, -view.turn, view.turn);
+
+        float MissedBy(float turn) => MathF.Max(MathF.Abs(turn) - view.turn, 0);
     }
 }
