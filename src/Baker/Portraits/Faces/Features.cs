@@ -22,7 +22,7 @@ sealed class Features
     public double Age { get; set; } = 25;
 
     /// <summary>How much they have written, from 0 to 1.</summary>
-    public double Years => Math.Clamp((Age - 32) / 9, 0, 1);
+    public double Years => Math.Clamp((Age - 32) / 16, 0, 1);
 
     /// <summary>How much of what she feels one sees, from 0 to a little more than 1.</summary>
     public double Shows { get; set; } = 1;
