@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Text;
 using System.Xml;
 using Newtonsoft.Json;
+using Baker.Foes;
 using Baker.Portraits;
 
 namespace Baker;
@@ -125,7 +126,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
             .Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered()
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
-        return [.. written, .. PortraitSources.Draw(written, () => HashOf(ReadCode(PortraitSources.Code)))];
+        return [.. written.Select(file => FoeDrawing.Light(file, () => HashOf(FoeDrawing.Code.SelectMany(ReadCode)))), .. PortraitSources.Draw(written, () => HashOf(ReadCode(PortraitSources.Code)))];
     }
 
     string[] ReadCode(string place)
