@@ -17,6 +17,8 @@ public sealed class ActorUI : Component
     {
         var position = m_positionProperties[i_cgPositionIndex];
         var template = i_nowCGAssetMenu.type == CharacterCGType.Spine ? await SpineTools.GetSpinePrefab(i_nowCGAssetMenu.name) : null;
+        // The story may have ended while her picture was on its way.
+        if (IsDestroyed) return;
         if (template != null) position.SetSpine(template, i_cgName, i_nowCGAssetMenu.name, i_sortOrder);
         else if (Enum.IsDefined(i_nowCGAssetMenu.type)) position.SetImage(i_cgName, ReleaseMode.Default).Forget();
     }
