@@ -29,7 +29,6 @@ static class Shop
             if (price.spoilType == SpoilType.GachaPoint) draw!.Spend(own, amount);
             else own.Pay(price.spoilType, price.contentId, amount);
         }
-        own.Count(QuestCompleteType.Buy_Item, request.number);
         return HandOver(own, row, request.number);
     }
 
@@ -67,6 +66,7 @@ static class Shop
             };
         trade.Count += number;
         trade.ModifyTime = own.Now;
+        own.Count(QuestCompleteType.Buy_Item, number);
 
         switch (row.form)
         {
@@ -108,7 +108,7 @@ static class Shop
             .SelectMany(_ => package.subType == ChoicePackage
                 ? [Chosen(own, package, request.order)]
                 : Contents(own, package.correspondingID)));
-        own.Give(gifts);
+        own.GiveAll(gifts);
         return new OpenGiftPackageResponseMessage { receivedGifts = gifts };
     }
 

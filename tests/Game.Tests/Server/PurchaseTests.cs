@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 
 public sealed class PurchaseTests : IDisposable
 {
-    const int Scroll = 8008, Most = 9999;
+    const int Scroll = 8008, Most = 9999, BuySomething = 106;
 
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     readonly ServerClock clock = new(new DateTime(2030, 5, 14, 12, 0, 0));
@@ -28,6 +28,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(SBErrorCode.No_Subscription, await Check("package1"));
         await Pay("monthly1");
         Assert.Equal(SBErrorCode.Success, await Check("package1"));
+        Assert.Equal(QuestState.Completed, (await client.LogIn(own.Account)).QuestList.Single(static quest => quest.PresetID == BuySomething).State);
         await client.Ask<object>("test/fill");
         var letters = await Letters();
         foreach (var _ in new int[2]) await Pay("package1");
