@@ -139,6 +139,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
 
     static async Task Open(int package, int quantity, int choice)
     {
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
         if (await LoadUI.Cover(() => User.ItemNetwork.OpenGiftPackage(package, quantity, choice)) is not { } reply) return;
         SystemUI.GetInstance()?.SetNeedCharacterAnimationBool(true);
         SystemUI.GetInstance()?.OpenSpoilUI(reply.receivedGifts, null, SpoilUI.SpoilGetType.Item);
