@@ -71,7 +71,7 @@ public sealed class SoulFusionUI : UnitPage
     {
         isDefusing = isOn;
         defuse.Object.GetBelow<Text>()!.Value = isOn ? "取消" : "解除融魂";
-        hint.Value = isOn ? "請選擇要解除的融魂。\n解除融魂後將返還同等數量的角色魂石。" : Stones.All(static stone => stone is not null) ? "點一個欄位，換上別的魂石。" : "每位旅伴都有自己的魂石。\n點一個空位，請朋友站到燈旁。";
+        hint.Value = isOn ? "請選擇要解除的融魂\n解除融魂後將返還同等數量的角色魂石" : Stones.All(static stone => stone is not null) ? "點一個欄位，換上別的魂石。" : "每位旅伴都有自己的魂石。\n點一個空位，請朋友站到燈旁。";
     }
 
     void Tap(int slot)
@@ -92,7 +92,7 @@ public sealed class SoulFusionUI : UnitPage
     void AskToFuse(int slot, SoulStoneInfo stone)
     {
         var old = Stones[slot];
-        List<string> lines = [$"之後：{stone.skillTip}", $"大成功：{stone.gSkillTip}"];
+        List<string> lines = [$"之後：{stone.skillTip}", $"大成功：{stone.gSkillTip}", "發生大成功時將出現加成較高的魂石效果"];
         if (old is not null) lines.Insert(0, $"現在：{old.Effect}");
         if (!stone.Suits(Unit.sbPreset)) lines.Add($"<color=#E21B14>這顆魂石對{Unit.sbPreset.name}無效。</color>");
         if (old is not null) lines.Add("原有的魂石效果將被覆蓋");
