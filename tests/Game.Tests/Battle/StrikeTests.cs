@@ -58,6 +58,18 @@ public class StrikeTests
         Assert.Equal(300, battle.Strike(attacker, target).damageActions[0].damage);
     }
 
+    [Fact]
+    public void WhatABlowUsesUpStillCountsForIt()
+    {
+        var (attacker, target) = (battle.Friend(), battle.Foe());
+        var armour = SmallFight.Lasting(UtilityCommand.DEF, 2, "0", "50");
+        // To act takes one of its times, and the blow the other.
+        (armour.activeTiming, armour.updateTiming) = ("UnitTurnStart", "Active");
+        SmallFight.Give(target, armour);
+        Assert.Equal(100, battle.Strike(attacker, target).damageActions[0].damage);
+        Assert.Equal(150, battle.Strike(attacker, target).damageActions[0].damage);
+    }
+
     [Theory]
     [InlineData(3, 1000, "foe friend")]          // the longer weapon strikes first
     [InlineData(3, 100, "friend")]               // and may end it there

@@ -124,14 +124,14 @@ public sealed partial class BattleManager
     public Character? FindTapped(FactionLimitation side) => Fight.RaycastAllCharacter(Core.GetSystem<BattleCameraSystem>()!.MainCamera, Input.Pointer)
         .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && CanAimAt(unit, side));
 
-    /// <summary>The angry one sees only who has made her so, and the frightened one does not dare.</summary>
+    /// <summary>The angry one sees only herself and who has made her so, and the frightened one does not dare.</summary>
     public bool CanAimAt(Character unit, FactionLimitation side) => !unit.IsDead && side switch
     {
         FactionLimitation.Self => unit == Actor,
         FactionLimitation.Friend => unit.Faction == Faction.Sabrel,
         FactionLimitation.Enemy => unit.Faction == Faction.Monster,
         _ => true,
-    } && !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit));
+    } && (side == FactionLimitation.Self || !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit)));
 
     /// <summary>Whether the player may tap somebody now to aim at her.</summary>
     public bool CanChoose(Character unit) => IsChoosing && CanAimAt(unit, Aim);

@@ -58,11 +58,10 @@ public sealed partial class FunctionUI : BattlePanel
         access?.InitBlocker(TutorialAccessType.AutoBattle, autoBtn.Object, autoBtn.Get<Image>()!, autoBtnImg);
         access?.InitBlocker(TutorialAccessType.BattleTimer, speedBtn.Object, speedBtn.Get<Image>()!, speedText);
         speedBtn.Clicked = SpeedBtnEvent;
-        // A file that somebody has changed may hold any speed.
-        currentSpeedIndex = Math.Max(0, Array.IndexOf(m_speedMultipliers, Config.battleSpeed));
+        currentSpeedIndex = Array.IndexOf(m_speedMultipliers, Config.battleSpeed);
+        // A file that somebody has changed may hold any speed, and another player on this device may have chosen one from which the button does not lead back yet.
+        if (currentSpeedIndex < 0 || access?.HasAccess(TutorialAccessType.BattleTimer) == false) SetSpeed(0);
         speedText.Value = $"x{m_speedMultipliers[currentSpeedIndex]}";
-        // Another player on this device may have chosen one from which the button does not lead back yet.
-        if (access?.HasAccess(TutorialAccessType.BattleTimer) == false) SetSpeed(0);
         standByBtn.Object.Child("Text")!.Get<Text>()!.Value = Tools.GetSystemText(SystemText.Standby);
         UltimateCheckButton.Clicked = Confirm;
         UltimateCancelButton.Clicked = () =>

@@ -37,12 +37,14 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     /// <summary>Who may answer the attack that is being chosen, and how likely: somebody in its way, and its first target. Nothing is decided by asking.</summary>
     public IEnumerable<(Character Unit, CounterAttackType Answer, float Chance)> Preview()
     {
-        if (fight is not { nowActionCharacter: { } attacker, clickTargets: [var target, ..] } || !IsCharacterCounterAttack(attacker) || attacker.IsUseUlt) yield break;
+        if (fight is not { nowActionCharacter: { } attacker, clickTargets: [var target, ..] } || attacker.IsUseUlt) yield break;
         if (fight.m_tutorialCounterAttack)
         {
             yield return (target, CounterAttackType.CounterAttack, 100);
             yield break;
         }
+        if (!IsCharacterCounterAttack(attacker)) yield break;
+
         if (FindOnRoute(new CounterAttackInfo { character = attacker }, target) is { } found && IsCharacterCounterAttack(found))
             yield return (found, CounterAttackType.Intercept, fight.Strategy.CalculateInterceptChance(attacker, found));
         if (IsCharacterCounterAttack(target)) yield return (target, CounterAttackType.CounterAttack, fight.Strategy.CalculateCounterAttackChance(attacker, target));

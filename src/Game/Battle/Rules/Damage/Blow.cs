@@ -41,6 +41,7 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
 
     /// <summary>The attack before its balance.</summary>
     public float Atk = attacker.Attr.Atk;
+    public readonly float Blc = attacker.Attr.Blc;
     public float Power = power, Fixed = fixedDamage;
 
     /// <summary>What effects multiply the damage by.</summary>

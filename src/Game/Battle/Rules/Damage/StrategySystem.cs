@@ -24,26 +24,26 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     {
         var hit = new DamageTemp { underer = underer, undererBattleID = underer.BattleID };
         var blow = new Blow(attacker, underer, skill, damagePercent, fixedDamage);
+        // An effect that this hit uses up still counts for it.
+        var (agi, cri, dex, defence) = (attacker.Attr.Agi, attacker.Attr.Cri, underer.Attr.Dex, underer.Attr.Def);
         foreach (var change in attributeUtilities)
             if (blow.Take(change) && change.clone is { UpdateTiming: BuffUpdateTiming.Active } effect)
                 effect.DecreaseDuration(change.battleID == attacker.BattleID ? attacker : underer);
         blow.AddPowers(exAtkPowers);
         hit.isCri = blow.IsCri;
 
-        var (mine, hers) = (attacker.Attr, underer.Attr);
-        var defence = hers.Def;
         if (answer == CounterAttackType.NotSet)
         {
-            hit.isMiss = !attrStrategy.CheckHit(mine.Agi, hers.Dex);
+            hit.isMiss = !attrStrategy.CheckHit(agi, dex);
             if (fight.Overrides.CheckGMMiss(out var isMiss)) hit.isMiss = isMiss;
             if (hit.isMiss) return hit;
             // Whoever strikes looks at her target, wherever she has looked before.
             var way = Tools.GetDirectionHorizon(attacker.Position, underer.Position);
-            defence = attrStrategy.GetFacedUndererDef(hers.Def, way == Vector3.Zero ? attacker.Forward : way, underer.Forward, blow.Front, blow.Side, blow.Back);
+            defence = attrStrategy.GetFacedUndererDef(defence, way == Vector3.Zero ? attacker.Forward : way, underer.Forward, blow.Front, blow.Side, blow.Back);
         }
 
         hit.conflict = Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements);
-        hit.isCri |= fight.Overrides.CheckGMCritical(out var isCri) ? isCri : attrStrategy.CheckCri(mine.Cri);
+        hit.isCri |= fight.Overrides.CheckGMCritical(out var isCri) ? isCri : attrStrategy.CheckCri(cri);
         hit.damage = Reckon(blow, attacker, underer, defence, hit.isCri);
         return hit;
     }
@@ -61,7 +61,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
 
     float Reckon(Blow blow, Character attacker, Character underer, float defence, bool isCri)
     {
-        var damage = MathF.Max(0, attrStrategy.GetAtkBlc(blow.Atk, attacker.Attr.Blc) - defence) * Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements) switch
+        var damage = MathF.Max(0, attrStrategy.GetAtkBlc(blow.Atk, blow.Blc) - defence) * Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements) switch
         {
             FiveElementConflict.Counter => MathF.Max(0, 1.5f + blow.Element),
             FiveElementConflict.IsCountered => MathF.Max(0, 0.5f + blow.Element),
