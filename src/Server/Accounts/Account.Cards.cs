@@ -33,11 +33,28 @@ public sealed partial class Account
         new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),
     ]);
 
-    /// <summary>A new season brings a new pass.</summary>
+    /// <summary>All rewards up to the level of the pass that were not taken yet.</summary>
+    internal List<Spoil> TakePassRewards()
+    {
+        if (Pass is null) return [];
+        var levels = Tables.All<PassPreset>().Where(row => row.passId == Pass.PassID && row.level <= Pass.Level).ToList();
+        var rewards = levels.Where(row => row.level > Pass.NormalReceivedLevel)
+            .Select(row => new Spoil(row.bonusType, row.contentID, row.quantity)).ToList();
+        Pass.NormalReceivedLevel = Pass.Level;
+        if (!Pass.UnlockExtra) return rewards;
+        rewards.AddRange(levels.Where(row => row.level > Pass.ExtraReceivedLevel)
+            .SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity))
+            .Select(extra => new Spoil(extra.First, extra.Second, extra.Third)));
+        Pass.ExtraReceivedLevel = Pass.Level;
+        return rewards;
+    }
+
+    /// <summary>A new season brings a new pass. What still waited on the old one comes by mail.</summary>
     void BeginSeason()
     {
         var season = Array.Find(Tables.All<PassTypePreset>(), row => TimeWindow.IsOpen(row.startDate, row.endDate, Now));
         if (season is null || season.ID == Pass?.PassID && Pass.ID == SeasonNumber(season)) return;
+        SendLeft(TakePassRewards());
         Pass = new Pass { ID = SeasonNumber(season), PassID = season.ID, Level = 1 };
         if (PassesAhead == 0) return;
         PassesAhead--;

@@ -36,12 +36,19 @@ public sealed partial class Account
         };
     }
 
-    /// <summary>Their campaigns last a month each.</summary>
+    /// <summary>Their campaigns last a month each. What was reached and not taken comes by mail.</summary>
     void ResetPurchaseRewards()
     {
+        SendLeft(Tables.All<PurchaseRewardStepPreset>().Where(step => !PurchaseRewardSteps.Contains(step.ID) && HasReached(step)).SelectMany(RewardsOf));
         foreach (var reward in PurchaseRewards.Values) reward.Value = 0;
         PurchaseRewardSteps.Clear();
     }
+
+    internal bool HasReached(PurchaseRewardStepPreset step) => (PurchaseRewards.GetValueOrDefault(step.purchaseRewardTypeID)?.Value ?? 0) >= step.value;
+
+    internal IEnumerable<Spoil> RewardsOf(PurchaseRewardStepPreset step) => Tables.All<PurchaseRewardPreset>()
+        .Where(row => row.purchaseRewardStepID == step.ID)
+        .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity));
 
     /// <summary>For a while the clock of the machine was ahead. What was noted then must not keep the player waiting until that time comes.</summary>
     void ComeBack()

@@ -17,5 +17,11 @@ public sealed partial class Account
         Mails.Add(mail.ID, mail);
     }
 
+    /// <summary>What the player has earned and not taken in time is not lost.</summary>
+    void SendLeft(IEnumerable<Spoil> rewards)
+    {
+        if (Shop.Joined(rewards) is { Count: > 0 } gifts) Send(Letter.LeftBehind, gifts);
+    }
+
     internal bool IsDue(Mail mail) => mail.IsTimeLimited && mail.ReceiveTime + mail.RevokeTimeSpan <= Now;
 }

@@ -67,30 +67,18 @@ static class Purchases
     {
         var step = own.Row<PurchaseRewardStepPreset>(request.purchaseRewardStepID);
         if (own.PurchaseRewardSteps.Contains(step.ID)) throw new Refusal(PurchaseReward_Received);
-        if ((own.PurchaseRewards.GetValueOrDefault(step.purchaseRewardTypeID)?.Value ?? 0) < step.value) throw new Refusal(Trade_Not_Exist);
+        if (!own.HasReached(step)) throw new Refusal(Trade_Not_Exist);
 
         own.PurchaseRewardSteps.Add(step.ID);
-        var rewards = own.Tables.All<PurchaseRewardPreset>().Where(row => row.purchaseRewardStepID == step.ID)
-            .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity)).ToList();
+        var rewards = own.RewardsOf(step).ToList();
         own.GiveAll(rewards);
         return new PurchaseRewardResponse { Spoils = rewards };
     }
 
-    /// <summary>All rewards up to the level of the pass that were not taken yet.</summary>
     static PassResponse TakePassRewards(Account own, PassMessage request)
     {
-        if (own.Pass is not { } pass || pass.PassID != request.PassID) throw new Refusal(Parameter_Error);
-        var levels = own.Tables.All<PassPreset>().Where(row => row.passId == pass.PassID && row.level <= pass.Level).ToList();
-        var rewards = levels.Where(row => row.level > pass.NormalReceivedLevel)
-            .Select(row => new Spoil(row.bonusType, row.contentID, row.quantity)).ToList();
-        pass.NormalReceivedLevel = pass.Level;
-        if (pass.UnlockExtra)
-        {
-            rewards.AddRange(levels.Where(row => row.level > pass.ExtraReceivedLevel)
-                .SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity))
-                .Select(extra => new Spoil(extra.First, extra.Second, extra.Third)));
-            pass.ExtraReceivedLevel = pass.Level;
-        }
+        if (own.Pass?.PassID != request.PassID) throw new Refusal(Parameter_Error);
+        var rewards = own.TakePassRewards();
         own.GiveAll(rewards);
         return new PassResponse { DropsList = rewards };
     }

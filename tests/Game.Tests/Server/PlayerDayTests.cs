@@ -195,9 +195,9 @@ public sealed class PlayerDayTests : IDisposable
         Assert.Equal((true, 2), (bonus.newBonus, bonus.daysCount));
         await client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
 
-        // A month later, the card has sent a letter for each of its days, and the counting of days begins anew.
+        // A month later, the card has sent a letter for each of its days, two bring what was not taken in May, and the counting of days begins anew.
         clock.Now = new DateTime(2030, 7, 1, 12, 0, 0);
-        Assert.Equal(letters + 29, (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count);
+        Assert.Equal(letters + 29 + 2, (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count);
         Assert.Equal(0, (await client.LogIn(own.Account)).Player.LoginDaysCount_Month);
         Assert.Equal(1, (await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
     }

@@ -39,10 +39,12 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(SBErrorCode.Success, await Check("pass"));
         foreach (var _ in new int[2]) await Pay("pass");
         Assert.Equal(SBErrorCode.Maximum_Reached, await Check("pass"));
-        foreach (var (month, isOpen) in new[] { (6, true), (7, false) })
+        await Pay("crystal6");
+        foreach (var (month, isOpen, left) in new[] { (6, true, 2), (7, false, 3) })
         {
             clock.Now = new DateTime(2030, month, 1, 4, 1, 0);
             Assert.Equal(isOpen, (await client.LogIn(own.Account)).Pass!.UnlockExtra);
+            Assert.Equal(left, (await Letters()).Count(static mail => mail.MailTitle == "還沒來拿的東西"));
         }
 
         var (json, signature) = new StoreReceipt("somebody else's", "mistyroad.crystal6", own.Player.ID + 1).Write();
