@@ -75,13 +75,13 @@ sealed partial class FoeDrawing
     void Paint(XElement piece, string id)
     {
         var (area, fill, away) = (Need(piece, "d"), Need(piece, "fill"), AwayFromMoon(piece));
-        var color = Engine.Color.Parse(fill);
-        var lacquer = new Lacquer(fill, Lacquer.Times(fill, "#93699f"), Engine.Color.Mix(color, Engine.Color.Parse("#fff0cf"), 0.55f).ToText(), piece.Attribute("metal") is not null);
+        var (color, matter) = (Engine.Color.Parse(fill), piece.Attribute("matter")?.Value);
+        var lacquer = new Lacquer(fill, Lacquer.Times(fill, "#93699f"), Engine.Color.Mix(color, Engine.Color.Parse("#fff0cf"), 0.55f).ToText(), matter == "metal");
         piece.Name = svg + "g";
         piece.ReplaceAttributes(piece.Attribute("id"), piece.Attribute("transform"));
         piece.ReplaceNodes(
             new XElement(svg + "clipPath", new XAttribute("id", $"{id}-clip"), new XElement(svg + "path", new XAttribute("id", id), new XAttribute("d", area))),
-            new XElement(svg + "linearGradient", new XAttribute("id", $"{id}-tone"), Points(away), Tones(lacquer)),
+            new XElement(svg + "linearGradient", new XAttribute("id", $"{id}-tone"), Points(away), matter == "glow" ? null : Tones(lacquer)),
             Copy(fill),
             Group(new XAttribute("clip-path", $"url(#{id}-clip)"), piece.Nodes(), Copy($"url(#{id}-tone)"), Edge(away * 4, lacquer.Light, 0.6 * lacquer.Depth), Edge(away * -5, "#a9c0ff", 0.4)),
             Copy("none", new XAttribute("stroke", lacquer.Line), new XAttribute("stroke-width", 4)));

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A bowl of carved wood that looks along z, with a face from a drawing on it.</summary>
+/// <summary>A face of carved wood that looks along z, painted from a drawing, with the round back of a head.</summary>
 sealed class Mask : Shape
 {
     /// <summary>Half its width and height.</summary>
@@ -10,6 +10,9 @@ sealed class Mask : Shape
 
     /// <summary>How much narrower it gets toward the chin.</summary>
     public float Chin { get; set; } = 0.25f;
+
+    /// <summary>How far brows, nose and mouth stand out, as a share of its depth.</summary>
+    public float Nose { get; set; } = 0.4f;
 
     /// <summary>The drawing, the groups of it that make the face, and the area that covers the mask.</summary>
     public string Drawing { get; set; } = "";
@@ -28,13 +31,22 @@ sealed class Mask : Shape
         mesh.Picture = null;
         mesh.Brush = mesh.Brush with { Color = Color * 0.72f, End = null };
         mesh.Hoop(36, angle => At(angle, 1) with { Z = -0.008f }, Width * 0.05f, Width * 0.04f, Vector3.UnitZ);
-        mesh.Grid(36, 3, (u, v) => At(u * MathF.Tau / 36, 1 - v * 0.5f) with { Z = -0.02f }, closed: true, inward: true);
+        mesh.Grid(36, 5, (u, v) => Back(At(u * MathF.Tau / 36, 1 - v * 0.25f)), closed: true, inward: true);
+
+        static Vector3 Back(Vector3 front) => front with { Z = -0.02f - front.Z * 0.8f };
 
         Vector3 At(float angle, float outward)
         {
             var (sin, cos) = MathF.SinCos(angle);
             var narrow = cos < 0 ? 1 + Chin * cos * MathF.Abs(sin) : 1;
-            return new Vector3(sin * Width * outward * narrow, cos * Height * outward, Depth * MathF.Sqrt(MathF.Max(0, 1 - outward * outward * 0.97f)));
+            var (x, y) = (sin * outward * narrow, cos * outward);
+            return new Vector3(x * Width, y * Height, Depth * (MathF.Sqrt(MathF.Max(0, 1 - outward * outward * 0.97f)) + Nose * Relief(x, y)));
         }
+
+        // The bridge of the nose rises down to its tip; brows, lips and chin are softer.
+        static float Relief(float x, float y) => Hill(x, 0.13f) * (y > -0.2f ? Hill(y + 0.2f, 0.26f) : Hill(y + 0.2f, 0.08f))
+            + 0.35f * Hill(y - 0.28f, 0.09f) * Hill(x, 0.5f) + 0.4f * Hill(y + 0.52f, 0.1f) * Hill(x, 0.25f) + 0.3f * Hill(y + 0.82f, 0.1f) * Hill(x, 0.2f);
+
+        static float Hill(float way, float wide) => MathF.Exp(-way * way / (wide * wide));
     }
 }
