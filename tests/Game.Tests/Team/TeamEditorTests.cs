@@ -56,6 +56,20 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
+    public void WhatWasChangedIsKeptOnTheWayToTheTitle() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (spare, root) = (Spare, GameManager.GetInstance());
+        Teams.teamList[0][0] = spare;
+        ButtonFunctionTools.ConfirmRelogin();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+        await game.Tap("m_loginButton");
+        await game.Until(static () => MainManager.GetInstance() is not null);
+        Assert.Equal(spare, Members[0]);
+    });
+
+    [Fact]
     public void SomebodyOfAnotherTeamComesOnlyWhenAsked() => GameClient.Play(async game =>
     {
         await Enter(game);

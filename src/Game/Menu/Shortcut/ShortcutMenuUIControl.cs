@@ -144,7 +144,8 @@ public sealed class ShortcutMenuUIControl : UIControl
             CharacterListUIControl.GetInstance()?.HideUI(null);
         }
         HideShortcutMenu();
-        go();
+        // Whoever leaves the page of the teams here may close the game next.
+        ButtonFunctionTools.TrySaveTeam(go);
     });
 
     void Bind(ShortcutButton way, SystemText name, Action go, bool hidesUnits = false) => Bind(way, Tools.GetSystemText(name), go, hidesUnits);

@@ -12,7 +12,8 @@ public static class ShortcutWays
         public static void OpenMailUI() => ShortcutSceneManager.GetInstance()!.OpenMailUI();
 
         public static void ConfirmRelogin()
-            => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), "確定要登出嗎？", static () => UserNetwork.Relogin());
+            => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), "確定要登出嗎？",
+                static () => ButtonFunctionTools.TrySaveTeam(static () => UserNetwork.Relogin()));
 
         public static void OpenWebsite()
         {

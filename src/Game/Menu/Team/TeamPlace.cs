@@ -17,20 +17,16 @@ public static class TeamPlace
             });
         }
 
-        /// <summary>Goes on once the server has taken over what was changed on the team screen; at once where that is not open.</summary>
+        /// <summary>Goes on once the server has taken over what was changed in the teams; at once where nothing was.</summary>
         public static void TrySaveTeam(Action i_done)
         {
-            if (GameManager.GetInstance()!.m_nowScene != "MainScene" || !Menus.IsNowShowUI(Menus.teamUIControl))
-            {
-                i_done();
-                return;
-            }
-            Save().Forget();
+            var teams = UserNetwork.GetInstance()!.TeamNetwork;
+            teams.AddModifiedTeams();
+            if (teams.ModifiedTeamList.Count == 0) i_done();
+            else Save().Forget();
 
             async Task Save()
             {
-                var teams = UserNetwork.GetInstance()!.TeamNetwork;
-                teams.AddModifiedTeams();
                 if (await LoadUI.Cover(() => teams.SendModifyTeam())) i_done();
             }
         }
