@@ -133,6 +133,13 @@ public sealed class SortieTests
         await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("傷得太重") == true);
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(static () => Scenes.Find<QuickSpaUI>() is { Object.ActiveInHierarchy: true });
+
+        // Whoever has just come into the team rests with it.
+        var newcomer = user.SabrelNetwork.SabrelDict.Keys.First(id => !user.TeamNetwork.GetAllSBIDWithinAnyTeam().Contains(id));
+        user.TeamNetwork.CurrentTeam[0] = newcomer;
+        await game.Tap("Box/All");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => user.Player.TeamUsedSBs!.Contains(newcomer));
     });
 
     static async Task SkipStory(GameClient game)
