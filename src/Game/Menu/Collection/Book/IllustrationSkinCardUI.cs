@@ -25,7 +25,11 @@ public sealed class IllustrationSkinCardUI : Component
         Skin = skinPreset;
         nameText.Value = skinPreset?.skinName ?? FirstOutfit;
         cardBtn.Clicked = selectedAction;
-        unlockedBtn.Clicked = static () => ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
+        unlockedBtn.Clicked = () =>
+        {
+            GameManager.GetInstance()!.LeaveOpen(() => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(sbPreset.ID, setIsSB: true));
+            ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
+        };
         (inactiveMaskGO.ActiveSelf, ownedGO.ActiveSelf, unlockedBtn.Object.ActiveSelf, notSoldGO.ActiveSelf) = (!bGet, bGet, !bGet && bCanBuy, !bGet && !bCanBuy);
         picture.Take(AddressableTools.LoadAssetSpriteAsync(skinPreset?.armoryIcon ?? sbPreset.armoryIcon, ReleaseMode.Default), sprite => skinIconImage.Sprite = sprite).Forget();
     }
