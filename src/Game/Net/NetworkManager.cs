@@ -60,6 +60,9 @@ public sealed class NetworkManager
         return reply;
     }
 
+    /// <summary>Gives what was sent last a moment to arrive, before the program ends.</summary>
+    public void Finish() => last.Wait(TimeSpan.FromSeconds(2));
+
     static async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
     {
         try

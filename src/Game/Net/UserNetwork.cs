@@ -65,6 +65,15 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
         GlobalChatSocketManager.DispatchCommand();
     }
 
+    /// <summary>Whoever closes the game on the page of her teams has not sent them yet.</summary>
+    protected override void OnQuitting()
+    {
+        TeamNetwork.AddModifiedTeams();
+        if (TeamNetwork.ModifiedTeamList.Count == 0) return;
+        TeamNetwork.SendModifyTeam().Forget();
+        NetworkManager.Finish();
+    }
+
     public void SetPlayer(Player? player) => Player = player ?? new();
 
     /// <summary>Makes changes in their order. The crystals, the collection and the offers are told of once, at the end.</summary>

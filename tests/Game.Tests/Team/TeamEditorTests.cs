@@ -70,6 +70,19 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
+    public void WhatWasChangedIsKeptWhenTheGameIsClosed() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var spare = Spare;
+        Teams.teamList[0][0] = spare;
+        Loop.ShutDown();
+        await game.Start();
+        await game.Tap("m_loginButton");
+        await game.Until(static () => MainManager.GetInstance() is not null);
+        Assert.Equal(spare, Members[0]);
+    });
+
+    [Fact]
     public void SomebodyOfAnotherTeamComesOnlyWhenAsked() => GameClient.Play(async game =>
     {
         await Enter(game);
