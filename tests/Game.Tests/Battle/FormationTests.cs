@@ -65,4 +65,16 @@ public sealed class FormationTests
         friends[3].Position = new Vector3(0, 0, -2);
         Assert.Null(Formation.Of(friends, static unit => unit.Position));
     }
+
+    [Fact]
+    public void TheWayUpToAFriendOnARockCounts()
+    {
+        var battle = new SmallFight();
+        var friends = Enumerable.Range(0, 4).Select(_ => battle.Friend()).ToList();
+        foreach (var (unit, place) in friends.Zip(square)) unit.Position = place;
+        var limits = new RectangleFormationConfig { MinAngle = 80, MaxAngle = 100, MinSide = 3, MaxSide = 4.1f };
+        Assert.True(Formation.Of(friends, static unit => unit.Position)!.Fits(limits));
+        friends[0].Position += Vector3.UnitY * 2;
+        Assert.False(Formation.Of(friends, static unit => unit.Position)!.Fits(limits));
+    }
 }

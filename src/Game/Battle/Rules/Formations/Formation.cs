@@ -24,7 +24,8 @@ public sealed class Formation
         return MathF.Acos(Math.Clamp(Vector2.Dot(one, other), -1, 1)) * 180 / MathF.PI;
     });
 
-    IEnumerable<float> Sides => corners.Select((corner, i) => Vector2.Distance(corner, At(i + 1)));
+    /// <summary>Unlike its angles they also reach up to whoever stands higher.</summary>
+    IEnumerable<float> Sides => Places.Select((place, i) => Vector3.Distance(place, Places[(i + 1) % Places.Length]));
 
     /// <summary>Null where somebody stands inside the shape of the others, or between two of them.</summary>
     public static Formation? Of(IReadOnlyCollection<Character> members, Func<Character, Vector3> placeOf)

@@ -28,7 +28,8 @@ public sealed class FormationSystem(Fight fight)
     {
         if (FormationPreset.Instance.Find(formation.Type) is not { } row) return;
         var foes = FoesIn(formation).ToList();
-        var before = fight.Rules.currentUtilityActings;
+        // Whom it fells leaves the field when the turn ends.
+        fight.Rules.NoteForEnd();
         fight.Rules.currentUtilityActings = seen;
 
         // What she had from her last formation is over.
@@ -38,7 +39,7 @@ public sealed class FormationSystem(Fight fight)
         foreach (var foe in foes) Strengthen(foe, units.SelectMany(static unit => unit.enemyFormationUtilityIDs), formation.Type, row.icon);
         foreach (var member in formation.Members) member.AddUnyoungValue(row.formationUnyong[0], fight.Rules.OnUnyoungSet);
         foreach (var foe in foes) foe.AddUnyoungValue(row.formationUnyong[1], fight.Rules.OnUnyoungSet);
-        fight.Rules.currentUtilityActings = before;
+        fight.Rules.NoteForEnd();
     }
 
     /// <summary>Of each kind somebody has one effect of a formation: the one that is worth most to her.</summary>
