@@ -84,6 +84,7 @@ public abstract class CharacterTool : Tool
     {
         (outside.ActiveSelf, inside.ActiveSelf) = (isBattle, !isBattle);
         tPose.SetQuietly(false);
+        player.IsArmed = isBattle;
         ParamCtrlSystem.SetupCurrentRTAnimator(isBattle);
     }
 

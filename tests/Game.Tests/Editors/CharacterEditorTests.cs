@@ -136,6 +136,13 @@ public sealed class CharacterEditorTests : IDisposable
         var now = Editor.ParamCtrlSystem.CurrentCharacter!;
         Assert.Equal(("hammer(Clone)", true, true), (now.RightWeaponGameObject!.Name, now.IsPlayingAnimation("Cheering"), Editor.HasChanges));
 
+        // A key hides it in this movement, not in others.
+        ((WeaponKey)Editor.player.Motion!.Lanes(BattleFXMainType.General)[2].Add(0)).visibility = WeaponVisibility.Disappear;
+        Editor.player.Restart();
+        Assert.False(now.RightWeaponGameObject.ActiveSelf);
+        await Play("CloseAtk01_02");
+        Assert.True(now.RightWeaponGameObject.ActiveSelf);
+
         await InputFeed.Tap("Modes/Dorm");
         Assert.False(now.RightWeaponGameObject.ActiveSelf);
         await Play("SitTea");

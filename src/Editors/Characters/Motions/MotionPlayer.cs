@@ -31,6 +31,9 @@ public sealed class MotionPlayer : Component
 
     public bool Loops { get; set; } = true;
 
+    /// <summary>Whether she has her weapons in hand where no key says otherwise.</summary>
+    public bool IsArmed { get; set; } = true;
+
     /// <summary>Which effects of an attack are seen.</summary>
     public BattleFXMainType Attack { get; set; }
 
@@ -105,8 +108,7 @@ public sealed class MotionPlayer : Component
         if (model is null || Motion is null) return;
         var lasting = Motion.FindPlayed(Attack).Where(static key => key is FaceKey or WeaponKey).ToArray();
         model.ChangeFace(FaceExpressionBattle.Face1);
-        if (lasting.Any(static key => key is WeaponKey))
-            foreach (var weapon in (SceneObject?[])[model.LeftWeaponGameObject, model.RightWeaponGameObject]) weapon?.ActiveSelf = true;
+        foreach (var weapon in (SceneObject?[])[model.LeftWeaponGameObject, model.RightWeaponGameObject]) weapon?.ActiveSelf = IsArmed;
         foreach (var key in lasting)
             if (key.time <= time) key.action?.Invoke();
     }
