@@ -76,8 +76,10 @@ public sealed class CharacterEditorTests : IDisposable
         for (var i = 0; i < 2; i++) await Drag(lane.MiddleOnScreen(), Vector2.Zero);
         var effect = Assert.IsType<EffectKey>(Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[0].Keys));
         Assert.Equal((0.3f, 0.3f, BodyParts.RightHand), (effect.time, Editor.player.Time, effect.bodyParts));
-        await InputFeed.Tap("Points/Point(Clone)");
-        Assert.Equal(BodyParts.Hp, effect.bodyParts);
+        // Over her head there may be a hand.
+        var foot = Editor.points.GetAllBelow<Toggle>()[(int)BodyParts.LeftFoot];
+        await Drag(((RectTransform)foot.Transform).MiddleOnScreen(), Vector2.Zero);
+        Assert.Equal(BodyParts.LeftFoot, effect.bodyParts);
     });
 
     /// <summary>What is copied of one movement can be put on another one, of somebody else, too; each has her own from then on.</summary>

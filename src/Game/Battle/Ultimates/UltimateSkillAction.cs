@@ -67,12 +67,13 @@ public sealed class UltimateSkillAction
     /// <summary>Brings those who are hit to their markers: one alone to hers, else five in their order and a boss apart. For others there is no room.</summary>
     void SetEnemy(Character[] targets)
     {
-        var others = new Queue<string>(character.UltimateSkill!.Range == UtilityRange.Single ? [loc_EnemyName] : multiloc_EnemyNames);
-        var bosses = new Queue<string>(character.UltimateSkill.Range == UtilityRange.Single ? [] : [BossPlace]);
+        var isAlone = character.UltimateSkill!.Range == UtilityRange.Single;
+        var others = new Queue<string>(isAlone ? [loc_EnemyName] : multiloc_EnemyNames);
+        var bosses = isAlone ? others : new Queue<string>([BossPlace]);
         foreach (var unit in targets)
         {
             unit.Appearance.SceneObject!.Child("Root")!.GetOrAdd<SetHitPoint>().isBigBoss = unit.IsBoss;
-            if ((unit.IsBoss && bosses.Count > 0 ? bosses : others).TryDequeue(out var place)) MoveTo(unit.Appearance.SceneObject, root.Child(place) ?? new SceneObject(place, root));
+            if ((unit.IsBoss ? bosses : others).TryDequeue(out var place)) MoveTo(unit.Appearance.SceneObject, root.Child(place) ?? new SceneObject(place, root));
         }
     }
 
