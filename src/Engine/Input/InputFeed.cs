@@ -84,7 +84,9 @@ public static class InputFeed
     {
         var target = Scenes.FindObject(path);
         place = target?.Rect.MiddleOnScreen() ?? Vector2.Zero;
-        return target is not null && Hits.First(place)?.Transform.IsBelow(target.Transform) == true;
+        if (target is not null && !PointerDispatcher.IsSurprised && Hits.First(place)?.Transform.IsBelow(target.Transform) == true) return true;
+        place = new Vector2(float.PositiveInfinity); // What comes up has to be seen for a frame, wherever it was before.
+        return false;
     }
 
     static string WhyNot(string path) => Scenes.FindObject(path) is { } target
@@ -94,6 +96,8 @@ public static class InputFeed
     static bool MustWait(Key? subject) => subject switch
     {
         null => false,
+        // What was written belongs to the field that the click may leave.
+        Key.MouseLeft when Input.Typed != "" => true,
         Place => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),
         // What is written quickly comes at once: nobody asks how long a letter is held.
         { } key when Input.IsWriting(key) => false,

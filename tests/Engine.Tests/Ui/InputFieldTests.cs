@@ -69,10 +69,11 @@ public class InputFieldTests
         Assert.Equal("end 靜靜", log[^1]);
         log.Clear();
         field.Focus();
+        InputFeed.Type("！");
         InputFeed.MovePointer(Vector2.Zero);
         InputFeed.Set(Key.MouseLeft, isDown: true);
-        world.Step();
-        Expect("end 靜靜");
+        world.Step(2);
+        Expect("！", "end ！");
         field.Interactable = false;
         field.Focus();
         Assert.Null(InputField.Focused);

@@ -93,6 +93,30 @@ public class PointerTests
     }
 
     [Fact]
+    public void ADoubleTapDoesNotReachWhatComesUpAfterTheFirst()
+    {
+        using var world = new World();
+        var canvas = Screens.Canvas();
+        var goods = MakeButton(canvas, "goods");
+        var answer = MakeButton(canvas, "answer");
+        answer.Object.ActiveSelf = false;
+        goods.Clicked += () => answer.Object.ActiveSelf = true;
+        world.Tap(goods);
+        TapAgain();
+        Expect("goods");
+        world.Step(20);
+        TapAgain();
+        Expect("answer");
+
+        void TapAgain()
+        {
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+            world.Step(2);
+        }
+    }
+
+    [Fact]
     public void APressShowsWithinItsFrameAndSpringsBack()
     {
         using var world = new World();

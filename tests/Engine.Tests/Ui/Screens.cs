@@ -28,9 +28,11 @@ static class Screens
     public static Sprite Sprite(int width, int height, Vector4 border = default, float density = 1)
         => new("sprite", new Texture("texture", width, height), null, border) { Density = density };
 
-    /// <summary>Presses the mouse in the middle of something and lifts it in the next frame.</summary>
+    /// <summary>Comes from elsewhere, presses the mouse in the middle of something and lifts it in the next frame.</summary>
     public static void Tap(this World world, Component target)
     {
+        InputFeed.MovePointer(Vector2.Zero);
+        world.Step();
         InputFeed.MovePointer(target.Object.Rect.MiddleOnScreen());
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);

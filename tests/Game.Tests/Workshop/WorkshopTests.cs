@@ -110,11 +110,7 @@ public sealed class WorkshopTests
         await game.Until(() => ended == 1);
         Assert.NotNull(Scenes.FindObject("ReturnAndTitle"));
 
-        // A tap that was meant for the button before does not strike it.
         Open();
-        await game.Tap("ScreenButton");
-        Assert.NotNull(Scenes.FindObject("SkipButton"));
-        await game.Until(static () => Scenes.FindObject("ScreenButton")!.Get<Button>()!.Interactable);
         await game.Tap("ScreenButton");
         var start = Clock.Time;
         Assert.Null(Scenes.FindObject("SkipButton"));

@@ -6,11 +6,20 @@ static class PointerDispatcher
     // Pixels that a finger may slip during a tap.
     const float DragThreshold = 10;
 
+    // Seconds in which what comes up under a resting finger takes no press: a double tap was meant for what was there before.
+    const double Surprise = 0.3;
+
     static readonly List<SceneObject> entered = [];
     static readonly List<SceneObject> under = [];
     static PointerEvent pointer = new();
+    static SceneObject? aim;
     static SceneObject? pressed;
     static SceneObject? dragged;
+    static bool rests;
+    static double surprisedAt = -Surprise;
+
+    /// <summary>Whether a press would now hit something that the player has hardly seen.</summary>
+    public static bool IsSurprised => Clock.RealTime - surprisedAt < Surprise;
 
     public static void Step()
     {
@@ -19,6 +28,7 @@ static class PointerDispatcher
         pointer.Move = Input.PointerMove;
         pointer.Over = Hits.First(Input.Pointer)?.Object;
         Hover();
+        Aim();
         if (Input.WasPressed(Key.MouseLeft)) Press();
         if (pointer.Move != Vector2.Zero) Drag();
         if (Input.WasReleased(Key.MouseLeft)) Release();
@@ -39,7 +49,8 @@ static class PointerDispatcher
     {
         entered.Clear();
         pointer = new PointerEvent();
-        pressed = dragged = null;
+        aim = pressed = dragged = null;
+        (rests, surprisedAt) = (false, -Surprise);
     }
 
     static void Hover()
@@ -54,11 +65,22 @@ static class PointerDispatcher
         entered.AddRange(under);
     }
 
+    static void Aim()
+    {
+        var before = aim;
+        aim = Find<IPointerDown>(pointer.Over) ?? Find<IPointerUp>(pointer.Over) ?? Find<IPointerClick>(pointer.Over);
+        rests &= Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
+        if (!rests) surprisedAt = -Surprise;
+        else if (aim != before) surprisedAt = Clock.RealTime;
+    }
+
     static void Press()
     {
         pointer = new PointerEvent { Position = pointer.Position, PressPosition = pointer.Position, Over = pointer.Over };
+        rests = true;
+        if (IsSurprised) return;
         dragged = Find<IDrag>(pointer.Over);
-        pressed = Find<IPointerDown>(pointer.Over) ?? Find<IPointerUp>(pointer.Over) ?? Find<IPointerClick>(pointer.Over);
+        pressed = aim;
         Tell<IPointerDown>(pressed, static (target, e) => target.OnPointerDown(e));
     }
 

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class IsForgingUI : UIView<IsForgingUIControl>
 {
     const float PlaySeconds = 4, OverlapSeconds = 0.3f, RestSeconds = 1.5f;
-    const float RiseSeconds = 0.5f, BlinkSeconds = 1, BlinkAlpha = 0.5f, PromptFadeSeconds = 0.5f;
+    const float BlinkSeconds = 1, BlinkAlpha = 0.5f, PromptFadeSeconds = 0.5f;
     const int Rare = 4, ModestyInTen = 2;
 
     /// <summary>All that is seen of it.</summary>
@@ -30,9 +30,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
         getShowScreenBtn.Clicked = () => this.StartRoutine(ScreenBtnAction(color, i_onSkip));
         getShowSkipBtn.Clicked = () => SkipBtnAction(i_onSkip);
         getShowSkipBtn.Object.ActiveSelf = true;
-        // The anvil has yet to rise, and whoever taps now meant the button before.
-        getShowScreenBtn.Interactable = false;
-        new Sequence().Pause(RiseSeconds).Call(() => getShowScreenBtn.Interactable = true).For(getShowScreenBtn);
+        getShowScreenBtn.Interactable = true;
         OpenGetShowUI(i_done);
     }
 
