@@ -101,11 +101,12 @@ sealed class MovieSources() : SourceKind("movies", "")
     /// <summary>As large as it is shown, so that little is left to do for each frame.</summary>
     static SKImage Draw(Picture picture, float scale)
     {
-        picture = picture with { Width = picture.Width * scale };
+        var width = (int)(picture.Width * scale);
+        // A painting has no finer strokes here than elsewhere.
+        picture = picture with { Width = picture.Width * (picture.IsPainted ? MathF.Min(scale, 1) : scale) };
         var pixels = Drawing.Draw(picture.Source, [picture]).Single();
         var info = new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var drawn = SKImage.FromPixelCopy(info, pixels);
-        var width = (int)picture.Width;
         var height = width * info.Height / info.Width;
         using var surface = SKSurface.Create(new SKImageInfo(width, height, info.ColorType, info.AlphaType));
         surface.Canvas.DrawImage(drawn, SKRect.Create(width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));

@@ -25,15 +25,23 @@ sealed class Brushwork
     public static SKBitmap Paint(SKBitmap drawing)
     {
         var work = new Brushwork(drawing);
-        foreach (var (brush, care) in brushes) work.Cover(brush, care);
+        var forms = work.Soften(brushes[0].Width / 2);
+        foreach (var (brush, care) in brushes)
+        {
+            var colors = work.Soften(brush * 0.22f);
+            work.Cover(brush, care, colors, forms);
+            forms.Dispose();
+            forms = colors;
+        }
+        forms.Dispose();
         work.Finish();
         return work.canvas;
     }
 
-    void Cover(float brush, float care)
+    /// <param name="forms">What a broader brush sees: its strokes follow that.</param>
+    void Cover(float brush, float care, SKBitmap colors, SKBitmap forms)
     {
-        using SKBitmap soft = Soften(brush * 0.22f), forms = Soften(MathF.Max(brush * 0.5f, 3));
-        ReadOnlySpan<byte> wanted = soft.GetPixelSpan(), shape = forms.GetPixelSpan(), painted = canvas.GetPixelSpan();
+        ReadOnlySpan<byte> wanted = colors.GetPixelSpan(), shape = forms.GetPixelSpan(), painted = canvas.GetPixelSpan();
         var apart = Math.Max((int)(brush * 0.7f), 2);
         var starts = new List<Vector2>();
         for (var top = 0; top < height; top += apart)
