@@ -37,7 +37,7 @@ class Curve
     public static Curve Disc(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.Toward(9 * i, 1)).Select(way => at + new V(way.X * across, way.Y * down)));
 
     /// <summary>The line round two shapes that overlap. It begins where the first one does.</summary>
-    public static Curve Round(Curve a, Curve b)
+    public static Curve Around(Curve a, Curve b)
     {
         using var first = SKPath.ParseSvgPathData(a.ToString());
         using var second = SKPath.ParseSvgPathData(b.ToString());

@@ -50,7 +50,7 @@ sealed class Bones
         V[] elbow = [At(0.6, 20 + more), At(0.9, 17 + more), point, At(1.07, 8 + more), At(1.07, -8), crease, At(0.82, -17 - more), At(0.55, -22 - more)];
         var first = upper ? Rooted(more, [At(0.26, 26 + more), .. elbow, At(0.25, -21 - more)]) : new Area([.. elbow]);
         if (!fore) return first;
-        return Curve.Round(first, new Area(At(0.93, 8 + more * 0.8), point, At(1.1, 17 + more), At(1.3, 17.5 + more), At(1.65, 13 + full), At(1.9, 9.5 + cuff), At(2.02, 9 + cuff),
+        return Curve.Around(first, new Area(At(0.93, 8 + more * 0.8), point, At(1.1, 17 + more), At(1.3, 17.5 + more), At(1.65, 13 + full), At(1.9, 9.5 + cuff), At(2.02, 9 + cuff),
             At(2.02, -9 - cuff), At(1.88, -9.5 - cuff), At(1.62, -14.5 - full), At(1.34, -21.5 - more), At(1.12, -18 - more), crease, At(0.93, 0)));
     }
 

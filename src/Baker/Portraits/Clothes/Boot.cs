@@ -7,13 +7,12 @@ sealed class Boot : Mark
 
     /// <summary>How far the leg leans; 0.1 is a little to the left at its top.</summary>
     public double Lean { get; set; }
-    public string Color { get; set; } = "boots";
 
     public override Curve Outline => Area.Parse("-36,-300! -30,-190 -22,-100 -34,-60 -74,-26 -104,-10 -108,0! -58,0 -18,-10 -10,0! 24,0! 22,-44 26,-100 46,-210 42,-300!").Map(Put);
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
+        var (ink, lacquer) = (sheet.Ink, sheet.Color("boots"));
         ink.Piece(Outline, lacquer, 14, edge: 4, over: () =>
         {
             ink.Band(On("-40,-290 4,-280 50,-290"), 16, Ink.Gold);

@@ -60,7 +60,7 @@ sealed class Leg : Mark
     Area Shaft => new(OnShin(Rim, 36).Corner, OnShin(Rim + 0.3 * Top, 31), OnShin(0.84, 22), OnFoot(48, 76), OnFoot(70, 54), OnFoot(100, 38), OnFoot(126, 25), OnFoot(138, 9), OnFoot(134, 0).Corner,
         OnFoot(84, 0), OnFoot(38, 10), OnFoot(30, 0).Corner, OnFoot(-6, 0).Corner, OnFoot(-10, 22), OnFoot(-4, 50), OnShin(0.88, -19), OnShin(Rim + 0.52 * Top, -32), OnShin(Rim + 0.2 * Top, -44), OnShin(Rim, -43).Corner);
 
-    public override Curve Outline => Curve.Round(Trousers, Shaft);
+    public override Curve Outline => Curve.Around(Trousers, Shaft);
 
     public override void Draw(Sheet sheet)
     {

@@ -3,25 +3,24 @@ namespace Baker.Portraits;
 /// <summary>A closed robe from the waist to the ankles, as it falls over the way she stands, and her feet.</summary>
 sealed class Robe : Mark
 {
+    const string Linen = "linen", Trim = "trim";
+
     /// <summary>Where her heels stand.</summary>
     public V Left { get; set; } = new(424, 1540);
     public V Right { get; set; } = new(616, 1516);
 
-    /// <summary>The ways from her heels to her toes.</summary>
-    public V LeftToe { get; set; } = new(-104, 0);
+    /// <summary>The way from that heel to its toes.</summary>
     public V RightToe { get; set; } = new(-90, 4);
 
     /// <summary>How far each knee pushes the cloth outward, the left one and the right one.</summary>
     public V Knees { get; set; }
-    public string Color { get; set; } = "linen";
-    public string Edged { get; set; } = "trim";
 
     public override Curve Outline
     {
         get
         {
             var (over, under) = Falls;
-            return Curve.Round(over.Outline, under.Outline);
+            return Curve.Around(over.Outline, under.Outline);
         }
     }
 
@@ -43,7 +42,7 @@ sealed class Robe : Mark
     public override void Draw(Sheet sheet)
     {
         Foot(sheet, Right, RightToe);
-        Foot(sheet, Left, LeftToe);
+        Foot(sheet, Left, new(-104, 0));
         var (over, under) = Falls;
         under.Draw(sheet);
         sheet.Ink.Inside(under.Outline, () => sheet.Ink.Cast(over.Outline, -14, 0, Ink.Dusk, 0.3));
@@ -53,13 +52,13 @@ sealed class Robe : Mark
     void Foot(Sheet sheet, V heel, V toe)
     {
         var inward = (520 - heel.X) * 0.4;
-        var leg = new Leg { Hip = heel + new V(inward, -420), Knee = heel + new V(inward - 10, -260), Heel = heel, Toe = toe, Width = 60, Color = Color, Boot = "sock" };
+        var leg = new Leg { Hip = heel + new V(inward, -420), Knee = heel + new V(inward - 10, -260), Heel = heel, Toe = toe, Width = 60, Color = Linen, Boot = "sock" };
         sheet.Ink.Silhouette(leg.Outline);
         leg.Draw(sheet);
         new Band { Along = Curve.Through(heel + toe * -0.2, heel + toe * 1.1), Width = 17, Color = "wood", Line = 3.5 }.Draw(sheet);
-        sheet.Ink.Band(Curve.Through(heel + toe * 0.3 - new V(0, 12), heel + toe * 0.62 - new V(0, 38), heel + toe * 0.86 - new V(0, 12)), 9, sheet.Color(Edged).Color);
+        sheet.Ink.Band(Curve.Through(heel + toe * 0.3 - new V(0, 12), heel + toe * 0.62 - new V(0, 38), heel + toe * 0.86 - new V(0, 12)), 9, sheet.Color(Trim).Color);
     }
 
     Cloth Fall(V[] from, V[] to, int folds)
-        => new() { Left = Curve.Through([.. from]), Right = Curve.Through([.. to]), Color = Color, Edged = Edged, Folds = folds, Sway = 1.4, Wave = 5, Border = 24, Pattern = 0.62, Deep = 34, TrimLeft = folds > 2 };
+        => new() { Left = Curve.Through([.. from]), Right = Curve.Through([.. to]), Color = Linen, Edged = Trim, Folds = folds, Sway = 1.4, Wave = 5, Border = 24, Pattern = 0.62, Deep = 34, TrimLeft = folds > 2 };
 }

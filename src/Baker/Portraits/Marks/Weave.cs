@@ -7,11 +7,10 @@ sealed class Weave : Mark
     public required Curve To { get; set; }
     public int Rows { get; set; } = 6;
     public int Across { get; set; } = 10;
-    public string Color { get; set; } = "straw";
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, lacquer, high) = (sheet.Ink, sheet.Color(Color), (To.At(0.5) - From.At(0.5)).Length / Rows);
+        var (ink, lacquer, high) = (sheet.Ink, sheet.Color("straw"), (To.At(0.5) - From.At(0.5)).Length / Rows);
         for (var row = 0; row < Rows; row++)
         {
             var line = Curve.Between(From, To, (row + 0.5) / Rows);

@@ -3,8 +3,9 @@ namespace Baker.Figures;
 /// <summary>Hair braided and tied in a loop behind each ear, with ribbons.</summary>
 sealed class Loops : Part
 {
+    static readonly Vector3 ribbon = new(0.91f, 0.63f, 0.30f);
+
     public float Size { get; set; } = 0.085f;
-    public Vector3 Tie { get; set; } = new(0.91f, 0.63f, 0.30f);
 
     public override bool IsOwn => true;
 
@@ -22,7 +23,7 @@ sealed class Loops : Part
                 return (center + outward * Size, new Vector3(0.62f, 0, side * 0.78f), outward);
             }, _ => Size * 0.30f);
             figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(center + new Vector3(side * Size * 0.78f, 0, -Size * 0.62f), Size * 0.30f, 10);
-            var tie = figure.Use(Tie, Matter.Cloth, "Head");
+            var tie = figure.Use(ribbon, Matter.Cloth, "Head");
             tie.Ball(root + new Vector3(side * 0.004f, 0.012f, 0), new Vector3(0.026f, 0.024f, 0.030f), 10);
             tie.Loft(6, 3, Vector3.UnitZ, [new(root, 0.010f, 0.004f), new(root + new Vector3(side * 0.016f, -0.08f, 0.014f), 0.014f, 0.004f),
                 new(root + new Vector3(side * 0.010f, -0.17f, 0.004f), 0.016f, 0.003f)], 0.5f, 0.2f);

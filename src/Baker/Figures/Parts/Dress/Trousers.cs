@@ -4,7 +4,6 @@ namespace Baker.Figures;
 sealed class Trousers : Part
 {
     public Vector3 Color { get; set; } = new(0.36f, 0.29f, 0.38f);
-    public Vector3? Edge { get; set; }
 
     /// <summary>Half the width at the hem; 0 is close hose.</summary>
     public float Wide { get; set; }
@@ -31,7 +30,7 @@ sealed class Trousers : Part
             Ring[] leg = [new(side * 0.056f, 0.66f, 0, 0.066f, 0.068f), new(side * 0.064f, 0.48f, 0, float.Lerp(0.070f, Wide, 0.35f), float.Lerp(0.066f, Wide, 0.25f)),
                 new(side * (Wide + 0.004f), Hem, -0.004f, Wide, Wide * 1.12f)];
             mesh.Shell(0, 360, 24, 4, leg, 0.010f, Fold, (angle, share) => 1 - 0.22f * Curve.Step(0.3f, 0.95f, 0.5f - Curve.Fold(angle * 6) * 0.5f) * share, Darker(Color));
-            figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, figure.HangAsTrousers(side), 0.6f);
+            figure.Use(figure.Sheet.Trim, Matter.Cloth, figure.HangAsTrousers(side), 0.6f);
             mesh.Shell(0, 360, 24, 1, [leg[2].Wider(0.002f) with { Center = leg[2].Center + new Vector3(0, 0.022f, 0) }, leg[2].Wider(0.005f)],
                 0.018f, (angle, share, point) => Fold(angle, 0.95f, point));
 

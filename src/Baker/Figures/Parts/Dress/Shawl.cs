@@ -3,14 +3,14 @@ namespace Baker.Figures;
 /// <summary>A long ribbon of thin silk behind the back and over both arms, its ends falling beside her.</summary>
 sealed class Shawl : Part
 {
-    public Vector3 Color { get; set; } = new(0.96f, 0.87f, 0.70f);
-    public float Length { get; set; } = 0.52f;
+    const float Length = 0.52f;
+    static readonly Vector3 silk = new(0.96f, 0.87f, 0.70f);
 
     public override void Build(Figure figure)
     {
         var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["LowerArm_L"], figure.Skeleton["LowerArm_R"]);
         var mesh = figure.Veil;
-        mesh.Brush = new Brush(Color);
+        mesh.Brush = new Brush(silk);
         mesh.Hang = point => point.X < 0
             ? Hold.Between(chest, left, Curve.Step(-0.10f, -0.19f, point.X)) : Hold.Between(chest, right, Curve.Step(0.10f, 0.19f, point.X));
         var (l, r) = (figure.OnArm(-1, 0.62f), figure.OnArm(1, 0.62f));

@@ -3,9 +3,9 @@ namespace Baker.Figures;
 /// <summary>Cloth wound round the head, its end down the back.</summary>
 sealed class Turban : Part
 {
+    static readonly Vector3 stripes = new(0.12f, 0.30f, 0.39f), jade = new(0.25f, 0.62f, 0.55f);
+
     public Vector3 Color { get; set; } = new(0.85f, 0.63f, 0.31f);
-    public Vector3 Stripes { get; set; } = new(0.12f, 0.30f, 0.39f);
-    public Vector3 Jewel { get; set; } = new(0.25f, 0.62f, 0.55f);
 
     public override void Build(Figure figure)
     {
@@ -19,13 +19,13 @@ sealed class Turban : Part
             var (height, width) = (0.080f + 0.032f * i, 0.032f);
             mesh.Brush = mesh.Brush with { Color = Color * (1 - 0.05f * (i % 2)), Line = 0.8f };
             mesh.Hoop(28, angle => Winding(angle, 0), width, 0.020f, Vector3.UnitY);
-            mesh.Brush = mesh.Brush with { Color = Stripes, Line = 0 };
+            mesh.Brush = mesh.Brush with { Color = stripes, Line = 0 };
             mesh.Hoop(28, angle => Winding(angle, 0.016f), 0.008f, 0.006f, Vector3.UnitY);
 
             Vector3 Winding(float angle, float off) => Figure.OnHead(angle * 180 / MathF.PI, height + tilt * MathF.Sin(angle) - 0.028f * (1 - MathF.Cos(angle)) / 2, 0.050f + 0.003f * i + off);
         }
         figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.074f), new Vector3(0.024f, 0.029f, 0.010f), 12);
-        figure.Use(Jewel, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.082f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        figure.Use(jade, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.082f), new Vector3(0.016f, 0.020f, 0.010f), 10);
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
         figure.Use(Color, Matter.Cloth, point => point.Y > 1.2f ? Hold.Between(tail, head, Curve.Step(1.30f, 1.42f, point.Y)) : Hold.Between(end, tail, Curve.Step(1.0f, 1.2f, point.Y)));
         mesh.Loft(10, 4, Vector3.UnitX,

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Leaves that grow out of her hair, or feathers stuck into it.</summary>
+/// <summary>Two leaves that grow out of her hair, or feathers stuck into it.</summary>
 sealed class Sprout : Part
 {
     public Vector3 Color { get; set; } = new(0.48f, 0.72f, 0.30f);
@@ -9,9 +9,8 @@ sealed class Sprout : Part
     public float Yaw { get; set; }
     public float Height { get; set; } = 0.19f;
 
-    /// <summary>How long a leaf is, how many there are, and how many degrees lie between the outer ones.</summary>
+    /// <summary>How long a leaf is, and how many degrees lie between the two.</summary>
     public float Size { get; set; } = 0.085f;
-    public int Leaves { get; set; } = 2;
     public float Spread { get; set; } = 120;
 
     public override bool IsOwn => true;
@@ -25,9 +24,9 @@ sealed class Sprout : Part
         var across = Vector3.Normalize(Vector3.Cross(up, Height > 0.15f ? Vector3.UnitZ : Vector3.UnitY));
         var mesh = figure.Use(Color, Matter.Cloth, "Head", 0.8f);
         mesh.Brush = mesh.Brush with { Color = Color * 0.8f, End = Color * 1.15f };
-        for (var i = 0; i < Leaves; i++)
+        foreach (var end in Figure.Sides)
         {
-            var (sin, cos) = MathF.SinCos(Curve.Radians(Leaves == 1 ? 0 : Spread * (i / (Leaves - 1f) - 0.5f)));
+            var (sin, cos) = MathF.SinCos(Curve.Radians(end * Spread / 2));
             var way = across * sin + up * cos;
             var side = across * cos - up * sin;
             mesh.Loft(8, 3, side,

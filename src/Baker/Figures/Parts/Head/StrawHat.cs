@@ -3,10 +3,10 @@ namespace Baker.Figures;
 /// <summary>A wide cone of woven straw against sun and rain.</summary>
 sealed class StrawHat : Part
 {
+    const float Radius = 0.335f;
     static readonly Vector3 ribbon = new(0.18f, 0.35f, 0.29f);
 
     public Vector3 Color { get; set; } = new(0.83f, 0.66f, 0.38f);
-    public float Radius { get; set; } = 0.335f;
 
     public override void Build(Figure figure)
     {

@@ -4,10 +4,6 @@ namespace Baker.Figures;
 sealed class Bun : Part
 {
     public float Radius { get; set; } = 0.060f;
-
-    /// <summary>Where it sits: yaw from the front, and height from the middle of the head.</summary>
-    public float Yaw { get; set; } = 180;
-    public float Height { get; set; } = 0.178f;
     public bool Crown { get; set; }
     public Vector3 Jewel { get; set; } = new(0.78f, 0.27f, 0.18f);
 
@@ -15,7 +11,7 @@ sealed class Bun : Part
 
     public override void Build(Figure figure)
     {
-        var foot = Figure.OnHead(Yaw, Height, 0.012f);
+        var foot = Figure.OnHead(180, 0.178f, 0.012f);
         var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 0.8f);
         var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, up));
         var forward = Vector3.Cross(up, across);
