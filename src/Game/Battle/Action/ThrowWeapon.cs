@@ -29,24 +29,30 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
         Start(SeeStruck());
-        var (follow, fall) = (GetAnimatorStateLength(strike) - thrown, GetAnimatorStateLength(leap + "_01"));
-        if (RunsOn(line))
-        {
-            yield return Wait.Seconds(follow);
-            Face(Owner.FallPosition);
-            Model.SetTrigger("CloseRun01_02");
-            yield return Walk(line[top..], PredictivePath.minDistance * (line.Count - top) / RunSpeed);
-            Start(TurnTo(target - Owner.FallPosition, LateTurn));
-        }
-        else
-        {
-            var way = Start(Walk(line[top..], follow + fall));
-            yield return Wait.Seconds(follow);
-            Model.SetTrigger(leap + "_01");
-            Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
-            yield return Wait.Until(() => !way.IsRunning);
-        }
+        var follow = GetAnimatorStateLength(strike) - thrown;
+        yield return RunsOn(line) ? RunOn(line[top..], follow, target) : LeapOn(line[top..], follow, target, leap + "_01");
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
+    }
+
+    /// <param name="follow">Until then her arm swings on.</param>
+    IEnumerator RunOn(List<Vector3> way, float follow, Vector3 target)
+    {
+        yield return Wait.Seconds(follow);
+        Face(Owner.FallPosition);
+        Model.SetTrigger("CloseRun01_02");
+        yield return Walk(way, PredictivePath.minDistance * way.Count / RunSpeed);
+        Start(TurnTo(target - Owner.FallPosition, LateTurn));
+    }
+
+    /// <inheritdoc cref="RunOn"/>
+    IEnumerator LeapOn(List<Vector3> way, float follow, Vector3 target, string leap)
+    {
+        var fall = GetAnimatorStateLength(leap);
+        var flight = Start(Walk(way, follow + fall));
+        yield return Wait.Seconds(follow);
+        Model.SetTrigger(leap);
+        Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
+        yield return Wait.Until(() => !flight.IsRunning);
     }
 
     /// <summary>The point of her way at which she throws: the top of a leap, or after two steps on the ground, before she has passed anybody.</summary>

@@ -3,16 +3,11 @@ using static Kelto.Pharagraphs;
 
 namespace Kelto;
 
+// What is seen and heard behind the words.
 public sealed partial class TalkUI
 {
-    const float m_ShakeTime = 0.5f, BackgroundSeconds = 1, SlideSeconds = 1, ActorSeconds = 0.7f;
-    const int m_ShakeRange = 20, FirstOrder = 2;
-
-    /// <summary>How large somebody is who speaks, and who stands at the back of a group.</summary>
-    const float NearSize = 1.18f, FarSize = 0.84f;
-
-    /// <summary>The part of the way to the speaker that the others have come, and she to the middle.</summary>
-    const float Together = 0.12f;
+    const float m_ShakeTime = 0.5f, BackgroundSeconds = 1, SlideSeconds = 1;
+    const int m_ShakeRange = 20;
 
     /// <summary>The sliding picture waits beyond the edge of the screen.</summary>
     const float SlideWait = 1024, SlideHeight = 175;
@@ -40,11 +35,6 @@ public sealed partial class TalkUI
     [Authored] public SceneObject slidePicture = null!;
     [Authored] public Vector3 SlidePictureSize = new(760, 570, 0);
 
-    /// <summary>Lies over those who do not speak.</summary>
-    [Authored] public Color darken = new(0.5f, 0.5f, 0.5f);
-
-    [Authored] public Color normalColor = Color.White;
-
     /// <summary>The first is that of all places that aren't named.</summary>
     [Authored] public List<PlaceLight> lights = [];
 
@@ -52,19 +42,9 @@ public sealed partial class TalkUI
     [Authored] public Image screenEffectImg = null!;
     [Authored] public AudioSource m_audioSource = null!;
 
-    readonly string[] curParagraphsActorCGs = ["", "", "", "", ""];
-    readonly HashSet<int> hasSetActorCGIndexs = [];
     readonly Latest backgrounds = new(), slides = new(), music = new(), voices = new();
     string lastBackground = "", lastBgmName = "";
     bool m_showUI = true;
-
-    /// <summary>Who speaks now, and who has come forward to speak last.</summary>
-    ActorPositionProperty? speaker, foremost;
-
-    /// <summary>Who speaks from a painting.</summary>
-    FullBodyPicture? painted;
-
-    ActorPositionProperty[] Positions => actorManager.m_positionProperties;
 
     /// <summary>A new place appears over the one before.</summary>
     public async Task UpdateBackground()
@@ -115,32 +95,6 @@ public sealed partial class TalkUI
         });
     }
 
-    /// <summary>Puts somebody on a place.</summary>
-    public async Task ChangeCG(string i_cgName, int i_index, int i_order)
-    {
-        if (i_cgName == "") return;
-        var (own, position) = (telling, Positions[i_index]);
-        if (await LoadLayout(i_cgName) is { } layout)
-        {
-            if (own != telling) return;
-            await actorManager.SetupCG(i_cgName, layout, i_index, i_order);
-            position.SetOffsetScale(layout.talkSceneOffset, layout.talkSceneImageScale);
-        }
-        else
-        {
-            await position.SetImage(i_cgName, ReleaseMode.TalkPlot);
-            ResetActorCGTransform(i_index);
-        }
-        if (own == telling) hasSetActorCGIndexs.Add(i_index);
-    }
-
-    public void ResetActorCGTransform(int i_index) => Positions[i_index].ResetOffsetScaleToOriginal();
-
-    public void DarkAllCG()
-    {
-        foreach (var position in Positions.Where(static position => position.Object.ActiveSelf)) position.SetColor(darken, null);
-    }
-
     public void InitScreenEffect()
     {
         var node = m_nowParagraph!;
@@ -157,24 +111,6 @@ public sealed partial class TalkUI
     {
         ResetShaking();
         stage.Transform.Shake(m_ShakeTime, new Vector3(0, m_ShakeRange, 0), askew: 0, fades: false).Then(ResetShaking);
-    }
-
-    public void InitCGAct()
-    {
-        var node = m_nowParagraph!;
-        (CG_act Act, float Time)[] acts =
-        [
-            (node.A_CG_Act, node.A_Act_Time), (node.B_CG_Act, node.B_Act_Time), (node.C_CG_Act, node.C_Act_Time), (node.D_CG_Act, node.D_Act_Time), (node.E_CG_Act, node.E_Act_Time),
-        ];
-        foreach (var (position, (act, time)) in Positions.Zip(acts))
-            switch (act)
-            {
-                case CG_act.Shake: CGActTool.SlowShake(position.Object, time); break;
-                case CG_act.QuickShake: CGActTool.QuickShake(position.Object, time); break;
-                case CG_act.Move: CGActTool.Move(position.Object, time); break;
-                case CG_act.ReturnMove: CGActTool.MoveBack(position.Object, time); break;
-                case CG_act.Sink: CGActTool.Sink(position.Object, time); break;
-            }
     }
 
     /// <summary>Clears the picture of all words and buttons; the next tap brings them back.</summary>
@@ -265,47 +201,6 @@ public sealed partial class TalkUI
         await PlayVoice();
     }
 
-    /// <summary>One stands in the light and before the others, who look at her.</summary>
-    void LightSpeaker()
-    {
-        var places = curTeamActorPreset is null ? m_nowParagraph!.actor : $"{(char)('A' + curActorIndex)}";
-        var shown = Positions.Where(static position => position.Object.ActiveSelf).ToList();
-        speaker = shown.Find(position => places.Any(place => position.Object.Name == $"Actor_{place}_CG"));
-        painted.OrNull()?.Face?.Speak(false);
-        painted = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(person => person.Who.Replace("_full", "_icon") == talkContentPreset!.actorCg) : null;
-        if (speaker is not null || !shown.Contains(foremost!)) foremost = speaker;
-        Gather(shown);
-        if (speaker is null) return;
-        foreach (var position in shown.Where(position => position != speaker)) position.Look(toRight: PlaceOf(position) < PlaceOf(speaker));
-        // The one in the middle still looks at whoever spoke last.
-        if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.Look(toRight: PlaceOf(speaker) < 0);
-    }
-
-    /// <summary>They stand in a half circle, open to the viewer, and draw a little together round whoever spoke last.</summary>
-    void Gather(List<ActorPositionProperty> shown)
-    {
-        var widest = shown.Select(static position => MathF.Abs(PlaceOf(position))).DefaultIfEmpty().Max();
-        var order = FirstOrder;
-        foreach (var position in shown.OrderBy(position => position == foremost).ThenBy(static position => MathF.Abs(PlaceOf(position))))
-        {
-            var place = PlaceOf(position);
-            var size = widest > 0 ? float.Lerp(FarSize, 1, MathF.Abs(place) / widest) : 1;
-            if (position == foremost) position.Stand(NearSize, -place * Together);
-            else position.Stand(size, foremost is null ? 0 : (PlaceOf(foremost) - place) * Together);
-            position.SetColor(position == speaker ? normalColor : darken, null);
-            position.SetOrder(order++);
-        }
-    }
-
-    /// <summary>The end of the stage where fewer stand: there is the name of whoever is heard from elsewhere, so that nobody else seems to be called so.</summary>
-    float FreeEnd()
-    {
-        var shown = Positions.Where(static position => position.Object.ActiveSelf).Select(PlaceOf).ToList();
-        return shown.Count > 0 && shown.Min() + shown.Max() < 0 ? NameReach : -NameReach;
-    }
-
-    static float PlaceOf(ActorPositionProperty position) => position.Transform.LocalPosition.X;
-
     /// <summary>A place is a picture, or a template where there is more to see.</summary>
     static async Task<(Sprite? Picture, SceneObject? Template)> LoadPlace(string name)
     {
@@ -313,9 +208,6 @@ public sealed partial class TalkUI
         var template = Assets.Has<SceneObject>(name + ".prefab") ? await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.TalkPlot) : null;
         return (picture, template);
     }
-
-    static async Task<FullBodyCGAssetMenu?> LoadLayout(string name)
-        => Assets.Has<FullBodyCGAssetMenu>(name + ".asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>(name + ".asset", ReleaseMode.TalkPlot) : null;
 
     /// <summary>Fetches the places and the people with whom the story may go on, while this line is read.</summary>
     void PrepareNext()
