@@ -31,6 +31,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     readonly Group group = content.GetOrAdd<Group>();
 
+    /// <summary>Where her bar was seen last, from the place over her head.</summary>
+    (float Bottom, float Top) taken;
+
     /// <summary>It goes on while time all but stands still for a blow.</summary>
     static float Step => Clock.UnscaledDelta * GameTime.CurrentTimeScaleRecord;
 
@@ -46,8 +49,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
         var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
-        var (bar, number) = (character.Appearance.hpObject, content.Get<Figures>());
-        var taken = (Bottom: 0f, Top: 0f);
+        var number = content.Get<Figures>();
         content.ActiveSelf = true;
         for (var time = 0f; time < duration; time += Step)
         {
@@ -69,14 +71,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var share = time / duration;
             var usual = MathF.Min((isClose ? AtFaces : DamageTextUI.SizeAt(place)) * size, Largest);
             var (scale, swollen) = (usual * SwellingAt(share), usual * maxScale);
-            var at = panel.PlaceOf(place - Vector3.UnitY * Shoulders);
-            at.X = panel.KeepInside(at.X, Side * swollen);
-            var highest = Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * swollen) - Room * swollen;
-            var head = panel.PlaceOf(from).Y;
-            if (bar is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }) taken = (area.Min.Y - head, area.Max.Y - head);
-            // It rises from behind her bar, which shows what she has left. Where there is no room above that, it lies on her body.
-            var lowest = head + taken.Top + below * swollen;
-            at.Y = lowest <= highest ? Math.Clamp(at.Y, lowest, highest) : MathF.Min(head + taken.Bottom - Room * swollen, highest);
+            var at = PlaceOver(from, place, swollen, below * swollen, character.Appearance.hpObject);
             if (isClose) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
@@ -86,6 +81,19 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             yield return null;
         }
         Hide();
+    }
+
+    /// <summary>It rises from behind her bar, which shows what she has left. Where there is no room above that, it lies on her body.</summary>
+    Vector2 PlaceOver(Vector3 from, Vector3 place, float size, float below, HpObject? bar)
+    {
+        var at = panel.PlaceOf(place - Vector3.UnitY * Shoulders);
+        at.X = panel.KeepInside(at.X, Side * size);
+        var highest = Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * size) - Room * size;
+        var head = panel.PlaceOf(from).Y;
+        if (bar is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }) taken = (area.Min.Y - head, area.Max.Y - head);
+        var lowest = head + taken.Top + below;
+        at.Y = lowest <= highest ? Math.Clamp(at.Y, lowest, highest) : MathF.Min(head + taken.Bottom - Room * size, highest);
+        return at;
     }
 
     float SwellingAt(float share) => share < Swollen ? float.Lerp(Smallest, maxScale, share / Swollen)
