@@ -7,7 +7,10 @@ public sealed class AnnounceButton : Component
 {
     [Authored] public Button button = null!;
     [Authored] public Text title = null!;
+    [Authored] public Image picture = null!;
     [Authored] public SceneObject backgroupOn = null!;
+
+    readonly Latest newest = new();
 
     public Announcement AnnouncementData { get; private set; } = null!;
 
@@ -15,6 +18,8 @@ public sealed class AnnounceButton : Component
     {
         AnnouncementData = announcement;
         title.Value = announcement.Title;
+        picture.Sprite = null;
+        newest.Take(AddressableTools.LoadAssetSpriteAsync(announcement.BannerName, ReleaseMode.Default), sprite => picture.Sprite = sprite).Forget();
         button.Clicked = () => select(this);
     }
 
