@@ -76,7 +76,10 @@ public class BattleFinishedReq : ExploreMessage
 public class BattleFinishedRes : ExploreResponseMessage
 {
     public bool Victory;
+
+    /// <summary>The hearts with which the team goes on in this stage; none where that was its only battle.</summary>
     public List<byte> Unyongs = [];
+
     public byte[] DeadStates = [];
     public List<bool> IsStageCheerUpSkillUsed = [];
 

@@ -32,7 +32,6 @@ static class Stages
         own.MeetFoes(row);
 
         var reply = request.Victory ? Win(own, request, stage, row, team) : Lose(own);
-        reply.Unyongs = [.. request.Unyongs];
         reply.DeadStates = request.DeadStates;
         reply.StageList = [stage];
         // A victory may bring a cheer at once.

@@ -29,6 +29,8 @@ public sealed class SortieTests
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         await BattleField.Leave(game);
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map is { stageIsOpen: true, Stages.Count: 3 });
+        // Nobody begins the next battle with the heart of whoever stood in her place.
+        Assert.Empty(UserNetwork.GetInstance()!.Player.ExploreUnyongs!);
 
         // What has been won once can be swept.
         var items = UserNetwork.GetInstance()!.ItemNetwork;
