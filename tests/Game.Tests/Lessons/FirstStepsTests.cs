@@ -43,6 +43,16 @@ public class FirstStepsTests
         Assert.InRange(foe.HpProportion, 0, 0.5f);
     }, teaches: true);
 
+    [Fact]
+    public void WhereSheLearnsToLandOnARockOneIsWithinReach() => GameClient.Play(async game =>
+    {
+        await BattleField.Try(game, [1042], 1, 1);
+        var fight = BattleField.Manager.Fight;
+        var (own, foe) = (fight.Characters.SabrelAliveList[0], fight.Characters.EnemyAliveList[0]);
+        fight.clickTargets.Add(foe);
+        Assert.Contains(fight.Terrain.PredictivePathBattleHDO, rock => own.FallArea!.CheckPoint(own, foe, rock.Transform.Position));
+    });
+
     /// <summary>Nothing that she has begun is lost, and she never ends up where she cannot go on.</summary>
     [Fact]
     public void WhoeverLeavesInTheMiddleOfAStepStillReachesTheEnd() => GameClient.Play(async game =>
