@@ -11,12 +11,12 @@ public sealed class SpoilWall : Component
     const int Rare = 4, Rarest = 5;
     const float FallSeconds = 0.25f, SecondsUntilLights = 0.45f, SecondsBetweenColumns = 0.1f, SecondsShut = 0.15f;
     const float HurrySeconds = 0.15f, SecondsToSee = 0.35f;
-    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.82f, SizeAmongFew = 1.3f;
+    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.94f, SizeAmongFew = 1.3f;
 
     const float ScreenHeight = 1080;
 
     /// <summary>For one, two, and three or more rows: the wall's height, its upper edge on a screen of the usual height, and the middle of the first row in the view.</summary>
-    static readonly (float Height, float Top, float FirstRow)[] shapes = [(480, 300, 193), (620, 230, 158), (700, 190, 118)];
+    static readonly (float Height, float Top, float FirstRow)[] shapes = [(480, 300, 193), (620, 230, 158), (783, 150, 130)];
 
     [Authored] public RectTransform wall = null!, board = null!;
     [Authored] public ScrollView scroll = null!;
