@@ -17,7 +17,7 @@ public sealed class FramingTests
     [InlineData(1331)]
     public void WhoeverStrikesAndWhoeverIsStruckIsSeenWhole(int battlefield) => GameClient.Play(async game =>
     {
-        const int attacks = 12;
+        const int attacks = 20;
         await Try(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (fight, dice, faults, seen) = (Manager.Fight, new Random(battlefield), new List<string>(), 0);
@@ -83,7 +83,7 @@ public sealed class FramingTests
             var height = (Eyes.MainCamera.WorldToScreen(head).Y - Eyes.MainCamera.WorldToScreen(feet).Y) / Screen.Size.Y;
             if (height < smallest) return $"{unit.Name} takes {height} of the picture's height";
             var chest = Vector3.Lerp(feet, head, 0.6f);
-            if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(eye.Position, chest, out _))) return $"a stone hides {unit.Name}";
+            if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.Object.Get<Veil>() is not { IsFaded: true } && piece.IntersectSegment(eye.Position, chest, out _))) return $"a stone hides {unit.Name}";
         }
         if (fighters is [var one, var other] && MathF.Abs(AcrossOf(one) - AcrossOf(other)) < apart) return $"{one.Name} and {other.Name} are behind each other";
         var size = high - low;

@@ -105,7 +105,7 @@ public sealed partial class BattleCameraSystem
         fighters = [actor, .. targets, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
     }
 
-    /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture.</summary>
+    /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture, and scenery before the fighters.</summary>
     void ClearTheWay()
     {
         var view = isFieldSeen && closeUp is { } near ? near : Goal;
@@ -116,6 +116,8 @@ public sealed partial class BattleCameraSystem
             var shape = Body.Shape(unit);
             unit.model!.IsFaded = fighters?.Contains(unit) == false && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
         }
+        SeeThrough(Shown.Position, seen);
+        SeeThrough(view.Position, seen);
 
         bool Disturbs(Body shape, Body fighter)
         {
@@ -126,6 +128,15 @@ public sealed partial class BattleCameraSystem
             return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
                 || IsNear(follow.View) && fighter.Hides(view.Position, shape.Chest);
         }
+    }
+
+    /// <summary>Lets scenery give way that stands before somebody.</summary>
+    void SeeThrough(Vector3 eye, List<Body> seen)
+    {
+        foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
+            if (seen.Exists(body => Hides(piece, body.Shins) || Hides(piece, body.Chest) || Hides(piece, body.Head))) piece.Object.GetOrAdd<Veil>().GiveWay();
+
+        bool Hides(BattleCollider piece, Vector3 point) => piece.IntersectSegment(eye, point, out _);
     }
 
     /// <summary>Whether an edge of the picture goes through somebody, or hardly passes her who has faded for that.</summary>

@@ -111,7 +111,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>The last foe falls: it draws back from where it is until one sees her whole, with whoever has struck her, and goes round them slowly. Once nothing is left of her, it comes near to the other.</summary>
     public void FollowFall(Character winner, Character fallen)
     {
-        const float degreesPerSecond = 9, pace = 5;
+        const float pace = 5;
         // Behind it, all come back who have won.
         fighters = null;
         var isThere = fallen.model is { CharacterGameObject.IsDestroyed: false };
@@ -127,11 +127,23 @@ public sealed partial class BattleCameraSystem
             (closeUp, ownSide, Portrayed) = (before ?? Look(side), side, fallen);
             LeaveAlone(winner, fallen);
         }
-        ownSide += degreesPerSecond * Clock.Delta;
+        ownSide += TurnToBeside(ownSide!.Value) * Clock.Delta;
         closeUp = closeUp!.Value.Toward(Look(ownSide!.Value), 1 - MathF.Exp(-pace * Clock.Delta));
+        SeeThrough(closeUp.Value.Position, [.. bodies, new Body((Body.Of(winner).Feet + bodies[^1].Feet) / 2, 0, 1)]);
         Show(Vector3.Zero);
 
         CameraPose Look(float yaw) => Fit(views.fall, yaw, bodies, lowered: 0, flattest: 0);
+
+        // In degrees a second, faster where one would hide the other: she can be thrown anywhere.
+        float TurnToBeside(float yaw)
+        {
+            const float slow = 9, wide = 35, haste = 3;
+            var way = isThere && !isApart ? Tools.GetDirectionHorizon(Body.Of(winner).Feet, Body.Flying(fallen).Feet) : Vector3.Zero;
+            if (way == Vector3.Zero) return slow;
+            var across = Angles.FromRotation(Angles.Looking(way)).Y + 90;
+            var missing = new[] { Turn(yaw, across), Turn(yaw, across + 180) }.MinBy(MathF.Abs);
+            return Math.Clamp(missing, -slow, slow) + (missing - Math.Clamp(missing, -wide, wide)) * haste;
+        }
 
         // From where both are large and nothing hides them. After a cut one also sees the winner's face.
         float ChooseSide(CameraPose? before)

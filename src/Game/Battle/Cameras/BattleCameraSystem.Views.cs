@@ -193,11 +193,11 @@ public sealed partial class BattleCameraSystem
             select new Body(place * MathF.Min(1, fight.Radius / place.Length()), 0, 0)];
     }
 
-    /// <summary>Somebody with what stands over her head: her bar, a pointer over whose turn it is, and over her target the sign of an answer, too.</summary>
+    /// <summary>Somebody with what stands over her head: her bar, and a pointer over whose turn it is and her target.</summary>
     Body WithSigns(Character unit)
     {
-        const float bar = 0.1f, pointer = 0.8f, answer = 0.6f;
-        return Body.Fighting(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) + (fight.clickTargets.Contains(unit) ? answer : 0) };
+        const float bar = 0.1f, pointer = 0.8f;
+        return Body.Fighting(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) };
     }
 
     void LookAt(Character unit, CameraView view) => LookAt(view, unit.Forward, Body.Of(unit));

@@ -40,6 +40,6 @@ void giveWay(vec3 place)
 }
 #endif
 #ifdef FADING
-uniform float _Presence = 1;
+uniform float _Presence = 1; // how much is left of it
 void thin() { if (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) >= _Presence) discard; }
 #endif

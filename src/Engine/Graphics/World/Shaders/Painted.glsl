@@ -1,3 +1,4 @@
-// Solid things whose upper side shows a painting.
+// Solid things whose upper side shows a painting. They can give way to whoever is behind them.
 #define PAINTED
+#define FADING
 #use Toon

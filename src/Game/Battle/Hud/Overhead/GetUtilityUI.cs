@@ -7,9 +7,12 @@ public sealed class GetUtilityUI : BattlePanel
 {
     const string Template = "GetStateUI.prefab", Frustration = "UI_0001_032_01";
 
-    /// <summary>So many of one unit are seen at once. All rise as far, so each of them begins lower than the one before.</summary>
+    /// <summary>So many of one unit are seen at once. All rise as far, so each of them begins lower than the one before, and the first one stays below her bar.</summary>
     const int Most = 3;
-    const float Gap = 0.5f;
+    const float Gap = 0.45f, BelowBar = 0.45f;
+
+    /// <summary>How far they are from her, and what they take to each side.</summary>
+    const float Aside = 0.3f, Side = 180;
     const float GrowSeconds = 0.5f, Small = 0.8f, Large = 1.5f, FirstSpeed = 4.5f, LastSpeed = 0.3f;
 
     readonly Dictionary<Character, List<ShowUtilityData>> characterShowDataDic = [];
@@ -50,7 +53,7 @@ public sealed class GetUtilityUI : BattlePanel
         var signs = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
         var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / Most;
         foreach (var (i, data) in signs.DistinctBy(static data => (data.showImageName, data.showText)).Index())
-            Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, i % Most * Gap));
+            Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, BelowBar + i % Most * Gap));
     }
 
     IEnumerator CreateUtilityStateImage(ShowUtilityData data, Character character, float delay, bool isFixPosition, float lower)
@@ -61,7 +64,7 @@ public sealed class GetUtilityUI : BattlePanel
         yield return Wait.Until(() => picture.IsCompleted);
         if (ObjectPooling.GetObject(Template) is not { } sign) yield break;
         if (!isFixPosition) place = character.Appearance.GetHipPosition();
-        place.Y -= lower;
+        place += Eye.Transform.Right * (character.ColliderRadius + Aside) - Vector3.UnitY * lower;
         sign.Transform.SetParent(rootUI!.Transform, keepWorld: false);
         sign.Child("Image")!.Get<Image>()!.Sprite = picture.Result;
         var caption = sign.Child("Text")!.Get<Text>()!;
@@ -72,7 +75,8 @@ public sealed class GetUtilityUI : BattlePanel
         var life = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration;
         for (var time = 0f; time < life; time += Clock.Delta)
         {
-            sign.Rect.AnchoredPosition = PlaceOf(place);
+            var at = PlaceOf(place);
+            sign.Rect.AnchoredPosition = at with { X = KeepInside(at.X, Side) };
             yield return null;
             place.Y += float.Lerp(FirstSpeed, LastSpeed, Ease.OutQuad.At(Math.Min(1, time / GrowSeconds))) * Clock.Delta;
         }
