@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bubble in which somebody calls out her skill.</summary>
 public sealed class SkillTalk : Component
 {
-    const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, Swollen = 1.5f, Small = 0.5f, Shoulder = 120;
+    const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, Swollen = 1.5f, Small = 0.5f;
 
     /// <summary>How far from its left lower corner its tail ends.</summary>
     static readonly Vector2 tail = new(40, 14);
@@ -69,12 +69,9 @@ public sealed class SkillTalk : Component
         rect.AnchoredPosition = home;
         if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
         {
+            rect.Position = canvas.ToWorld(new Vector3(head.X, MathF.Min(head.Y, Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height), 0));
             // It does not lie over whom she runs at.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
-            // Where there is no room above her, it hangs beside her face.
-            var height = MathF.Min(head.Y, Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height);
-            var aside = MathF.Min(head.Y - height, Shoulder);
-            rect.Position = canvas.ToWorld(new Vector3(head.X + (isLeft ? -aside : aside), height, 0));
         }
         rect.Pivot = new Vector2(isLeft ? rect.Width - tail.X : tail.X, tail.Y) / rect.Size;
         paper.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);

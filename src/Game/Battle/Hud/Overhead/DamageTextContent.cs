@@ -31,8 +31,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     readonly Group group = content.GetOrAdd<Group>();
 
-    /// <summary>Where her bar was seen last, from the place over her head.</summary>
-    (float Bottom, float Top) taken;
+    /// <summary>How far above the place over her head her bar reached when it was seen last.</summary>
+    float taken;
 
     /// <summary>It goes on while time all but stands still for a blow.</summary>
     static float Step => Clock.UnscaledDelta * GameTime.CurrentTimeScaleRecord;
@@ -71,7 +71,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var share = time / duration;
             var usual = MathF.Min((isClose ? AtFaces : DamageTextUI.SizeAt(place)) * size, Largest);
             var (scale, swollen) = (usual * SwellingAt(share), usual * maxScale);
-            var at = PlaceOver(from, place, swollen, below * swollen, character.Appearance.hpObject);
+            var at = PlaceOver(from, forward, place, swollen, below * swollen, character.Appearance.hpObject);
             if (isClose) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
@@ -83,17 +83,18 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         Hide();
     }
 
-    /// <summary>It rises from behind her bar, which shows what she has left. Where there is no room above that, it lies on her body.</summary>
-    Vector2 PlaceOver(Vector3 from, Vector3 place, float size, float below, HpObject? bar)
+    /// <summary>It rises from behind her bar, which shows what she has left. The less room there is above that, the farther it goes aside, behind her back.</summary>
+    Vector2 PlaceOver(Vector3 from, Vector3 forward, Vector3 place, float size, float below, HpObject? bar)
     {
         var at = panel.PlaceOf(place - Vector3.UnitY * Shoulders);
         at.X = panel.KeepInside(at.X, Side * size);
         var highest = Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * size) - Room * size;
         var head = panel.PlaceOf(from).Y;
-        if (bar is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }) taken = (area.Min.Y - head, area.Max.Y - head);
-        var lowest = head + taken.Top + below;
-        at.Y = lowest <= highest ? Math.Clamp(at.Y, lowest, highest) : MathF.Min(head + taken.Bottom - Room * size, highest);
-        return at;
+        if (bar is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }) taken = area.Max.Y - head;
+        var lowest = head + taken + below;
+        var aside = Math.Clamp((lowest - highest) * 2, 0, HpUI.Width / 2 + Side * size);
+        at.X += panel.PlaceOf(from - forward).X < panel.PlaceOf(from).X ? -aside : aside;
+        return new Vector2(panel.KeepInside(at.X, Side * size), MathF.Min(MathF.Max(at.Y, lowest), highest));
     }
 
     float SwellingAt(float share) => share < Swollen ? float.Lerp(Smallest, maxScale, share / Swollen)
