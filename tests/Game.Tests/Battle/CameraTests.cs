@@ -15,7 +15,7 @@ public sealed class CameraTests
     [InlineData(3)]
     public void WhoeverActsIsSeenFromHeadToFootAndThePictureNeverJumps(int speed) => GameClient.Play(async game =>
     {
-        await Try(game, stage: 104, level: 20, 1, 2, 3, 4, 5);
+        await Try(game, stage: 104, level: 10, 1, 2, 3, 4, 5);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = speed);
         Manager.ToggleAutoBattle();
         var (before, seconds, turns) = (default(CameraPose), 0f, new HashSet<Character>());

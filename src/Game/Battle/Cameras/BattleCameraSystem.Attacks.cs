@@ -155,7 +155,7 @@ public sealed partial class BattleCameraSystem
     void Follow(Pursuit pursuit)
     {
         // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
-        const float pace = 2.3f, quickPace = 3.3f;
+        const float pace = 2.1f, quickPace = 3.3f;
         const float lowered = 0.06f;
         var actor = Body.Fighting(pursuit.Unit);
         Span<Body> bodies = pursuit.IsApart ? [actor] : [actor, Body.Fighting(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
