@@ -22,7 +22,7 @@ sealed class Portrait(PortraitPage page)
     string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
 
     /// <summary>With the face that she mostly has.</summary>
-    public string Draw() => Write(View("bust", 640, eyes + new V(24, 144), 670, 670, page.Above) + "<view id=\"full\" data-width=\"660\" viewBox=\"0 0 1000 1600\"/>", "", WriteAll);
+    public string Draw() => Write(View("bust", 640, eyes + new V(24, 116), 726, 726, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 0 1240 1600\"/>", "", WriteAll);
 
     /// <summary>As lists show her, where not everybody looks the same way.</summary>
     public string DrawForLists()
@@ -37,7 +37,7 @@ sealed class Portrait(PortraitPage page)
     }
 
     /// <summary>Her bust while she looks to the right.</summary>
-    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Axis - eyes.X - 24, eyes.Y + 144), 670, 670, page.Above), "", WriteToTheRight);
+    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Axis - eyes.X - 24, eyes.Y + 116), 726, 726, page.Above), "", WriteToTheRight);
 
     /// <summary>What is not the same in other moods: "smile.mouth", "joy-smile.free-arm".</summary>
     public string DrawMoods() => Write("", "m", ink =>
