@@ -134,7 +134,7 @@ public sealed partial class BattleCameraSystem
     void SeeThrough(Vector3 eye, List<Body> seen)
     {
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
-            if (seen.Exists(body => Hides(piece, body.Shins) || Hides(piece, body.Chest) || Hides(piece, body.Head))) piece.Object.GetOrAdd<Veil>().GiveWay();
+            if (seen.Exists(body => Hides(piece, body.Shins) || Hides(piece, body.Chest) || Hides(piece, body.Head))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: fight.IsGameOver);
 
         bool Hides(BattleCollider piece, Vector3 point) => piece.IntersectSegment(eye, point, out _);
     }

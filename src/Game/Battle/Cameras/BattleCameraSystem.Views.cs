@@ -117,7 +117,7 @@ public sealed partial class BattleCameraSystem
     public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
     {
         const float overWord = 0.06f, nearer = 0.88f;
-        follow = null;
+        (follow, fighters) = (null, [.. places.Keys]);
         Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value })];
         var (view, yaw) = LookPast(views.victory, bearing, mayTurn: false, winners, shapes: []);
         var pose = Fit(view, yaw, winners, overWord, flattest: 0);

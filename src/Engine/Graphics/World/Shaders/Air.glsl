@@ -32,11 +32,13 @@ float onStage(vec3 place) { return _Stage > 0 ? mix(0.82, 1.07, smoothstep(_Stag
 void giveWay(vec3 place)
 {
     const float chest = 0.7;
-    float near = dot(place.xz, eye.xz) / max(length(eye.xz), 0.01);
+    float away = length(eye.xz);
+    float near = dot(place.xz, eye.xz) / max(away, 0.01);
+    if (near > away) near = 0; // Whoever looks outward from the ground sees it behind everybody.
     vec2 hidden = mix(eye.xz, place.xz, (eye.y - chest) / max(eye.y - place.y, 0.01));
     float between = max(smoothstep(_Stage - 2, _Stage - 1, near), smoothstep(_Stage, _Stage - 1, length(hidden)));
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-    if (_Stage > 0 && between * smoothstep(chest - 0.2, chest + 0.2, place.y) > grain) discard;
+    if (_Stage > 0 && between * smoothstep(chest, chest + 0.4, place.y) > grain) discard;
 }
 #endif
 #ifdef FADING
