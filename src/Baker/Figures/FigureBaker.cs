@@ -16,6 +16,7 @@ static class FigureBaker
     public static ModelBundle Bake(XElement page, Skeleton skeleton, XElement? dress = null)
     {
         var sheet = Page.Fill(new FigureSheet(), page);
+        foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.Loosen(loose, page);
         var bundle = new ModelBundle(isAnimated: true, sheet.Tall);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
         // Whoever wears no cape needs nothing to swing there.

@@ -32,6 +32,9 @@ sealed class FigureSheet
     /// <summary>What is painted or written on her face: freckles, years, scar, mole, paint, stripe, soot.</summary>
     public string Marks { get; set; } = "";
 
+    /// <summary>How softly what hangs on a joint swings, where it is not as on everybody else: "Tail 0.4, Cape 0.7".</summary>
+    public string Loose { get; set; } = "";
+
     /// <summary>How her eyes are cut, how large they are, how wide they are open, and how far their outer corners rise, in degrees.</summary>
     public EyeCut Cut { get; set; }
     public float Large { get; set; } = 1;

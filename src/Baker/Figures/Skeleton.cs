@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using System.Globalization;
 
 namespace Baker.Figures;
@@ -50,6 +51,14 @@ sealed class Skeleton
             hold = along > 0.5f || i == 0 ? Hold.Between(row[i], row[i + 1], Curve.Step(0.6f, 1.4f, along)) : Hold.Between(row[i - 1], row[i], Curve.Step(-0.4f, 0.4f, along));
         }
         return hold;
+    }
+
+    /// <summary>Lets what hangs on a joint swing more or less: "Tail 0.7".</summary>
+    public void Loosen(string text, XElement page)
+    {
+        var end = text.Split(' ') is [var name, _] ? LooseEnds.FindIndex(loose => joints[loose.Joint].Name == name) : -1;
+        if (end < 0) throw new PageError(page, $"Nothing hangs as \"{text}\" says; write \"Tail 0.4\"");
+        LooseEnds[end] = LooseEnds[end] with { Softness = Page.Numbers(text[(text.IndexOf(' ') + 1)..])[0] };
     }
 
     /// <summary>The same joints at other places, with whatever hangs on them.</summary>

@@ -43,6 +43,8 @@ public static class InputFeed
         // By the wall clock, as time may pass as fast as a test or a tool wants.
         var waited = Stopwatch.StartNew();
         var (place, before) = (Vector2.Zero, Vector2.Zero);
+        // Only then does the pointer know what has just come up under it.
+        await MainThread.NextFrame();
         while (!CanBeTapped(path, out place) || Vector2.Distance(place, before) > 2)
         {
             if (waited.Elapsed.TotalSeconds > patience) throw new TimeoutException(WhyNot(path));
