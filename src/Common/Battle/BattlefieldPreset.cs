@@ -10,4 +10,9 @@ public class BattlefieldPreset : Preset<BattlefieldPreset>
     public int[] enemyPresetID = [], enemyLevel = [];
     public string[] enemyAiStrategy = [];
     public int[] enemyList = [], environmentList = [], terrainList = [];
+
+    /// <summary>Foes without a level of their own are of the first.</summary>
+    public int LevelAt(int place) => Math.Max(1, enemyLevel.ElementAtOrDefault(place));
+
+    public AiStrategy StrategyAt(int place) => Parser.ToEnum(enemyAiStrategy.ElementAtOrDefault(place), AiStrategy.FiveElementCounter);
 }

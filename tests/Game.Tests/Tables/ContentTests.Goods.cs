@@ -27,6 +27,14 @@ public sealed partial class ContentTests
         {
             Rows(ItemsPreset.Instance, tip.ID);
             Rows(StagePreset.Instance, tip.stageID1, tip.stageID2, tip.stageID3, tip.stageID4, tip.stageID5);
+            Tells("stage", tip.stage, DropsPreset.Instance.Datas.Any(drop => (drop.dropsType, drop.itemID) == (SpoilType.Item, tip.ID)
+                && Array.Exists(StagePreset.Instance.Datas, stage => stage.DropsID == drop.dropsTableID)));
+            Tells("shop", tip.shop, ShopPreset.Instance.Datas.Any(article => (article.form, article.contentID) == (SpoilType.Item, tip.ID)));
+            Tells("pass", tip.pass, PassPreset.Instance.Datas.Any(level => (level.bonusType, level.contentID) == (SpoilType.Item, tip.ID)
+                || level.extraBonusType.Zip(level.extraContentID).Contains((SpoilType.Item, tip.ID))));
+            Tells("checkin", tip.checkin, LoginBonusPreset.Instance.Datas.Any(day => (day.bonusType, day.contentID) == (SpoilType.Item, tip.ID)));
+
+            void Tells(string source, int isTold, bool isThere) => Check(isTold > 0 == isThere, $"is wrong about {source}");
         });
     }
 

@@ -110,6 +110,16 @@ public sealed class TableRulesTests : IDisposable
     }
 
     [Fact]
+    public void FoesOfWhomAWaveSaysNoMoreAreOfTheFirstLevel()
+    {
+        files.Write("Enemy", """[{"ID": 7, "name": "猴"}, {"ID": 8, "name": "龜"}]""").Load(EnemyPreset.Instance.InitializeAsync);
+        files.Write("Battlefield", """[{"ID": 1, "enemyPresetID": [7, 0, 8], "enemyLevel": [10], "enemyAiStrategy": ["LowestHp"]}]""").Load(BattlefieldPreset.Instance.InitializeAsync);
+
+        Assert.Equal([("猴", 10, AiStrategy.LowestHp), ("龜", 1, AiStrategy.FiveElementCounter)],
+            MainScene.EnemyInfoData.Of(new StagePreset { BattlefieldID = [1] }).Select(foe => (foe.Row.name, foe.Level, foe.Strategy)));
+    }
+
+    [Fact]
     public void StoriesAreGroupedByChapterAndATalkBelongsToOneOnly()
     {
         var plots = PlotPreset.Instance;

@@ -33,11 +33,7 @@ public sealed partial class CharacterSystem
         for (var i = 0; i < Math.Min(row.enemyPresetID.Length, places.Count); i++)
         {
             if (EnemyPreset.Instance.Find(row.enemyPresetID[i]) is not { } foe) continue;
-            var level = Math.Max(1, row.enemyLevel.ElementAtOrDefault(i));
-            var unit = new Character(fight, foe, i + FirstEnemy, level, await LoadAsset(foe.prefab))
-            {
-                AiStrategy = Parser.ToEnum(row.enemyAiStrategy.ElementAtOrDefault(i), AiStrategy.FiveElementCounter),
-            };
+            var unit = new Character(fight, foe, i + FirstEnemy, row.LevelAt(i), await LoadAsset(foe.prefab)) { AiStrategy = row.StrategyAt(i) };
             unit.Enter(places[i]);
             Add(unit);
         }

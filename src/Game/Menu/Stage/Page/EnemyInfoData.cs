@@ -15,7 +15,7 @@ public sealed record EnemyInfoData(EnemyPreset Row, int Level, AiStrategy Strate
         var foes = new List<EnemyInfoData>();
         foreach (var wave in stage.BattlefieldID.Select(BattlefieldPreset.Instance.Find))
             foreach (var (place, id) in (wave?.enemyPresetID ?? []).Index())
-                if (EnemyPreset.Instance.Find(id) is { } row) foes.Add(new EnemyInfoData(row, wave!.enemyLevel[place], Parser.ToEnum(wave.enemyAiStrategy[place], AiStrategy.FiveElementCounter)));
+                if (EnemyPreset.Instance.Find(id) is { } row) foes.Add(new EnemyInfoData(row, wave!.LevelAt(place), wave.StrategyAt(place)));
         return [.. foes.DistinctBy(static foe => (foe.Row.name, foe.Level, foe.Strategy))];
     }
 }
