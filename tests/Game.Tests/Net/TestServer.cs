@@ -9,6 +9,7 @@ namespace Kelto.Tests;
 sealed class TestServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly List<TcpClient> clients = [];
 
     /// <param name="answer">Gets the path and the body of a request.</param>
     public TestServer(Func<string, string, Task<Answer>> answer)
@@ -16,7 +17,12 @@ sealed class TestServer : IDisposable
         listener.Start();
         Task.Run(async () =>
         {
-            while (true) _ = Serve(await listener.AcceptTcpClientAsync(), answer);
+            while (true)
+            {
+                var client = await listener.AcceptTcpClientAsync();
+                lock (clients) clients.Add(client);
+                _ = Serve(client, answer);
+            }
         });
     }
 
@@ -32,7 +38,12 @@ sealed class TestServer : IDisposable
 
     public Uri Address => new($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/");
 
-    public void Dispose() => listener.Dispose();
+    /// <summary>A later server may get the same port, and must not be asked over a connection to this one.</summary>
+    public void Dispose()
+    {
+        listener.Dispose();
+        lock (clients) clients.ForEach(static client => client.Dispose());
+    }
 
     static async Task Serve(TcpClient client, Func<string, string, Task<Answer>> answer)
     {
