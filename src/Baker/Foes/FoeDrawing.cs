@@ -95,15 +95,8 @@ sealed partial class FoeDrawing
 
     static XAttribute[] Points(V way) => [new("x1", 0.5 - way.X / 2), new("y1", 0.5 - way.Y / 2), new("x2", 0.5 + way.X / 2), new("y2", 0.5 + way.Y / 2)];
 
-    /// <summary>Light that fades, and a broad shadow with a clear edge; on metal both lie in hard bands.</summary>
-    IEnumerable<XElement> Tones(Lacquer lacquer)
-    {
-        var (light, shade, depth) = (lacquer.Light, lacquer.Shade, lacquer.Depth);
-        (double At, string Color, double Opacity)[] stops = lacquer.IsMetal
-            ? [(0.1, light, 0), (0.13, light, 0.8), (0.26, light, 0.8), (0.3, light, 0), (0.52, shade, 0), (0.55, shade, 0.6), (0.84, shade, 0.8), (0.87, light, 0.3), (1, light, 0.1)]
-            : [(0, light, 0.5 * depth), (0.36, light, 0), (0.6, shade, 0), (0.63, shade, 0.3 * depth), (1, shade, 0.75 * depth)];
-        return stops.Select(stop => new XElement(svg + "stop", new XAttribute("offset", stop.At), new XAttribute("stop-color", stop.Color), new XAttribute("stop-opacity", stop.Opacity)));
-    }
+    IEnumerable<XElement> Tones(Lacquer lacquer) => lacquer.Tones.Select(stop
+        => new XElement(svg + "stop", new XAttribute("offset", stop.At), new XAttribute("stop-color", stop.Color), new XAttribute("stop-opacity", stop.Opacity)));
 
     /// <summary>As seen by something that lies turned on the paper.</summary>
     static V AwayFromMoon(XElement piece)

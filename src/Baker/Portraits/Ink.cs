@@ -139,7 +139,7 @@ sealed class Ink(string prefix)
             on?.Invoke();
             if (deep > 0) Rest(area, new(-deep, -deep * 0.45), lacquer.Shade, 0.5 * lacquer.Depth);
             var isRound = deep > 4;
-            if (isRound) Fill(area, Tone(lacquer));
+            if (isRound) Fill(area, Gradient(Across, lacquer.Tones));
             over?.Invoke();
             if (isRound) Settle(area, lacquer.Depth);
             if (lacquer.Light != "") Rest(area, new(edge, edge * 0.8), lacquer.Light, 0.9);
@@ -174,14 +174,6 @@ sealed class Ink(string prefix)
         Fill(area, Gradient(Across, (0.58, Dusk, 0), (0.61, Dusk, 0.1 * depth), (1, Dusk, 0.18 * depth)));
         Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24 * depth)));
         Rest(area, new(-3.4, -1.8), "#a9c0ff", 0.42);
-    }
-
-    /// <summary>Light that fades, and a broad shadow with a clear edge.</summary>
-    string Tone(Lacquer lacquer)
-    {
-        var (shade, light) = (lacquer.Shade, lacquer.Light == "" ? lacquer.Color : lacquer.Light);
-        if (lacquer.IsMetal) return Gradient(Across, (0.12, light, 0), (0.15, light, 0.85), (0.27, light, 0.85), (0.3, light, 0), (0.5, shade, 0), (0.53, shade, 0.6), (0.8, shade, 0.8), (0.83, light, 0.35), (1, light, 0.1));
-        return Gradient(Across, (0, light, 0.5), (0.34, light, 0), (0.58, shade, 0), (0.61, shade, 0.36 * lacquer.Depth), (1, shade, 0.66 * lacquer.Depth));
     }
 
     string Gradient(string way, params (double At, string Color, double Opacity)[] stops)
