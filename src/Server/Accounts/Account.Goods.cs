@@ -42,19 +42,22 @@ public sealed partial class Account
             if (item != 0) PayItem(item, quantity, otherwise);
     }
 
+    /// <summary>Hands out rewards. What there is no room for, and what would be too much of a kind, comes by mail.</summary>
     internal void Give(IEnumerable<Spoil> rewards)
     {
-        foreach (var reward in rewards) Give(reward);
+        var surplus = new List<Spoil>();
+        foreach (var reward in rewards)
+        {
+            if (IsTooMuch(reward) || LackOfRoom([reward]) != Success) surplus.Add(reward);
+            else Take(reward);
+        }
+        if (surplus.Count > 0) Send(Letter.NoRoom, surplus);
     }
 
-    /// <summary>Hands out a reward. What there is no room for comes by mail.</summary>
-    internal void Give(Spoil reward)
+    internal void Give(Spoil reward) => Give([reward]);
+
+    void Take(Spoil reward)
     {
-        if (LackOfRoom([reward]) != Success)
-        {
-            Send(Letter.NoRoom, [reward]);
-            return;
-        }
         switch (reward.spoilType)
         {
             case SpoilType.Currency:
@@ -84,14 +87,6 @@ public sealed partial class Account
         }
     }
 
-    /// <summary>For what must not get lost, because it was paid for or has waited already: what would be too much of a kind comes by mail, too.</summary>
-    internal void GiveAll(List<Spoil> goods)
-    {
-        var surplus = goods.Where(IsTooMuch).ToList();
-        Give(goods.Except(surplus));
-        if (surplus.Count > 0) Send(Letter.NoRoom, surplus);
-    }
-
     internal void Earn(Currency currency, int amount)
     {
         ref var purse = ref Purse(currency);
@@ -116,7 +111,7 @@ public sealed partial class Account
         };
     }
 
-    internal bool IsTooMuch(Spoil reward)
+    bool IsTooMuch(Spoil reward)
         => reward.spoilType is not (SpoilType.Currency or SpoilType.Sabrel or SpoilType.Accessory or SpoilType.Furniture or SpoilType.PassExp or SpoilType.System)
             && Row<ItemsPreset>(reward.spoilID) is { type: not (SpoilType.System or SpoilType.Skin) } row
             && (long)CountOf(row.ID) + reward.quantity > row.max;

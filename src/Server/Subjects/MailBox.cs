@@ -56,7 +56,7 @@ static class MailBox
         if (request.BoolList.Count != mail.SpoilList.Count) throw new Refusal(Parameter_Error);
         var wanted = mail.SpoilList.Where((_, place) => request.BoolList[place] && !mail.SpoilStatusList[place]).ToList();
         if (own.LackOfRoom(wanted) is not Success and var error) throw new Refusal(error);
-        own.GiveAll(wanted);
+        own.Give(wanted);
         mail.SpoilStatusList = [.. mail.SpoilStatusList.Zip(request.BoolList, (isTaken, isWanted) => isTaken || isWanted)];
         MarkRead(own, mail);
         return new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = mail.SpoilStatusList };
@@ -80,7 +80,7 @@ static class MailBox
                 reply.FullMailIDs.Add(mail.ID);
                 continue;
             }
-            own.GiveAll(wanted);
+            own.Give(wanted);
             mail.SpoilStatusList = mail.SpoilStatusList.ConvertAll(_ => true);
             MarkRead(own, mail);
             reply.SuccessMailIDs.Add(mail.ID);

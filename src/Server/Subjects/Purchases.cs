@@ -71,7 +71,7 @@ static class Purchases
 
         own.PurchaseRewardSteps.Add(step.ID);
         var rewards = own.RewardsOf(step).ToList();
-        own.GiveAll(rewards);
+        own.Give(rewards);
         return new PurchaseRewardResponse { Spoils = rewards };
     }
 
@@ -79,7 +79,7 @@ static class Purchases
     {
         if (own.Pass?.PassID != request.PassID) throw new Refusal(Parameter_Error);
         var rewards = own.TakePassRewards();
-        own.GiveAll(rewards);
+        own.Give(rewards);
         return new PassResponse { DropsList = rewards };
     }
 }

@@ -92,7 +92,7 @@ static class Shop
         ShopRes Give(IEnumerable<Spoil> goods)
         {
             var all = Joined(goods);
-            own.GiveAll(all);
+            own.Give(all);
             return new ShopRes { DropsList = all };
         }
     }
@@ -108,7 +108,7 @@ static class Shop
             .SelectMany(_ => package.subType == ChoicePackage
                 ? [Chosen(own, package, request.order)]
                 : Contents(own, package.correspondingID)));
-        own.GiveAll(gifts);
+        own.Give(gifts);
         return new OpenGiftPackageResponseMessage { receivedGifts = gifts };
     }
 
