@@ -126,6 +126,19 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void WhoeverFallsWithTheLastFoeHasWon() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 40, 1);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        var poison = SmallFight.Lasting(UtilityCommand.POISONING, 9, "100000");
+        poison.activeTiming = "UnitTurnOver";
+        Manager.Fight.Characters.AliveList.ForEach(unit => SmallFight.Give(unit, poison));
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        Assert.Equal((true, 0), (HasWon, Manager.Fight.Characters.AliveList.Count));
+    });
+
+    [Fact]
     public void AStoryIsNotToldAtTheSpeedOfTheBattle() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);

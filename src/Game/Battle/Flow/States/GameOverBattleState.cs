@@ -32,7 +32,12 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         Impact.End();
         Core.GetSystem<BattleCameraSystem>()!.StopAllAutoMovement();
         Lessons?.OnWaveEnd();
-        if (!isGivenUp) yield return Battle.IsVictory ? Cheer(isFallSeen) : Lament();
+        if (!isGivenUp)
+        {
+            // Whatever becomes of it, the player learns how the battle went.
+            var scene = Battle.StartRoutine(Battle.IsVictory ? Cheer(isFallSeen) : Lament());
+            yield return Wait.Until(() => !scene.IsRunning);
+        }
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
         if (!isGivenUp && Game.battleData.GetAfterPlotIDs() is { Count: > 0 } plots)
         {
@@ -45,10 +50,20 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         Game.GameOverCallBack!(Battle.IsVictory);
     }
 
-    /// <summary>The winners leap together, turn to the player, and rejoice with her.</summary>
+    /// <summary>The winners rejoice with the player, under the great word. Whoever has fallen with the last foe has won as well.</summary>
     IEnumerator Cheer(bool isFallSeen)
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
+        if (winners.Count > 0) Join(winners, camera, isFallSeen);
+        yield return Wait.Seconds(Arrival);
+        Core.GetUI<EndUI>()!.Announce();
+        camera.MoveTo(camera.Goal with { Distance = camera.Goal.Distance * Nearer }, Pause * 2);
+        yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
+    }
+
+    /// <summary>They leap together and turn to the player.</summary>
+    static void Join(List<Character> winners, BattleCameraSystem camera, bool isFallSeen)
+    {
         var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) is { IsDead: false } decisive ? decisive : winners[0];
         var places = Gather(winners, first, camera.Ahead);
         camera.StartVictoryMovement(places, isCut: isFallSeen);
@@ -58,12 +73,8 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             unit.Appearance.States.Clear();
             unit.model?.Transform.TurnTo(Angles.Looking((player - places[unit]) with { Y = 0 }), isFallSeen ? 0 : TurnTime);
             if (isFallSeen) unit.model?.Transform.Position = places[unit] + (places[unit] - places[first]) * Farther;
-            Battle.StartRoutine(Join(unit, places[unit]));
+            Battle.StartRoutine(Leap(unit, places[unit]));
         }
-        yield return Wait.Seconds(Arrival);
-        Core.GetUI<EndUI>()!.Announce();
-        camera.MoveTo(camera.Goal with { Distance = camera.Goal.Distance * Nearer }, Pause * 2);
-        yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
 
     /// <summary>They stand as for a picture: in front whoever has decided the battle, where she is if the ground there is free for all and open to the player, and the others on both sides behind her.</summary>
@@ -100,7 +111,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             && !Array.Exists(leaving, foe => Tools.GetDistanceHorizon(foe.Position, place) < foe.ColliderRadius + radius);
     }
 
-    static IEnumerator Join(Character unit, Vector3 place)
+    static IEnumerator Leap(Character unit, Vector3 place)
     {
         if (unit.model is not { } model) yield break;
         var start = model.Transform.Position;
