@@ -8,12 +8,12 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
 {
     public static EyeOutline Of(EyeCut cut) => cut switch
     {
-        EyeCut.Round => new(new(-28, 7), new(30, 2), new(-49, -46), new(29, 27), new(7, -5)),
-        EyeCut.Long => new(new(-35, 9), new(40, -5), new(-21, -31), new(18, 14), new(17, -8)),
-        EyeCut.Drooping => new(new(-30, 0), new(33, 13), new(-42, -28), new(20, 29), new(9, 5)),
-        EyeCut.Heavy => new(new(-33, 0), new(35, -3), new(-16, -18), new(27, 25), new(13, -3)),
-        EyeCut.Sharp => new(new(-33, 14), new(35, -16), new(-17, -39), new(25, 11), new(17, -14)),
-        _ => new(new(-31, 6), new(32, -3), new(-34, -38), new(21, 20), new(11, -6)),
+        EyeCut.Round => new(new(-29, 8), new(31, 3), new(-58, -54), new(31, 29), new(7, -5)),
+        EyeCut.Long => new(new(-34, 9), new(38, -6), new(-34, -45), new(23, 20), new(14, -8)),
+        EyeCut.Drooping => new(new(-30, 2), new(33, 10), new(-52, -40), new(23, 29), new(8, 3)),
+        EyeCut.Heavy => new(new(-32, 3), new(34, -3), new(-38, -38), new(27, 26), new(11, -4)),
+        EyeCut.Sharp => new(new(-32, 12), new(35, -12), new(-30, -50), new(26, 17), new(14, -12)),
+        _ => new(new(-31, 7), new(32, -2), new(-46, -50), new(26, 25), new(10, -6)),
     };
 
     public string White => FormattableString.Invariant(

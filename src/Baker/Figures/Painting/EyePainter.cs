@@ -12,7 +12,7 @@ static class EyePainter
 
     public static void Paint(Canvas canvas, FigureSheet sheet, Expression face, int side)
     {
-        canvas.Oval(10, -20, 28, 10, Canvas.Color(sheet.Lids, face.Eyes == EyeShape.Open ? 0.40f : 0.20f), 4);
+        canvas.Oval(12, -24, 26, 11, Canvas.Color(sheet.Lids, 0.22f), 5);
         var outline = EyeOutline.Of(sheet.Cut);
         switch (face.Eyes)
         {
@@ -36,25 +36,25 @@ static class EyePainter
             canvas.Skia.ClipPath(eye, antialias: true);
             canvas.Skia.DrawColor(white);
             PaintIris(canvas, sheet.Iris, side * face.Gaze, side);
-            canvas.Fill(outline.LidShade, new SKColor(0x46, 0x2c, 0x5a, 120), 2);
-            canvas.Oval(side * (face.Gaze - 7), -9, 7, 8.4f, SKColors.White);
-            canvas.Oval(side * (face.Gaze + 8), 7, 3.6f, 4, new SKColor(255, 255, 255, 235));
+            canvas.Fill(outline.LidShade, new SKColor(0x4a, 0x30, 0x66, 105), 2);
+            canvas.Oval(side * (face.Gaze - 8), -14, 8, 9.5f, SKColors.White);
+            canvas.Oval(side * (face.Gaze + 9), 9, 4, 4.6f, new SKColor(255, 255, 255, 235));
             canvas.Skia.Restore();
         }
         canvas.Fill(outline.Lashes, FaceSheet.Ink);
         canvas.Fill(outline.LowerLashes, new SKColor(0x5b, 0x30, 0x3a, 190));
         canvas.Skia.Restore();
-        PaintFold(canvas, sheet, outline, 0, 0.75f);
+        PaintFold(canvas, sheet, outline, 0, 0.45f);
     }
 
     /// <summary>Dark under the lid and round the rim, clear below, where the light falls in.</summary>
     static void PaintIris(Canvas canvas, Vector3 iris, float x, int side)
     {
-        var (dark, light) = (iris * new Vector3(0.30f, 0.27f, 0.42f), Vector3.Lerp(iris * 1.5f, Vector3.One, 0.34f));
-        canvas.Oval(x, -4, 22.5f, 27, Canvas.Color(dark));
-        canvas.Oval(x, -4, 20, 24.5f, [Canvas.Color(dark), Canvas.Color(iris * 0.70f), Canvas.Color(iris * 1.3f), Canvas.Color(light)]);
-        canvas.Oval(x + side * 1.5f, 11, 11.5f, 6.5f, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.25f), 0.9f), 2);
-        canvas.Oval(x, -5, 7.6f, 10.5f, Canvas.Color(dark * 0.45f), 0.8f);
+        var (dark, light) = (iris * new Vector3(0.34f, 0.30f, 0.46f), Vector3.Lerp(iris * 1.6f, Vector3.One, 0.40f));
+        canvas.Oval(x, -5, 24, 30, Canvas.Color(dark));
+        canvas.Oval(x, -4, 21, 27, [Canvas.Color(dark), Canvas.Color(iris * 0.80f), Canvas.Color(iris * 1.35f), Canvas.Color(light)]);
+        canvas.Oval(x + side * 2, 12, 13, 8, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.3f), 0.9f), 2.5f);
+        canvas.Oval(x, -5, 8, 12, Canvas.Color(dark * 0.45f), 0.8f);
     }
 
     static void PaintFold(Canvas canvas, FigureSheet sheet, EyeOutline outline, float lower, float opacity)

@@ -50,9 +50,9 @@ static class FaceSheet
         PaintMarks(canvas, sheet);
         foreach (var side in Figure.Sides)
         {
-            canvas.Oval(200 + side * 88, 287, 24, 12, new SKColor(0xe8, 0x6a, 0x58, (byte)Math.Min(150, 46 * face.Blush)), 9);
+            canvas.Oval(200 + side * 86, 290, 26, 13, new SKColor(0xf0, 0x68, 0x58, (byte)Math.Min(165, 66 * face.Blush)), 9);
             canvas.Skia.Save();
-            canvas.Skia.Translate(200 + side * 73, 235);
+            canvas.Skia.Translate(200 + side * 73, 240);
             canvas.Skia.Scale(side * EyePainter.Scale * sheet.Large, EyePainter.Scale * sheet.Large);
             canvas.Skia.RotateDegrees(-sheet.Slant);
             EyePainter.Paint(canvas, sheet, face, side);
@@ -74,15 +74,14 @@ static class FaceSheet
     {
         var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);
         // Light falls from her right.
-        canvas.Fill("M204,252 C207,262 211,273 215,282 C209,287 204,285 203,278Z", Canvas.Color(shade, 0.26f), 3);
-        canvas.Fill("M189,282 C194,288 206,288 212,282 C208,292 192,292 189,282Z", Canvas.Color(shade, 0.50f), 2);
+        canvas.Fill("M191,281 C195,287 206,287 211,281 C207,290 194,290 191,281Z", Canvas.Color(shade, 0.50f), 2);
         canvas.Sweep(Canvas.Color(shade * 0.75f, 0.7f), 2.6f, new(192, 283), new(197, 287), new(203, 287), new(209, 283));
         canvas.Oval(199, 272, 4, 5, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.7f), 2);
     }
 
     static void PaintBrow(Canvas canvas, FigureSheet sheet, Expression face)
     {
-        var (inner, outer) = (-42 - face.BrowInner + sheet.Stern * 1.2f, -39 - face.BrowOuter);
+        var (inner, outer) = (-52 - face.BrowInner + sheet.Stern * 0.7f, -50 - face.BrowOuter);
         var middle = (inner + outer) / 2 - 11 * sheet.Arch;
         var thick = 0.8f + sheet.Brows * 5.4f;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.72f, new Vector3(0.20f, 0.12f, 0.15f), 0.2f), 0.9f);
@@ -101,12 +100,11 @@ static class FaceSheet
                         canvas.Oval(200 + Figure.Sides[i % 2] * (38 + i * 17 % 52), 272 + i * 11 % 19, 2.7f, 2.4f, Canvas.Color(sheet.Skin * new Vector3(0.66f, 0.48f, 0.40f), 0.7f));
                     break;
                 case "years":
-                    var crease = Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.52f, 0.47f), 0.28f);
+                    // She has laughed a lot.
+                    var crease = Canvas.Color(sheet.Skin * new Vector3(0.70f, 0.47f, 0.43f), 0.5f);
                     foreach (var side in Figure.Sides)
-                    {
-                        canvas.Sweep(crease, 3, new(200 + side * 24, 284), new(200 + side * 34, 290), new(200 + side * 39, 299), new(200 + side * 40, 309), 0.8f);
-                        canvas.Sweep(crease, 2.6f, new(200 + side * 45, 268), new(200 + side * 58, 277), new(200 + side * 74, 278), new(200 + side * 88, 272), 0.8f);
-                    }
+                        foreach (var (height, drop) in ((float, float)[])[(248, 2), (256, 8)])
+                            canvas.Sweep(crease, 2.6f, new(200 + side * 124, height), new(200 + side * 128, height + drop * 0.2f), new(200 + side * 132, height + drop * 0.5f), new(200 + side * 137, height + drop), 0.6f);
                     break;
                 case "scar":
                     canvas.Line("M278,268 L263,310 M264,279 L279,284 M259,293 L273,298", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.40f, 0.38f), 0.95f), 3.4f);

@@ -15,7 +15,7 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
     public void Paint(MouthShape mouth)
     {
         canvas.Skia.Scale(1.26f * sheet.Mouth, 1.26f);
-        var corner = -1.5f - 2.6f * sheet.Smile;
+        var corner = -2.5f - 2.6f * sheet.Smile;
         switch (mouth)
         {
             case MouthShape.Calm: Close(corner, corner, 1.5f - corner * 0.4f); break;
@@ -38,13 +38,11 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
     /// <param name="middle">How far the line sinks between its corners.</param>
     void Close(float left, float right, float middle, float wide = 1)
     {
-        var (from, to) = (new Vector2(-27 * wide, left), new Vector2(27 * wide, right));
-        var full = 4.6f * sheet.Full;
-        canvas.Fill(FormattableString.Invariant($"M{from.X * 0.66f},{left * 0.7f} C-9,{-full * 0.7f} -5,{-full} 0,{-full * 0.7f} C5,{-full} 9,{-full * 0.7f} {to.X * 0.66f},{right * 0.7f} C8,{middle + 1} -8,{middle + 1} {from.X * 0.66f},{left * 0.7f}Z"), Canvas.Color(lips, 0.65f), 0.9f);
-        canvas.Oval(0, middle + full * 0.62f, 13.5f * wide, full * 0.72f, Canvas.Color(lips, 0.75f), 1.5f);
-        canvas.Oval(-2, middle + full * 0.62f, 5, 1.3f, new SKColor(255, 240, 230, 130), 0.8f);
-        canvas.Oval(0, middle + full * 1.9f + 1, 9, 2, Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.48f), 0.55f), 1.8f);
-        canvas.Sweep(line, 2.8f, from, new(-12, middle * 1.33f), new(12, middle * 1.33f), to);
+        var (from, to) = (new Vector2(-23 * wide, left), new Vector2(23 * wide, right));
+        var full = 3.6f * sheet.Full;
+        canvas.Oval(0, middle * 0.8f + full * 0.9f, 13 * wide, full, Canvas.Color(lips, 0.55f), 1.8f);
+        canvas.Oval(-2, middle * 0.8f + full * 0.9f, 4.5f, 1.3f, new SKColor(255, 240, 230, 120), 0.8f);
+        canvas.Sweep(line, 3.2f, from, new(-10, middle * 1.33f), new(10, middle * 1.33f), to);
     }
 
     /// <param name="upper">Where her upper teeth end; far up they are hidden.</param>

@@ -146,7 +146,7 @@ void main()
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
 #ifdef SMALL
     // Steps would cut a face in two.
-    if (matter == skin) lit = 0.88 * smoothstep(-0.35, 0.90, slope) * sun;
+    if (matter == skin) lit = 0.90 * smoothstep(-0.12, 0.40, slope) * sun;
 #endif
 #ifndef SMALL
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
