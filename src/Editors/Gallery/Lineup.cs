@@ -30,21 +30,23 @@ public sealed class Lineup : Component
     async Task Fill()
     {
         await ConfigTools.LoadBattleRouteConfig();
-        var models = await Task.WhenAll(characters.Select(Make));
-        for (var (i, row, column) = (0, 0, 0); i < models.Length; i++, column++)
-        {
-            if (column == rows[row]) (row, column) = (row + 1, 0);
-            if (models[i] is not { } model) continue;
-            // Those behind look out between those in front.
-            var shift = (rows[row] - rows[0] - row) % 2 == 0 ? 0 : 0.5f;
-            var aside = column - (rows[row] - 1) / 2f + shift;
-            model.Transform.SetParent(Transform, keepWorld: false);
-            model.Transform.LocalPosition = new Vector3(aside, row, row) * step;
-            model.Transform.LocalAngles = new Vector3(0, 180 + aside * 3 + turn, 0);
-            if (hasAllFaces) model.ChangeFace((FaceExpressionBattle)i);
-            // Not all in step.
-            model.Animator!.Play(model.Animator.State().Name, i * 0.37f % 1);
-        }
+        await Task.WhenAll(characters.Select(Place));
+    }
+
+    async Task Place(string character, int i)
+    {
+        if (await Make(character) is not { } model) return;
+        var (row, column) = (0, i);
+        while (column >= rows[row]) column -= rows[row++];
+        // Those behind look out between those in front.
+        var shift = (rows[row] - rows[0] - row) % 2 == 0 ? 0 : 0.5f;
+        var aside = column - (rows[row] - 1) / 2f + shift;
+        model.Transform.SetParent(Transform, keepWorld: false);
+        model.Transform.LocalPosition = new Vector3(aside, row, row) * step;
+        model.Transform.LocalAngles = new Vector3(0, 180 + aside * 3 + turn, 0);
+        if (hasAllFaces) model.ChangeFace((FaceExpressionBattle)i);
+        // Not all in step.
+        model.Animator!.Play(model.Animator.State().Name, i * 0.37f % 1);
     }
 
     async Task<CharacterModel?> Make(string character)

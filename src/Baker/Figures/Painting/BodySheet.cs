@@ -38,22 +38,20 @@ static class BodySheet
         }
     }
 
-    /// <summary>Broad masses with single hairs between them, and none at the crown, where they would meet. The band of light comes from the sun.</summary>
+    /// <summary>A few long curved lines part broad locks, with a lighter edge beside each. There are none at the crown, where they would meet.</summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
-        var random = new Random(7);
-        var (dark, light) = (hair * new Vector3(0.40f, 0.34f, 0.46f), Vector3.Lerp(hair * 1.25f, Vector3.One, 0.22f));
-        for (var i = 0; i < 25; i++)
-        {
-            var (isLight, isFine) = (i % 3 == 0, i > 7);
-            var (x, width) = (i * 97 % strip + random.Next(20), isFine ? 2 + 2 * random.NextSingle() : 14 + 14 * random.NextSingle());
-            var (from, length) = (60 + 80 * random.NextSingle(), 90 + 100 * random.NextSingle());
-            var bend = 16 * (random.NextSingle() - 0.5f);
-            var color = Canvas.Color(isLight ? light : dark, isFine ? isLight ? 0.30f : 0.42f : 0.16f);
+        var (dark, light) = (hair * new Vector3(0.42f, 0.34f, 0.50f), Vector3.Lerp(hair * 1.3f, Vector3.One, 0.18f));
+        foreach (var (x, from, until, bend) in ((float, float, float, float)[])[(22, 70, 250, 14), (64, 120, 236, -10), (98, 56, 216, 12), (146, 96, 252, 16), (186, 64, 200, -12), (226, 130, 244, 10)])
             // What leaves the strip on one side comes back on the other.
-            foreach (var left in (float[])[x - strip, x])
-                canvas.Sweep(color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length), isFine ? 0.4f : 1);
-        }
+            foreach (var left in (float[])[x - strip, x, x + strip])
+            {
+                Strand(light, 0.30f, 13, left + 8);
+                Strand(dark, 0.55f, 5, left);
+
+                void Strand(Vector3 color, float opacity, float width, float at) => canvas.Sweep(Canvas.Color(color, opacity), width,
+                    new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)), new(at - bend * 0.4f, float.Lerp(from, until, 0.66f)), new(at + bend * 0.6f, until), 0.5f);
+            }
     }
 
     /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>

@@ -37,8 +37,8 @@ static class EyePainter
             canvas.Skia.DrawColor(white);
             PaintIris(canvas, sheet.Iris, side * face.Gaze, side);
             canvas.Fill(outline.LidShade, new SKColor(0x4a, 0x30, 0x66, 105), 2);
-            canvas.Oval(side * (face.Gaze - 8), -14, 8, 9.5f, SKColors.White);
-            canvas.Oval(side * (face.Gaze + 9), 9, 4, 4.6f, new SKColor(255, 255, 255, 235));
+            canvas.Oval(side * (face.Gaze - 10), -16, 7, 8.5f, SKColors.White);
+            canvas.Oval(side * (face.Gaze + 10), 9, 3.6f, 4.2f, new SKColor(255, 255, 255, 235));
             canvas.Skia.Restore();
         }
         canvas.Fill(outline.Lashes, FaceSheet.Ink);
@@ -50,11 +50,11 @@ static class EyePainter
     /// <summary>Dark under the lid and round the rim, clear below, where the light falls in.</summary>
     static void PaintIris(Canvas canvas, Vector3 iris, float x, int side)
     {
-        var (dark, light) = (iris * new Vector3(0.34f, 0.30f, 0.46f), Vector3.Lerp(iris * 1.6f, Vector3.One, 0.40f));
+        var (dark, light) = (iris * new Vector3(0.34f, 0.30f, 0.46f), Vector3.Lerp(iris * 1.6f, Vector3.One, 0.26f));
         canvas.Oval(x, -5, 24, 30, Canvas.Color(dark));
         canvas.Oval(x, -4, 21, 27, [Canvas.Color(dark), Canvas.Color(iris * 0.80f), Canvas.Color(iris * 1.35f), Canvas.Color(light)]);
-        canvas.Oval(x + side * 2, 12, 13, 8, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.3f), 0.9f), 2.5f);
-        canvas.Oval(x, -5, 8, 12, Canvas.Color(dark * 0.45f), 0.8f);
+        canvas.Oval(x + side * 2, 14, 12, 6, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.3f), 0.9f), 2.5f);
+        canvas.Oval(x, -4, 7.5f, 11.5f, Canvas.Color(dark * 0.45f), 0.8f);
     }
 
     static void PaintFold(Canvas canvas, FigureSheet sheet, EyeOutline outline, float lower, float opacity)

@@ -42,6 +42,7 @@ sealed class Hair : Part
         var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (72, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.026f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
             color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.72f : 1));
+        mesh.Soften(Figure.Head, _ => 0.6f);
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
@@ -138,11 +139,11 @@ sealed class Hair : Part
                 var way = Vector3.Normalize(Vector3.Lerp(start, knot, t));
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
                 var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * Figure.Crown);
-                rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * Figure.Crown, off, -0.19f), 0.042f * shape, 0.012f * shape, 1.6f);
+                rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * Figure.Crown, off, -0.19f), 0.044f * shape, 0.009f * shape, 1.6f);
             }
             mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
             mesh.Loft(8, 2, Vector3.Normalize(Vector3.Cross(knot, start)), rings, 0, 0);
-            mesh.Soften(Figure.Head, _ => 0.35f);
+            mesh.Soften(Figure.Head, _ => 0.6f);
         }
         mesh.Brush = brush;
 

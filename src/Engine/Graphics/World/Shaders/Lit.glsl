@@ -158,13 +158,11 @@ void main()
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
     if (matter == hair)
     {
-        // One band where the strands turn to the light, its edges drawn by them as with a brush. It stays off the crown, where they meet.
+        // One band where the strands turn to the light, its edges frayed by them as with a brush. It stays off the crown, where they meet.
         vec3 strand = normalize(vec3(0, 1, 0) - N * N.y + 1e-4);
-        float along = dot(strand, normalize(H + vec3(0, -0.05, 0)));
-        float gloss = sqrt(max(0, 1 - along * along));
-        float strokes = clamp(0.80 + 1.4 * (dot(drawn.rgb, vec3(0.33)) - 0.35 * drawn.a), 0, 1);
-        float bright = max(base.r, max(base.g, base.b));
-        c += (base * 0.9 + 0.08) * (smoothstep(0.960, 0.985, gloss + 0.045 * (strokes - 0.75)) * (0.45 + 0.55 * lit) * smoothstep(0, 0.4, N.y + 0.35) * smoothstep(0.98, 0.86, N.y) * (1.08 - bright));
+        float along = abs(dot(strand, normalize(H + vec3(0, -0.05, 0)))) + 0.16 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
+        float band = smoothstep(0.155, 0.120, along) * (0.35 + 0.65 * lit) * smoothstep(-0.35, 0.05, N.y) * smoothstep(0.98, 0.86, N.y);
+        c += (vec3(0.16, 0.14, 0.15) + 0.95 * base) * (band * (1.08 - max(base.r, max(base.g, base.b))));
     }
 #endif
 #ifdef SMALL
