@@ -30,17 +30,21 @@ sealed class Pad : Instrument
     /// <summary>One turn of the tone, and how many bits of a number with 32 are left when those that count its places are gone.</summary>
     const int Table = 2048, Between = 32 - 11;
 
+    /// <summary>Throats or fiddles that differ from each other.</summary>
+    const int Kinds = 2;
+
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance)
     {
-        var tables = new Dictionary<double, float[]>();
+        var tables = new Dictionary<double, Vector2[][]>();
         foreach (var note in Strikes ? notes : Tied(notes))
         {
-            if (!tables.TryGetValue(note.Pitch, out var table)) tables[note.Pitch] = table = OneTurn(note.Hz);
+            if (!tables.TryGetValue(note.Pitch, out var kinds))
+                tables[note.Pitch] = kinds = [.. Enumerable.Range(0, Kinds).Select(kind => OneTurn(note.Hz, 0.94 + 0.12 * kind))];
             var gain = Amplitude(note.Force) * 0.12;
             for (var voice = 0; voice < Players; voice++)
             {
                 var side = 2.0 * voice / (Players - 1) - 1;
-                into.Add(Voice(note, table, side, chance), note.Start - Rise * 0.35 + Scatter * chance.Even(), gain, pan + side * 0.7);
+                into.Add(Voice(note, kinds[voice % Kinds], side, chance), note.Start - Rise * 0.35 + Scatter * chance.Even(), gain, pan + side * 0.7);
             }
             if (Bow > 0) into.Add(Rub(note, chance), note.Start - Rise * 0.35, gain * Bow, pan);
         }
@@ -60,41 +64,50 @@ sealed class Pad : Instrument
         return tied;
     }
 
-    float[] OneTurn(double hz)
+    /// <summary>The tone as it is when soft, dark and with a mouth nearly closed, and beside it when loud.</summary>
+    Vector2[] OneTurn(double hz, double throat)
     {
-        var table = new float[Table + 1];
-        for (var k = 1; k * hz < Bright; k++)
+        var table = new Vector2[Table + 1];
+        for (var k = 1; k * hz < 2 * Bright; k++)
         {
-            var level = Math.Pow(k, -Fall) * Mouth.Sum(peak => 0.25 + 1 / (1 + Math.Pow(Math.Log2(k * hz / peak) / 0.5, 2)));
+            var over = Math.Pow(k * hz / Bright, 4);
+            var level = new Vector2(Level(0), Level(1)) / (float)(1 + over);
             var phase = k * k * 0.7;
-            for (var i = 0; i <= Table; i++) table[i] += (float)(level * Math.Sin(2 * Math.PI * k * i / Table + phase));
+            // Each point of a sine follows from the two before it.
+            var (step, twice) = (2 * Math.PI * k / Table, 2 * Math.Cos(2 * Math.PI * k / Table));
+            var (last, now) = (Math.Sin(phase - step), Math.Sin(phase));
+            for (var i = 0; i <= Table; i++, (last, now) = (now, twice * now - last)) table[i] += level * (float)now;
+
+            float Level(double open) => (float)(Math.Pow(k, -Fall - 0.7 * (1 - open))
+                * Mouth.Sum(peak => 0.25 + 1 / (1 + Math.Pow(Math.Log2(k * hz / peak / throat / (0.75 + 0.25 * open)) / 0.5, 2))));
         }
         return table;
     }
 
-    /// <summary>Hair that grips many strings, and then runs along them.</summary>
+    /// <summary>Hair that grips many strings and then runs along them, or the breath of many mouths.</summary>
     Span<float> Rub(Note note, Chance chance)
     {
         var sound = Scratch.Take(Wave.Samples(note.Length));
         var filter = new Filter();
         filter.Tune(2600, 0.4);
-        var (grip, loose) = (4.0, Math.Exp(-1 / (0.04 * Wave.Rate)));
+        var (grip, loose) = (Strikes ? 4.0 : 0, Math.Exp(-1 / (0.04 * Wave.Rate)));
+        var (rise, fade) = (Wave.Rate * Math.Min(Strikes ? 0.01 : Rise, note.Length / 2), Wave.Rate * Math.Min(Fade, note.Length / 2));
         for (var i = 0; i < sound.Length; i++)
         {
             grip *= loose;
             filter.Step(chance.Even());
-            sound[i] = (float)(filter.Band * (1 + grip) * Math.Min(1, Math.Min(i, sound.Length - i) / 500.0));
+            sound[i] = (float)(filter.Band * (1 + grip) * Math.Min(1, Math.Min(i / rise, (sound.Length - i) / fade)));
         }
         return sound;
     }
 
     /// <param name="side">Where one of them sits, from -1 to 1.</param>
-    Span<float> Voice(Note note, float[] table, double side, Chance chance)
+    Span<float> Voice(Note note, Vector2[] table, double side, Chance chance)
     {
         const int step = 64;
         var sound = Scratch.Take(Wave.Samples(note.Length + Fade));
         var detune = Math.Pow(2, (side + 0.5 * chance.Even()) * Apart / 8);
-        var (beat, loud, drift, search) = (chance.Even() * 3, 0f, 0.0, 0.008 * chance.Even());
+        var (beat, loud, drift, search) = (chance.Even() * 3, Vector2.Zero, 0.0, 0.008 * chance.Even());
         // A whole turn is as much as the number holds, so that it begins anew by itself.
         var turn = (uint)((chance.Even() + 1) * int.MaxValue);
         // Everybody trembles at a pace of her own, and only when she has found the tone.
@@ -105,7 +118,11 @@ sealed class Pad : Instrument
             drift += (0.03 * chance.Bell() - drift) * 0.01;
             search *= 0.98;
             var time = (double)start / Wave.Rate;
-            var next = (float)(Smooth(time / Rise) * Smooth((note.Length + Fade - time) / Fade) * (1 + 0.15 * Math.Sin(beat * 0.3 + side)));
+            // A long tone opens and closes again, and grows brighter on the way.
+            var swell = 0.75 + 0.35 * Math.Sin(Math.PI * Math.Clamp(time / (note.Length + Fade), 0, 1)) * Smooth(note.Length / 1.5);
+            var strength = Smooth(time / Rise) * Smooth((note.Length + Fade - time) / Fade) * swell * (1 + 0.15 * Math.Sin(beat * 0.3 + side));
+            var open = Math.Clamp(1.8 * note.Force * strength - 0.25, 0, 1);
+            var next = new Vector2((float)(strength * (1 - open)), (float)(strength * open));
             var speed = (uint)(4294967296 * note.Hz * detune * (1 + depth * Smooth(time / 0.5) * Math.Sin(beat) + drift + search) / Wave.Rate);
             var change = (next - loud) / step;
             foreach (ref var sample in sound.Slice(start, Math.Min(step, sound.Length - start)))
@@ -113,7 +130,7 @@ sealed class Pad : Instrument
                 turn += speed;
                 var left = (int)(turn >> Between);
                 var way = (int)(turn & (1 << Between) - 1) * (1f / (1 << Between));
-                sample = (table[left] + (table[left + 1] - table[left]) * way) * loud;
+                sample = Vector2.Dot(table[left] + (table[left + 1] - table[left]) * way, loud);
                 loud += change;
             }
         }

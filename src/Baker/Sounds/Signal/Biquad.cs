@@ -12,11 +12,18 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
     public static void Brighten(Wave wave, double hz, double decibel)
         => Mix(hz, 0.71, 1, Decibel.ToGain(decibel / 2), Decibel.ToGain(decibel)).Run(wave.Left, wave.Right);
 
-    /// <summary>Raises or lowers the sound around some frequencies, as a wooden body does: all at once, for each has to wait for its own last sample.</summary>
+    /// <summary>
+    /// Raises or lowers the sound around some frequencies, as a wooden body does: all at once, for each has to wait for its own last sample.
+    /// The two ears hear the wood from two sides, so that what is played has a width.
+    /// </summary>
     public static void Raise(Wave wave, (double Hz, double Q, double Level)[] peaks)
     {
         if (peaks.Length == 0) return;
-        var filters = peaks.Select(peak => Mix(peak.Hz, peak.Q, 1, Decibel.ToGain(peak.Level), 1)).ToArray();
+        const double apart = 1.035;
+        var filters = peaks.Select(peak => (Left: Mix(peak.Hz / apart, peak.Q, 1, Decibel.ToGain(peak.Level), 1), Right: Mix(peak.Hz * apart, peak.Q, 1, Decibel.ToGain(peak.Level), 1)))
+            .Select(ears => (
+                B0: Vector128.Create(ears.Left.B0, ears.Right.B0), B2: Vector128.Create(ears.Left.B2, ears.Right.B2),
+                A1: Vector128.Create(ears.Left.A1, ears.Right.A1), A2: Vector128.Create(ears.Left.A2, ears.Right.A2))).ToArray();
         var memory = new (Vector128<double> First, Vector128<double> Second)[filters.Length];
         for (var i = 0; i < wave.Length; i++)
         {

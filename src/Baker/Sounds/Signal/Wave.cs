@@ -33,14 +33,18 @@ sealed class Wave(int length)
     /// <summary>Adds a sound at a place between left (-1) and right (1); what lies outside is dropped.</summary>
     public void Add(ReadOnlySpan<float> sound, double start, double gain, double pan)
     {
-        var angle = (Math.Clamp(pan, -1, 1) + 1) * Math.PI / 4;
-        var left = (float)(gain * Math.Cos(angle) * Math.Sqrt(2));
-        var right = (float)(gain * Math.Sin(angle) * Math.Sqrt(2));
-        var at = Samples(start);
-        var (from, to) = (Math.Max(0, -at), Math.Min(sound.Length, Length - at));
-        if (from >= to) return;
-        Mix(sound[from..to], Left.AsSpan(at + from), left);
-        Mix(sound[from..to], Right.AsSpan(at + from), right);
+        // The farther ear hears it softer and a little later.
+        const double late = 0.00025;
+        pan = Math.Clamp(pan, -1, 1);
+        var angle = (pan + 1) * Math.PI / 4;
+        Add(sound, Left, Samples(start + late * Math.Max(0, pan)), gain * Math.Cos(angle) * Math.Sqrt(2));
+        Add(sound, Right, Samples(start - late * Math.Min(0, pan)), gain * Math.Sin(angle) * Math.Sqrt(2));
+    }
+
+    static void Add(ReadOnlySpan<float> sound, float[] into, int at, double gain)
+    {
+        var (from, to) = (Math.Max(0, -at), Math.Min(sound.Length, into.Length - at));
+        if (from < to) Mix(sound[from..to], into.AsSpan(at + from), (float)gain);
     }
 
     public void Add(Wave other, double gain)
