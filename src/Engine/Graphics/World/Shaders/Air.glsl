@@ -24,7 +24,7 @@ vec3 throughAir(vec3 color, vec3 place)
     return mix(color, air.rgb, air.a);
 }
 
-float onStage(vec3 place) { return _Stage > 0 ? mix(0.82, 1.07, smoothstep(_Stage * 1.35, _Stage * 0.25, length(place.xz))) : 1.0; }
+vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.78, 0.75, 0.88), vec3(1.10, 1.08, 1.04), smoothstep(_Stage * 1.35, _Stage * 0.25, length(place.xz))) : vec3(1); }
 
 #fragment
 #ifdef BACKDROP

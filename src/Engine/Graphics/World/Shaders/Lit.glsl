@@ -45,7 +45,7 @@ void main()
     lamps = lampsAt(place, normalize(normal));
     air = airBefore(place);
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
-    standing = vec3(onStage(place));
+    standing = onStage(place);
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
 #endif
 }
@@ -128,9 +128,9 @@ void main()
     float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, N.y);
     float wet = (1 - painted.a) * shown;
     // Where it is wet, these are the clouds that are mirrored there.
-    vec2 spot = wet > 0.5 ? place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004 : (shown > 0.5 ? place.xz : vec2(place.x + place.z, place.y)) * 0.8;
+    vec2 spot = wet > 0.1 ? place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004 : (shown > 0.5 ? place.xz : vec2(place.x + place.z, place.y)) * 0.8;
     float fine = textureLod(_Clouds, spot, 1).r; // of one fineness, or the leap at a puddle's edge would be seen
-    float grain = matter == snow ? 0.88 + 0.10 * fine : 0.82 + 0.22 * fine;
+    float grain = 0.91 + 0.10 * fine;
     // Hewn sides have flakes with crisp edges.
     if (matter == stone && shown < 0.5) grain = 0.84 + 0.09 * smoothstep(0.40, 0.43, fine) + 0.10 * smoothstep(0.57, 0.60, fine);
     base = mix(base, painted.rgb, shown) * grain;
