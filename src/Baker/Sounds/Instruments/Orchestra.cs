@@ -53,51 +53,59 @@ static class Orchestra
         "bell" => new Struck
         {
             Tones = [(0.5, -9, 7), (1, 0, 6), (2.01, -5, 4), (2.76, -14, 2.6), (4.07, -16, 1.8), (5.43, -24, 1.1)],
-            Beat = 0.7, Stroke = (900, 0.03, -30),
+            Beat = 0.7, Noise = [(900, 0.03, -30)],
         },
         "chime" => new Struck
         {
             Tones = [(1, 0, 2.6), (2.76, -12, 1.1), (5.4, -22, 0.45)],
-            Beat = 0.5, Stroke = (2500, 0.012, -26),
+            Beat = 0.5, Noise = [(2500, 0.012, -26)],
         },
         "block" => new Struck
         {
             Tones = [(1, 0, 0.11), (1.52, -7, 0.07), (2.71, -10, 0.05), (3.9, -18, 0.03)],
-            Middle = 77, Edge = 82, Stroke = (2300, 0.014, -13),
+            Middle = 77, Edge = 82, Noise = [(2300, 0.014, -13)],
         },
         "anvil" => new Struck
         {
             Tones = [(1, 0, 0.5), (1.59, -4, 0.4), (2.31, -7, 0.3), (3.27, -11, 0.2), (4.4, -17, 0.12)],
-            Middle = 86, Edge = 81, Beat = 3, Stroke = (2200, 0.015, -18),
+            Middle = 86, Edge = 81, Beat = 3, Noise = [(2200, 0.015, -18)],
         },
         "blade" => new Struck
         {
             Tones = [(1, 0, 0.7), (1.48, -5, 0.5), (2.76, -5, 0.45), (4.1, -11, 0.3), (5.4, -14, 0.2)],
-            Beat = 5, Stroke = (3000, 0.02, -12),
+            Beat = 5, Noise = [(3000, 0.02, -12)],
         },
-        "coin" => new Struck { Tones = [(1, 0, 0.3), (1.72, -5, 0.25), (2.83, -12, 0.15)], Beat = 9, Stroke = (3500, 0.006, -16) },
-        "stone" => new Struck { Tones = [(1, 0, 0.07), (1.83, -3, 0.06), (2.9, -7, 0.04)], Stroke = (1400, 0.03, -6) },
+        "coin" => new Struck { Tones = [(1, 0, 0.3), (1.72, -5, 0.25), (2.83, -12, 0.15)], Beat = 9, Noise = [(3500, 0.006, -16)] },
+        "stone" => new Struck { Tones = [(1, 0, 0.07), (1.83, -3, 0.06), (2.9, -7, 0.04)], Noise = [(1400, 0.03, -6)] },
         "frame" => new Struck
         {
             Tones = [(1, 0, 0.42), (1.59, -4, 0.3), (2.14, -8, 0.22), (2.3, -11, 0.2), (2.92, -13, 0.15), (3.6, -17, 0.12)],
-            Middle = 47, Edge = 54, Over = 1.2, Settle = 0.03, Stroke = (1500, 0.06, -12), Stick = (3200, 0.012, -9),
+            Middle = 47, Edge = 54, Over = 1.2, Settle = 0.03, Noise = [(1500, 0.06, -12), (3200, 0.012, -9)],
         },
         "drum" => new Struck
         {
             // The skin as a whole moves most air and is soon done; what swings across it rings on. The air within pulls the tones together.
-            Tones = [(1, 1, 0.5), (1.5, 0, 1.1), (1.98, -3, 0.8), (2.14, -6, 0.3), (2.44, -7, 0.55), (2.9, -9, 0.4), (3.16, -11, 0.3), (3.6, -12, 0.22), (4.3, -15, 0.16), (5.2, -18, 0.1)],
-            Middle = 38, Edge = 43, Over = 2.5, Settle = 0.04, Stroke = (380, 0.08, -7), Stick = (2400, 0.014, -10),
+            Tones = [(1, 3, 0.9), (1.5, -1, 1.2), (1.98, -4, 0.9), (2.14, -6, 0.5), (2.44, -7, 0.7), (2.9, -9, 0.55), (3.16, -10, 0.5), (3.6, -11, 0.4), (4.3, -13, 0.35), (5.2, -15, 0.3), (6.7, -17, 0.24), (8.6, -20, 0.18)],
+            Middle = 38, Edge = 43, Over = 2.5, Settle = 0.04, Noise = [(380, 0.08, -7), (2400, 0.014, -10)],
         },
-        "cymbal" => new Struck { Tones = Gong(1.8), Beat = 3, Middle = 86, Edge = 93, Stroke = (7500, 0.5, -3), Soft = 8 },
-        "gong" => new Struck { Tones = Gong(5.5), Beat = 1.1, Middle = 45, Edge = 52, Stroke = (400, 0.1, -16), Soft = 16 },
+        "cymbal" => new Struck
+        {
+            Tones = Plate(2.6), Beat = 3, Middle = 86, Edge = 93, Soft = 8, Bloom = 0.008,
+            Noise = [(9000, 0.4, -3), (7500, 2.2, -10), (3800, 2.6, -14)],
+        },
+        "gong" => new Struck
+        {
+            Tones = Plate(6.5), Beat = 1.1, Middle = 45, Edge = 52, Soft = 16, Over = 0.3, Settle = 0.5, Bloom = 0.04,
+            Noise = [(400, 0.1, -16), (1500, 2.8, -24), (3400, 2, -29)],
+        },
         _ => throw new ArgumentException($"no instrument {name}"),
     };
 
     /// <summary>A gong or a cymbal has so many tones that they are drawn by rule: crowded upwards, the high ones short.</summary>
-    static (double, double, double)[] Gong(double ring)
+    static (double, double, double)[] Plate(double ring)
         => [.. Enumerable.Range(0, 26).Select(i =>
         {
-            var ratio = 1 + 0.41 * i + 0.17 * Math.Sin(i * 2.4);
+            var ratio = 1 + 0.41 * i + 0.3 * Math.Sin(i * 2.4);
             return (ratio, -3.0 - i * 0.75 + 2 * Math.Sin(i * 1.7), ring / Math.Pow(ratio, 0.75));
         })];
 }

@@ -11,17 +11,17 @@ sealed class Struck : Instrument
     /// <summary>Its own pitch as a MIDI number when struck in the middle and at the edge, for things without notes.</summary>
     public double Middle = 60, Edge = 64;
 
-    /// <summary>Noise of the stroke: frequency, seconds and dB.</summary>
-    public (double Hz, double Ring, double Level) Stroke = (1500, 0.01, -30);
-
-    /// <summary>Noise of the stick itself, for skins that sound much deeper.</summary>
-    public (double Hz, double Ring, double Level) Stick;
+    /// <summary>Noise of the stick, and of all tones that are too many to be told apart: frequency, seconds and dB.</summary>
+    public (double Hz, double Ring, double Level)[] Noise = [];
 
     /// <summary>Semitones by which a skin starts too high, and seconds until it has settled.</summary>
     public double Over, Settle = 0.04;
 
     /// <summary>Difference in Hz between the two halves of every tone; they beat against each other.</summary>
     public double Beat;
+
+    /// <summary>How slowly a large plate wakes up: the higher a tone, the later it comes.</summary>
+    public double Bloom;
 
     /// <summary>By how many dB the higher tones fall when it is struck softly.</summary>
     public double Soft = 12;
@@ -49,7 +49,7 @@ sealed class Struck : Instrument
     {
         var pitch = note.Pitch > 0 ? note.Pitch : (note.Edge ? Edge : Middle) + 0.08 * chance.Bell();
         var hz = 440 * Math.Pow(2, (pitch - 69) / 12);
-        var sound = Scratch.Take(Wave.Samples(Math.Max(Tones.Max(tone => tone.Ring), Stroke.Ring * 3)));
+        var sound = Scratch.Take(Wave.Samples(Tones.Max(tone => tone.Ring)));
         var loud = Amplitude(note.Force) * 0.4;
         foreach (var (ratio, level, ring) in Tones)
         {
@@ -57,15 +57,15 @@ sealed class Struck : Instrument
             var soft = Soft * (0.65 - note.Force) * Math.Log2(Math.Max(1, ratio));
             var edge = note.Edge ? Math.Log2(Math.Max(1, ratio)) * 4 - 3 : 0;
             var gain = loud * Decibel.ToGain(level - soft + edge + 0.7 * chance.Bell());
-            Add(sound, hz * ratio + Beat / 2, ring, gain * 0.55, chance);
-            if (Beat > 0) Add(sound, hz * ratio - Beat / 2, ring * 0.9, gain * 0.45, chance);
+            var bloom = Bloom * Math.Log2(Math.Max(1, ratio));
+            Add(sound, hz * ratio + Beat / 2, ring, gain * 0.55, bloom, chance);
+            if (Beat > 0) Add(sound, hz * ratio - Beat / 2, ring * 0.9, gain * 0.45, bloom, chance);
         }
-        Hit(sound, Stroke, loud, chance);
-        if (Stick.Hz > 0) Hit(sound, Stick, loud * (0.4 + note.Force), chance);
+        foreach (var noise in Noise) Hit(sound, noise, loud * (0.4 + note.Force), chance);
         return sound;
     }
 
-    void Add(Span<float> sound, double hz, double ring, double gain, Chance chance)
+    void Add(Span<float> sound, double hz, double ring, double gain, double bloom, Chance chance)
     {
         const int step = 32;
         var length = Math.Min(sound.Length, Wave.Samples(ring)) / step * step;
@@ -73,6 +73,7 @@ sealed class Struck : Instrument
         // A point that circles inwards; its height is the sound.
         var (y, x) = Math.SinCos(Over == 0 ? 0.2 * chance.Even() : 0);
         (x, y) = (x * gain, y * gain);
+        var (awake, sleep) = (bloom == 0 ? 1 : 0.0, bloom == 0 ? 0 : Math.Exp(-step / (bloom * Wave.Rate)));
         Span<double> across = stackalloc double[4], up = stackalloc double[4];
         for (var start = 0; start < length; start += step)
         {
@@ -85,24 +86,26 @@ sealed class Struck : Instrument
             for (var i = 0; i < 2; i++) (sin, cos) = (2 * sin * cos, cos * cos - sin * sin);
             for (var i = start; ; i += 4)
             {
-                for (var j = 0; j < 4; j++) sound[i + j] += (float)(start == 0 ? ys[j] * (i + j) / step : ys[j]);
+                for (var j = 0; j < 4; j++) sound[i + j] += (float)(start == 0 ? ys[j] * (i + j) / step : ys[j] * awake);
                 if (i + 4 == start + step) break;
                 (xs, ys) = (xs * cos - ys * sin, xs * sin + ys * cos);
             }
             (x, y) = (xs[3], ys[3]);
+            awake = 1 + (awake - 1) * sleep;
         }
     }
 
-    static void Hit(Span<float> sound, (double Hz, double Ring, double Level) noise, double loud, Chance chance)
+    void Hit(Span<float> sound, (double Hz, double Ring, double Level) noise, double loud, Chance chance)
     {
         var filter = new Filter();
         filter.Tune(noise.Hz, 0.8);
         var gain = loud * Decibel.ToGain(noise.Level) * 3;
         var fall = Math.Pow(10, -3 / (noise.Ring * Wave.Rate));
+        var rise = Math.Max(20, Bloom * noise.Ring * Wave.Rate);
         for (var i = 0; i < Math.Min(sound.Length, Wave.Samples(noise.Ring * 1.2)); i++)
         {
             filter.Step(chance.Even());
-            sound[i] += (float)(filter.Band * gain * Math.Min(1, i / 20.0));
+            sound[i] += (float)(filter.Band * gain * Math.Min(1, i / rise));
             gain *= fall;
         }
     }

@@ -23,7 +23,7 @@ static class Foundry
         for (var round = 0; round < 3; round++)
         {
             dry.Scale(Decibel.ToGain(Usual + recipe.Loud - Loudness.Short(dry)));
-            Limiter.Hold(dry, Ceiling);
+            Limiter.Press(dry, Ceiling);
         }
         return Trim(dry);
     }

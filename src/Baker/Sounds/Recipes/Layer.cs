@@ -55,6 +55,8 @@ sealed record Layer(string Kind, string[] What)
     public double Envelope(double time)
     {
         var coming = Math.Min(1, time / Rise);
+        // What is struck gives most of its strength at once, and then takes its time.
+        if (Rise < 0.02 && Fall > For) return coming * Math.Exp(-5 * time / For) * Math.Sqrt(Math.Max(0, 1 - time / For));
         var going = Math.Clamp((For - time) / Math.Min(Fall, For), 0, 1);
         return coming * going * going * Math.Sqrt(going);
     }

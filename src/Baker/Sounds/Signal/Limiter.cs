@@ -21,6 +21,20 @@ static class Limiter
         }
     }
 
+    /// <summary>Rounds what is higher than half the ceiling, as tape does: a blow keeps its first moment and grows denser.</summary>
+    public static void Press(Wave wave, double ceiling)
+    {
+        Hold(wave, ceiling * 1.6);
+        foreach (var side in (float[][])[wave.Left, wave.Right])
+        {
+            for (var i = 0; i < side.Length; i++)
+            {
+                var over = Math.Abs(side[i]) - ceiling / 2;
+                if (over > 0) side[i] = (float)(Math.Sign(side[i]) * ceiling / 2 * (1 + Math.Tanh(over / (ceiling / 2))));
+            }
+        }
+    }
+
     /// <summary>How far the sound has to be lowered for the highest peak nearby. Null where nothing is too high.</summary>
     static float[]? LeastAround(Wave wave, double ceiling)
     {
