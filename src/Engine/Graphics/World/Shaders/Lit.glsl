@@ -173,10 +173,12 @@ void main()
 #endif
     else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
 
-    if (matter == glow) c = base * 1.25;
 #ifdef SMALL
+    // Fire and lanterns are brightest in the middle and deeper at their edge.
+    if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
     else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(1.3));
 #else
+    if (matter == glow) c = base * 1.25;
     // A level top is no edge, however flat one looks at it.
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
 #endif
