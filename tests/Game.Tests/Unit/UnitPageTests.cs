@@ -151,7 +151,7 @@ public sealed class UnitPageTests
         await Open(game);
         await game.Tap("UnitPage/Page/Turn");
         for (var i = 0; i < 3; i++) CharacterToolUIControl.GetInstance()!.Turn(1);
-        await game.Until(static () => Scenes.FindObject("UnitPage/Page/Figure/Picture") is not null && !Assets.IsLoading);
+        await game.Until(static () => Scenes.FindObject("UnitPage/Page/Solid/Figure/Picture") is not null && !Assets.IsLoading);
         Assert.Single(Scenes.FindAll<Animator>(), static animator => animator.Object.Parent?.Name == "Figure");
     });
 

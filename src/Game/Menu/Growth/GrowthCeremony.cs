@@ -62,6 +62,7 @@ public sealed class GrowthCeremony : Component
             home = (She.Transform.Parent!, She.Transform.SiblingIndex, She.Object.ActiveSelf);
             She.Transform.SetParent(stand.Transform, keepWorld: false);
             She.Object.ActiveSelf = true;
+            She.LooksRight = friend is not null;
         }
         Advance(0);
     }
@@ -72,6 +73,7 @@ public sealed class GrowthCeremony : Component
         if (home is { } place)
         {
             OpenEyes();
+            She.LooksRight = false;
             Feel("");
             She.Transform.SetParent(place.Parent, keepWorld: false);
             She.Transform.SiblingIndex = place.Index;

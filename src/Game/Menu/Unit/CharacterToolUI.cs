@@ -19,6 +19,9 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public FigureView figure = null!;
 
+    /// <summary>The figure and what it stands on.</summary>
+    [Authored] public SceneObject solid = null!;
+
     /// <summary>Swiping over it leafs on.</summary>
     [Authored] public PointerEvents m_slideArea = null!;
     [Authored] public Button m_modelBtn = null!, m_closetBtn = null!, m_plotBtn = null!;
@@ -170,7 +173,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         return shape.Take(figure.Show(isOn ? unit?.sbPreset.prefab : null), isThere =>
         {
             m_isModelBtnOn = isThere;
-            figure.Object.ActiveSelf = m_isModelBtnOn;
+            solid.ActiveSelf = m_isModelBtnOn;
             picture.Object.ActiveSelf = m_slideArea.Object.ActiveSelf = !m_isModelBtnOn;
             (m_modelBtnImage.Sprite, m_modelBtnText.Value) = m_isModelBtnOn ? (m_modelButtonSprite_2D, "畫像") : (m_modelButtonSprite_3D, "立體");
         });

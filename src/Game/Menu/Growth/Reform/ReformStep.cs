@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>A step of a unit's reform: a tally that is done, next, or still locked.</summary>
 public sealed class ReformStep : Component
 {
-    const float Locked = 0.55f;
+    const float Locked = 0.7f;
 
     /// <summary>Where the words stand: below a picture, or alone.</summary>
     const float Below = 24, Alone = 66;

@@ -120,7 +120,7 @@ public sealed class SoulFusionUI : UnitPage
         // What she has brought is told when she has come.
         m_soulSlots[slot].Show(stone);
         Page.PlayVoice_Strengthen();
-        View.fusionCeremony.Play([], [icon, word, icon], [GrowthCeremony.MiddleOf(pool)], () =>
+        View.fusionCeremony.Play([$"{stone.Owner!.name}與{Unit.sbPreset.name}同行\n<color=#F0D79C>{TextOf(now)}</color>"], [icon, word, icon], [GrowthCeremony.MiddleOf(pool)], () =>
         {
             Page.Refresh();
             if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");
