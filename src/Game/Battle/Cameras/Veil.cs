@@ -3,10 +3,15 @@ namespace Kelto.BattleScene;
 /// <summary>Lets a piece of scenery give way to whoever is behind it. A trace of it stays as long as they fight, as nobody can run through it.</summary>
 public sealed class Veil : Component
 {
-    const float Trace = 0.25f, Pace = 4;
+    const float Trace = 0.3f, Pace = 4;
+
+    /// <summary>What is behind glass has to be there first.</summary>
+    const int AfterEffects = 3100;
 
     /// <summary>What came back between two steps would flicker.</summary>
     const float Patience = 0.6f;
+
+    static readonly Shader painted = Shader.BuiltIn("Painted"), glassy = Shader.BuiltIn("Glassy");
 
     float presence = 1, trace, end;
 
@@ -21,6 +26,12 @@ public sealed class Veil : Component
         var goal = IsFaded ? trace : 1;
         if (presence == goal) return;
         presence += Math.Clamp(goal - presence, -Pace * Clock.Delta, Pace * Clock.Delta);
-        foreach (var shape in Object.GetAllBelow<ModelRenderer>()) shape.Material?.Set("_Presence", presence);
+        foreach (var shape in Object.GetAllBelow<ModelRenderer>())
+        {
+            if (shape.Material is not { } material) continue;
+            material.Shader = presence < 1 ? glassy : painted;
+            material.Queue = presence < 1 ? AfterEffects : null;
+            material.Set("_Presence", presence);
+        }
     }
 }

@@ -41,7 +41,3 @@ void giveWay(vec3 place)
     if (_Stage > 0 && between * smoothstep(chest, chest + 0.4, place.y) > grain) discard;
 }
 #endif
-#ifdef FADING
-uniform float _Presence = 1; // how much is left of it
-void thin() { if (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) >= _Presence) discard; }
-#endif

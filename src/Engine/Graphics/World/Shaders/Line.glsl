@@ -38,9 +38,6 @@ void main()
 #ifdef BACKDROP
     giveWay(place);
 #endif
-#ifdef FADING
-    thin();
-#endif
 #ifdef DISSOLVE
     if (texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r > _DissolveValue * 1.1 - 0.05) discard;
 #endif

@@ -99,9 +99,6 @@ void main()
 #ifdef BACKDROP
     giveWay(place);
 #endif
-#ifdef FADING
-    thin();
-#endif
     vec3 N = normalize(normal), V = normalize(eye.xyz - place), L = _Sun.xyz, H = normalize(L + V);
     int matter = matterOf(color);
     vec3 base = color.rgb;

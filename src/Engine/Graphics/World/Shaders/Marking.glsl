@@ -50,7 +50,7 @@ void main()
         float side = open - abs(atan(p.x, p.y));
         cover = (1 - smoothstep(1 - soft, 1.0, far)) * smoothstep(0.0, soft * 2 / max(far, 0.02), side);
         // A breath of colour that gathers at the rim, where the range ends.
-        color = mix(_MainColor * vec4(1, 1, 1, 0.55 + 0.45 * pow(far, 9)), _EdgeColor, smoothstep(0.975 - soft, 0.975, far));
+        color = mix(_MainColor * vec4(1, 1, 1, 0.36 + 0.64 * pow(far, 6)), _EdgeColor, smoothstep(0.975 - soft, 0.975, far));
         color = mix(color, dark, smoothstep(0.988 - soft, 0.988, far));
     }
     color.a *= cover * within;

@@ -1,4 +1,3 @@
-// Solid things whose upper side shows a painting. They can give way to whoever is behind them.
+// Solid things whose upper side shows a painting.
 #define PAINTED
-#define FADING
 #use Toon

@@ -28,5 +28,5 @@ void main()
 
 #fragment
 in float slope;
-#define BEYOND (any(greaterThan(abs(uv - 0.5), vec2(0.5))) || slope < 0.6)
+#define BEYOND (any(greaterThan(abs(uv - 0.5), vec2(0.5))) || slope < 0.9)
 #use Marking

@@ -1,0 +1,29 @@
+// Painted things that give way to whoever is behind them: like glass, of which one sees the edges.
+#define PAINTED
+#define PHANTOM
+#queue 2500
+#blend alpha
+#depth read write
+#use Air
+#use Model
+#fragment
+float opacity();
+
+// Comes first, or one would see into it.
+#pass shape
+#color none
+#vertex
+void main()
+{
+    gl_Position = viewProjection * vec4(placed(), 1);
+}
+#fragment
+void main() { }
+
+#use Lit
+uniform float _Presence = 1; // how much is left of it
+float opacity()
+{
+    float edge = 1 - abs(dot(normalize(normal), normalize(eye.xyz - place)));
+    return _Presence * mix(1.0, 2.4 - 1.4 * _Presence, smoothstep(0.55, 0.95, edge));
+}
