@@ -42,12 +42,12 @@ static class Orchestra
         "choir" => new Pad
         {
             Rise = 0.45, Fade = 0.9, Mouth = [480, 820, 2700], Fall = 1, Bright = 5000, Waver = (5, 0.005), Apart = 0.08,
-            Players = 8, Scatter = 0.07, Bow = 0.15, Body = [(640, 5, 5), (1080, 7, 5), (1750, 4, -6), (2850, 6, 6)],
+            Players = 8, Scatter = 0.07, Bow = 0.06, Body = [(640, 5, 5), (1080, 7, 5), (1750, 4, -6), (2850, 6, 6)],
         },
         "strings" => new Pad
         {
             Rise = 0.07, Fade = 0.22, Mouth = [300, 700, 1500, 3000], Fall = 0.8, Bright = 8000, Waver = (5.4, 0.0045), Apart = 0.09, Strikes = true,
-            Players = 8, Scatter = 0.014, Bow = 0.25,
+            Players = 8, Scatter = 0.014, Bow = 0.07,
             Body = [(280, 10, 5), (370, 9, -4), (460, 14, 5), (550, 14, 4), (720, 8, -5), (1010, 9, 4), (1350, 8, -5), (1700, 8, 3), (2500, 3, 4), (3700, 4, -4)],
         },
         "horn" => new Pad

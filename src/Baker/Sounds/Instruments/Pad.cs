@@ -40,7 +40,7 @@ sealed class Pad : Instrument
         {
             if (!tables.TryGetValue(note.Pitch, out var kinds))
                 tables[note.Pitch] = kinds = [.. Enumerable.Range(0, Kinds).Select(kind => OneTurn(note.Hz, 0.94 + 0.12 * kind))];
-            var gain = Amplitude(note.Force) * 0.12;
+            var gain = Amplitude(note.Force) * 0.06;
             for (var voice = 0; voice < Players; voice++)
             {
                 var side = 2.0 * voice / (Players - 1) - 1;
@@ -68,11 +68,13 @@ sealed class Pad : Instrument
     Vector2[] OneTurn(double hz, double throat)
     {
         var table = new Vector2[Table + 1];
+        var power = 0f;
         for (var k = 1; k * hz < 2 * Bright; k++)
         {
             var over = Math.Pow(k * hz / Bright, 4);
             var level = new Vector2(Level(0), Level(1)) / (float)(1 + over);
             var phase = k * k * 0.7;
+            power += level.Y * level.Y;
             // Each point of a sine follows from the two before it.
             var (step, twice) = (2 * Math.PI * k / Table, 2 * Math.Cos(2 * Math.PI * k / Table));
             var (last, now) = (Math.Sin(phase - step), Math.Sin(phase));
@@ -81,6 +83,7 @@ sealed class Pad : Instrument
             float Level(double open) => (float)(Math.Pow(k, -Fall - 0.7 * (1 - open))
                 * Mouth.Sum(peak => 0.25 + 1 / (1 + Math.Pow(Math.Log2(k * hz / peak / throat / (0.75 + 0.25 * open)) / 0.5, 2))));
         }
+        foreach (ref var point in table.AsSpan()) point /= MathF.Sqrt(power);
         return table;
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Baker.Sounds;
 
 /// <summary>A space: first what the walls throw back, then sixteen echoes that feed each other, the treble dying first.</summary>
@@ -19,7 +21,7 @@ sealed class Reverb(double ringing, double metres, double wait)
     {
         const int ring = 16384;
         var echoes = new float[ring * Lines];
-        var (delay, gain, pole, muffled) = (new int[Lines], new float[Lines], new float[Lines], new float[Lines]);
+        var (delay, gain, pole) = (new int[Lines], new float[Lines], new float[Lines]);
         for (var i = 0; i < Lines; i++)
         {
             var seconds = metres / 343 * Math.Pow(5, (i + 0.37 * Math.Sin(i * 2.1)) / Lines);
@@ -34,51 +36,59 @@ sealed class Reverb(double ringing, double metres, double wait)
         Spread(sound.Left, 1);
         Spread(sound.Right, 1.07);
         var waiting = new (float Left, float Right)[Wave.Samples(wait)];
+        // Eight lines side by side, the first half and the second.
+        var (firstGain, secondGain) = (Vector256.Create(gain), Vector256.Create(gain, 8));
+        var (firstPole, secondPole) = (Vector256.Create(pole), Vector256.Create(pole, 8));
+        var (first, second) = (Vector256<float>.Zero, Vector256<float>.Zero);
+        var toLeft = Vector256.Create(Gain, 0, -Gain, 0, Gain, 0, -Gain, 0);
+        var toRight = Vector256.Create(0, Gain, 0, Gain, 0, -Gain, 0, -Gain);
+        Span<float> back = stackalloc float[Lines];
         for (var t = 0; t < sound.Length; t++)
         {
             var (inLeft, inRight) = waiting[t % waiting.Length];
             waiting[t % waiting.Length] = (sound.Left[t], sound.Right[t]);
 
-            float sum = 0, outLeft = 0, outRight = 0;
-            for (var i = 0; i < Lines; i += 2)
-            {
-                var even = echoes[(t - delay[i] & ring - 1) * Lines + i] * gain[i];
-                var odd = echoes[(t - delay[i + 1] & ring - 1) * Lines + i + 1] * gain[i + 1];
-                muffled[i] = even += pole[i] * (muffled[i] - even);
-                muffled[i + 1] = odd += pole[i + 1] * (muffled[i + 1] - odd);
-                sum += even + odd;
-                outLeft += (i & 2) == 0 ? even : -even;
-                outRight += (i & 4) == 0 ? odd : -odd;
-            }
-            sound.Left[t] = early.Left[t] + outLeft * Gain;
-            sound.Right[t] = early.Right[t] + outRight * Gain;
+            for (var i = 0; i < Lines; i++) back[i] = echoes[(t - delay[i] & ring - 1) * Lines + i];
+            var (firstBack, secondBack) = (Vector256.Create<float>(back) * firstGain, Vector256.Create<float>(back[8..]) * secondGain);
+            first = firstBack + firstPole * (first - firstBack);
+            second = secondBack + secondPole * (second - secondBack);
+            sound.Left[t] = early.Left[t] + Vector256.Dot(first + second, toLeft);
+            sound.Right[t] = early.Right[t] + Vector256.Dot(first + second, toRight);
 
             // Every echo feeds all the others, half of them upside down.
-            sum *= 2f / Lines;
+            var sum = Vector256.Create(Vector256.Sum(first + second) * 2 / Lines);
+            var fresh = Vector256.Create(inLeft, inRight, inLeft, inRight, inLeft, inRight, inLeft, inRight);
             var next = echoes.AsSpan((t & ring - 1) * Lines, Lines);
-            for (var i = 0; i < Lines / 2; i += 2)
-            {
-                next[i] = muffled[i] - sum + inLeft;
-                next[i + 1] = muffled[i + 1] - sum + inRight;
-                next[i + 8] = muffled[i + 8] - sum - inLeft;
-                next[i + 9] = muffled[i + 9] - sum - inRight;
-            }
+            (first - sum + fresh).CopyTo(next);
+            (second - sum - fresh).CopyTo(next[8..]);
         }
     }
 
     /// <summary>Smears a click into many small ones, so that the first echoes are not heard one by one.</summary>
-    void Spread(float[] sound, double stretch)
+    void Spread(float[] sound, double width)
     {
+        const float strength = 0.62f;
         foreach (var part in (double[])[0.21, 0.33, 0.47, 0.71])
         {
-            var line = new float[Wave.Samples(metres / 343 * part * stretch) | 1];
-            for (int t = 0, place = 0; t < sound.Length; t++)
+            // Nothing returns before the line is full, so that each length of it can be done at once.
+            var line = new float[Wave.Samples(metres / 343 * part * width) | 1];
+            for (var start = 0; start < sound.Length; start += line.Length)
             {
-                var late = line[place];
-                var now = sound[t] + 0.62f * late;
-                line[place] = now;
-                sound[t] = late - 0.62f * now;
-                if (++place == line.Length) place = 0;
+                var stretch = sound.AsSpan(start, Math.Min(line.Length, sound.Length - start));
+                var i = 0;
+                for (; i <= stretch.Length - Vector<float>.Count; i += Vector<float>.Count)
+                {
+                    var late = new Vector<float>(line, i);
+                    var now = new Vector<float>(stretch[i..]) + strength * late;
+                    now.CopyTo(line, i);
+                    (late - strength * now).CopyTo(stretch[i..]);
+                }
+                for (; i < stretch.Length; i++)
+                {
+                    var late = line[i];
+                    line[i] = stretch[i] + strength * late;
+                    stretch[i] = late - strength * line[i];
+                }
             }
         }
     }
