@@ -42,7 +42,7 @@ sealed class Hair : Part
         var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (72, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.026f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
             color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.72f : 1));
-        mesh.Soften(Figure.Head, _ => 0.6f);
+        mesh.Soften(Figure.Head, _ => 0.75f);
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
@@ -143,7 +143,7 @@ sealed class Hair : Part
             }
             mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
             mesh.Loft(8, 2, Vector3.Normalize(Vector3.Cross(knot, start)), rings, 0, 0);
-            mesh.Soften(Figure.Head, _ => 0.6f);
+            mesh.Soften(Figure.Head, _ => 0.8f);
         }
         mesh.Brush = brush;
 

@@ -155,10 +155,9 @@ void main()
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
     if (matter == hair)
     {
-        // One band where the strands turn to the light, its edges frayed by them as with a brush. It stays off the crown, where they meet.
-        vec3 strand = normalize(vec3(0, 1, 0) - N * N.y + 1e-4);
-        float along = abs(dot(strand, normalize(H + vec3(0, -0.05, 0)))) + 0.16 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
-        float band = smoothstep(0.155, 0.120, along) * (0.35 + 0.65 * lit) * smoothstep(-0.35, 0.05, N.y) * smoothstep(0.98, 0.86, N.y);
+        // One band round the head where hair turns to the light, its edges frayed by the strands as with a brush.
+        float off = abs(N.y - H.y) + 0.12 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
+        float band = smoothstep(0.125, 0.095, off) * (0.35 + 0.65 * lit) * smoothstep(0.2, 0.7, dot(N, H));
         c += (vec3(0.16, 0.14, 0.15) + 0.95 * base) * (band * (1.08 - max(base.r, max(base.g, base.b))));
     }
 #endif
