@@ -25,6 +25,7 @@ sealed class LongHair : Part
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > 1.2f
             ? Hold.Between(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
             : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
+        mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * 0.96f, End = figure.Sheet.Hair * 1.2f };
         mesh.Thin = point => Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
         const int stations = 11;
         var rings = new Ring[stations];

@@ -30,6 +30,8 @@ sealed class Ponytail : Part
         figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn
             ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
             : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
+        // Light comes through its end.
+        mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * 0.94f, End = figure.Sheet.Hair * 1.2f };
         // They fan out, so that some of it is seen on both sides of her neck, and each ends in a point of its own.
         ReadOnlySpan<(float X, float Length, float Radius, float Z, float Curl)> strands =
             [(0, 1, 1, 0, -0.03f), (0.85f, 0.84f, 0.62f, -0.018f, 0.05f), (-0.9f, 0.90f, 0.62f, -0.010f, -0.06f), (0.45f, 0.66f, 0.46f, -0.052f, 0.09f), (-0.5f, 0.74f, 0.46f, -0.046f, 0.03f)];
@@ -39,9 +41,10 @@ sealed class Ponytail : Part
             Vector3 At(float outward, float y, float back, float aside = 0) => root + new Vector3(x * Thickness * outward - Aside * MathF.Min(1, outward - 0.2f) + aside * Length, y, back + z);
             mesh.Loft(10, 3, Vector3.UnitX,
                 [
-                    new(At(0.2f, 0, 0), 0.028f * radius, 0.028f * radius), new(At(0.7f, 0.036f, -0.058f), width * 0.85f, width * 0.75f),
-                    new(At(1, -0.04f, -0.118f), width * 1.12f, width * 0.9f), new(At(1.1f, -fall * 0.42f, -0.128f, -curl * 0.5f), width * 1.14f, width * 0.82f),
-                    new(At(1.4f, -fall * 0.74f, -0.092f, curl * 0.4f), width * 0.76f, width * 0.52f), new(At(1.7f, -fall, -0.130f, curl * 2), width * 0.03f, width * 0.03f),
+                    new(At(0.2f, 0, 0), 0.028f * radius, 0.028f * radius), new(At(0.6f, 0.040f, -0.046f), width * 0.74f, width * 0.70f),
+                    new(At(0.9f, 0.020f, -0.098f), width * 0.98f, width * 0.86f), new(At(1, -0.07f, -0.136f), width * 1.12f, width * 0.9f),
+                    new(At(1.1f, -fall * 0.42f, -0.138f, -curl * 0.5f), width * 1.14f, width * 0.82f),
+                    new(At(1.4f, -fall * 0.74f, -0.098f, curl * 0.4f), width * 0.76f, width * 0.52f), new(At(1.7f, -fall, -0.160f, curl * 2), width * 0.03f, width * 0.03f),
                 ], 0, 0.5f, (angle, share) => 1 + 0.07f * MathF.Cos(angle * 4) * share);
         }
         if (!Ribbon) return;
