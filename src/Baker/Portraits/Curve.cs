@@ -22,6 +22,9 @@ class Curve
 
     public double Length => along[^1];
 
+    /// <summary>Its upper left and its lower right.</summary>
+    public (V Low, V High) Bounds => (new(points.Min(static point => point.X), points.Min(static point => point.Y)), new(points.Max(static point => point.X), points.Max(static point => point.Y)));
+
     /// <summary>How it goes round what it encloses.</summary>
     public bool IsClockwise => points.Zip(points.Skip(1)).Sum(static pair => pair.First.X * pair.Second.Y - pair.Second.X * pair.First.Y) > 0;
 

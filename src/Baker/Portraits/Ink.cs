@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Baker.Portraits;
 
-/// <summary>Draws as with brush, lacquer and gold leaf: clear shadows, coloured lines that swell, and a heavy one round the whole.</summary>
+/// <summary>Draws as on a scroll of today: calm grounds of mineral colour, washes that fade, and lines in the colour of what they bound, which swell and vanish.</summary>
 /// <param name="prefix">Of the names by which it refers to its own shapes.</param>
 sealed class Ink(string prefix)
 {
@@ -23,6 +23,9 @@ sealed class Ink(string prefix)
     /// <summary>The gradients of the group that is being drawn, by what they consist of.</summary>
     Dictionary<string, string> gradients = [];
     int names;
+
+    /// <summary>How soft the edges are that washes have had so far.</summary>
+    readonly HashSet<int> softened = [];
 
     /// <summary>The colour of lines on what is being drawn.</summary>
     string drawn = Line;
@@ -62,14 +65,39 @@ sealed class Ink(string prefix)
     /// <summary>What others refer to.</summary>
     public void Share(FormattableString svg) => shared.Append(svg.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>The grain of paper and pigment: dabs of a dry brush, lighter and darker than what they lie on.</summary>
+    public void ShareGrain()
+    {
+        const int Size = 220;
+        var dice = new Random(11);
+        var dabs = new StringBuilder();
+        for (var i = 0; i < 150; i++)
+        {
+            var (at, way) = (new V(dice.NextDouble(), dice.NextDouble()) * Size, new V(10 + 34 * dice.NextDouble(), 6 * dice.NextDouble() - 3));
+            // What leaves the tile comes in again on its other side.
+            foreach (var left in new[] { 0, Size }) dabs.Append(CultureInfo.InvariantCulture, $"<path d=\"M{at - new V(left, 0)}l{way}\" stroke=\"{(i % 2 == 0 ? "#fff4dc" : Dusk)}\" stroke-width=\"{1 + 3 * dice.NextDouble():0.#}\"/>");
+        }
+        Share($"<pattern id=\"grain\" patternUnits=\"userSpaceOnUse\" width=\"{Size}\" height=\"{Size}\"><g opacity=\".07\" stroke-linecap=\"round\">{dabs}</g></pattern>");
+    }
+
     public void Fill(Curve area, string color, double opacity = 1)
     {
         if (opacity < 1) Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\"/>");
         else Raw($"<path d=\"{area}\" fill=\"{color}\"/>");
     }
 
+    /// <summary>Colour that water has carried on, so that its edge fades.</summary>
+    public void Wash(Curve area, string color, double soft, double opacity = 1) => Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\" filter=\"url(#{Soft(soft)})\"/>");
+
+    string Soft(double far)
+    {
+        var soft = Math.Max(1, (int)Math.Round(far));
+        if (softened.Add(soft)) Share($"<filter id=\"soft{soft}\" x=\"-1\" y=\"-1\" width=\"3\" height=\"3\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
+        return $"soft{soft}";
+    }
+
     /// <summary>The shadow of what hangs above, moved away from the moon.</summary>
-    public void Cast(Curve area, double right, double down, string shade, double opacity = 1) => Fill(area.Map(point => point + new V(right, down)), shade, opacity);
+    public void Cast(Curve area, double right, double down, string shade, double opacity = 1) => Wash(area.Map(point => point + new V(right, down)), shade, 4, opacity);
 
     /// <summary>What is drawn shows only inside the area, or in one of several.</summary>
     public void Inside(Curve area, Action draw) => Inside(Clip(area), draw);
@@ -113,7 +141,7 @@ sealed class Ink(string prefix)
         var steps = Math.Clamp((int)(line.Length / 6), 24, 260);
         var side = line.IsClockwise ? 1 : -1;
         var ways = Enumerable.Range(0, steps + 1).Select(i => line.Normal((double)i / steps) * side).ToArray();
-        var widths = Array.ConvertAll(ways, away => width * (0.42 + 0.58 * Math.Max(0, Darkness(away))));
+        var widths = Array.ConvertAll(ways, away => width * (0.2 + 0.8 * Math.Max(0, Darkness(away))));
         Raw($"<path d=\"{Edge(0.6)}{Edge(-0.4)}\" fill=\"{color}\" fill-rule=\"evenodd\"/>");
 
         Curve Edge(double share) => new(ways.Select((away, i) => line.At((double)i / steps) + away * (WidthAt(i) * share)));
@@ -137,12 +165,13 @@ sealed class Ink(string prefix)
         Inside(area, () =>
         {
             on?.Invoke();
-            if (deep > 0) Rest(area, new(-deep, -deep * 0.45), lacquer.Shade, 0.5 * lacquer.Depth);
             var isRound = deep > 4;
             if (isRound) Fill(area, Gradient(Across, lacquer.Tones));
+            if (deep > 0) Fade(area, new(-deep * 0.6, -deep * 0.4), deep * 0.55, lacquer.Shade, 0.85 * lacquer.Depth);
             over?.Invoke();
             if (isRound) Settle(area, lacquer.Depth);
-            if (lacquer.Light != "") Rest(area, new(edge, edge * 0.8), lacquer.Light, 0.9);
+            if (deep > 12) Fill(area, "url(#grain)");
+            if (lacquer.Light != "") Fade(area, new(edge * 1.4, edge * 1.2), edge * 0.7, lacquer.Light, 0.55);
         });
         drawn = before;
         if (line == 0) return;
@@ -151,29 +180,32 @@ sealed class Ink(string prefix)
         Outline(area, line, around, root);
     }
 
+    /// <summary>As <see cref="Rest"/>, but a wash: it is full at the edge and fades inward.</summary>
+    void Fade(Curve area, V moved, double soft, string color, double opacity)
+    {
+        var (low, high) = area.Bounds;
+        var (from, to) = (low - new V(40, 40), high + new V(40, 40));
+        Raw($"<path d=\"M{from}H{to.X:0}V{to.Y:0}H{from.X:0}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity:0.##}\" filter=\"url(#{Soft(soft)})\"/>");
+    }
+
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>
     public void Rest(Curve area, V moved, string color, double opacity)
         => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity:0.##}\"/>");
-
-    /// <summary>The heavy line round all that is drawn next.</summary>
-    public void Silhouette(Curve area) => Raw($"<path d=\"{area}\" fill=\"{Line}\" stroke=\"{Line}\" stroke-width=\"7.5\" stroke-linejoin=\"round\"/>");
 
     /// <summary>Makes a limb round along its bone: a shadow on the side that is turned away from the moon, a streak of light on the other.</summary>
     /// <param name="half">How far its edge is from the bone.</param>
     public void Round(Curve bone, double half, Lacquer lacquer)
     {
         var side = Darkness(bone.Normal(0.5)) > 0 ? half : -half;
-        foreach (var inward in new[] { 0.1, 0.45 })
-            Fill(bone.Beside(t => side * (inward + 0.8 * (t - 0.5) * (t - 0.5))).Then(bone.Beside(_ => side * 3).Back()), lacquer.Shade, 0.42);
-        if (lacquer.Light != "") Brush(bone.Beside(_ => side * -0.68).Part(0.14, 0.9), half * 0.2, lacquer.Light, opacity: 0.7);
+        Wash(bone.Beside(t => side * (0.35 + 0.8 * (t - 0.5) * (t - 0.5))).Then(bone.Beside(_ => side * 3).Back()), lacquer.Shade, half * 0.28, 0.75);
+        if (lacquer.Light != "") Wash(Stroke(bone.Beside(_ => side * -0.6).Part(0.14, 0.9), t => half * 0.5 * Math.Sin(t * Math.PI)), lacquer.Light, half * 0.16, 0.45);
     }
 
-    /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground, with a gleam of the sky at its far edge.</summary>
+    /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>
     void Settle(Curve area, double depth)
     {
-        Fill(area, Gradient(Across, (0.58, Dusk, 0), (0.61, Dusk, 0.1 * depth), (1, Dusk, 0.18 * depth)));
+        Fill(area, Gradient(Across, (0.5, Dusk, 0), (1, Dusk, 0.2 * depth)));
         Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24 * depth)));
-        Rest(area, new(-3.4, -1.8), "#a9c0ff", 0.42);
     }
 
     string Gradient(string way, params (double At, string Color, double Opacity)[] stops)

@@ -19,7 +19,7 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         }
     }
 
-    /// <summary>From the side of the moon to the other: light that fades, and a broad shadow with a clear edge; on metal both lie in hard bands.</summary>
+    /// <summary>From the side of the moon to the other: light that fades into shadow; on metal both lie in hard bands.</summary>
     public (double At, string Color, double Opacity)[] Tones
     {
         get
@@ -27,12 +27,12 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
             var light = Light == "" ? Color : Light;
             return IsMetal
                 ? [(0.12, light, 0), (0.15, light, 0.85), (0.27, light, 0.85), (0.3, light, 0), (0.5, Shade, 0), (0.53, Shade, 0.6), (0.8, Shade, 0.8), (0.83, light, 0.35), (1, light, 0.1)]
-                : [(0, light, 0.5), (0.34, light, 0), (0.58, Shade, 0), (0.61, Shade, 0.36 * Depth), (1, Shade, 0.66 * Depth)];
+                : [(0, light, 0.34), (0.4, light, 0), (0.45, Shade, 0), (1, Shade, 0.6 * Depth)];
         }
     }
 
     /// <summary>Around skin, as dark as it asks for, and on it.</summary>
-    public string Line => Times(Shade, "#66476d");
+    public string Line => Times(Shade, "#74485c");
 
     public string SoftLine => Times(Shade, "#9e7078");
 

@@ -7,8 +7,8 @@ sealed class Portrait(PortraitPage page)
     static readonly string[] order = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
-    const double HeadSize = 0.46;
-    static readonly V headPlace = new(271, 33), neck = new(510, 388), feet = new(510, 1540);
+    const double HeadSize = 0.42;
+    static readonly V headPlace = new(292, 64), neck = new(510, 388), feet = new(510, 1540);
 
     static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
 
@@ -143,6 +143,7 @@ sealed class Portrait(PortraitPage page)
     string Write(string views, string prefix, Action<Ink> draw)
     {
         var ink = new Ink(prefix);
+        ink.ShareGrain();
         FaceOf(ink).Share();
         SheetOf(ink).Draw(MarksOf("pattern"));
         SheetOf(ink).ShareTrunk();

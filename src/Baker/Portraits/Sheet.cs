@@ -49,15 +49,14 @@ sealed class Sheet(Ink ink, PortraitPage page)
 
     static IEnumerable<Curve> Outlines(IEnumerable<Mark> marks) => marks.Select(static mark => mark.Outline).OfType<Curve>();
 
-    /// <summary>Marks that read as one shape: a single heavy line goes round them, and each throws its shadow on those that it lies over.</summary>
+    /// <summary>Marks that read as one shape: each throws its shadow on those that it lies over.</summary>
     public void DrawGroup(Mark[] marks)
     {
         Curve[] outlines = [.. Outlines(marks)];
-        foreach (var outline in outlines) ink.Silhouette(outline);
         var all = ink.Clip(outlines);
         foreach (var mark in marks)
         {
-            if (mark.Outline is { } outline) ink.Inside(all, () => ink.Cast(outline, 6, 18, Ink.Dusk, 0.36));
+            if (mark.Outline is { } outline) ink.Inside(all, () => ink.Cast(outline, 5, 14, Ink.Dusk, 0.34));
             Draw([mark]);
         }
     }

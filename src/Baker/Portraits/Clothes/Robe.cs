@@ -53,7 +53,6 @@ sealed class Robe : Mark
     {
         var inward = (520 - heel.X) * 0.4;
         var leg = new Leg { Hip = heel + new V(inward, -420), Knee = heel + new V(inward - 10, -260), Heel = heel, Toe = toe, Width = 60, Color = Linen, Boot = "sock" };
-        sheet.Ink.Silhouette(leg.Outline);
         leg.Draw(sheet);
         new Band { Along = Curve.Through(heel + toe * -0.2, heel + toe * 1.1), Width = 17, Color = "wood", Line = 3.5 }.Draw(sheet);
         sheet.Ink.Band(Curve.Through(heel + toe * 0.3 - new V(0, 12), heel + toe * 0.62 - new V(0, 38), heel + toe * 0.86 - new V(0, 12)), 9, sheet.Color(Trim).Color);

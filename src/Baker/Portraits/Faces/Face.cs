@@ -6,22 +6,22 @@ namespace Baker.Portraits;
 sealed class Face(Ink ink, Features her, Turn turn)
 {
     /// <summary>From the far temple round the chin.</summary>
-    const string Jaw = "337,462 343,500 337,540 338,576 348,622 370,664 398,698 424,719 442,725 464,723 504,706 560,668 606,616";
+    const string Jaw = "344,462 350,500 343,536 344,572 352,614 371,654 398,690 422,712 440,718 460,716 500,698 554,656 600,604";
 
     readonly Lacquer skin = her.Skin;
 
-    Eye Near => new(ink, her, new(472 - 16 * (her.EyeWidth - 1) + 7 * her.EyesApart, 534), 120 * her.EyeWidth, 56 * her.EyeHeight, 9 * her.EyeTilt, 0.46);
+    Eye Near => new(ink, her, new(472 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 538), 106 * her.EyeWidth, 52 * her.EyeHeight, 8 + 7 * her.EyeTilt, 0.5);
 
-    Eye Far => new(ink, her, new(340 + FarWidth, 534), -FarWidth, 55 * her.EyeHeight, 7 * her.EyeTilt, 0.53);
+    Eye Far => new(ink, her, new(350 + FarWidth, 538), -FarWidth, 51 * her.EyeHeight, 5 + 4 * her.EyeTilt, 0.48);
 
-    double FarWidth => 70 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 66 * her.EyeWidth - 3 * her.EyesApart;
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 634,556 648,500 670,400 620,270 500,220").Map(Shape);
 
     /// <summary>What her eyes and cheeks are filled with, in whichever drawing they stand.</summary>
     public void Share()
     {
-        ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".4\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".5\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<radialGradient id=\"glow\"><stop stop-color=\"#fff4e0\" stop-opacity=\".34\"/><stop offset=\"1\" stop-color=\"#fff4e0\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".62\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
@@ -29,7 +29,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Ear()
     {
         ink.Fill(Area.Parse("628,520 640,482 668,468 686,490 680,540 660,580 636,592 622,570"), skin.Color);
-        ink.Fill(Area.Parse("640,520 654,494 672,496 668,530 650,566 642,556"), skin.Shade, 0.8);
+        ink.Wash(Area.Parse("640,520 654,494 672,496 668,530 650,566 642,556"), skin.Shade, 4, 0.9);
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
@@ -45,14 +45,15 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Glow(new(372, 560), 70, 80);
             Glow(new(450, 420), 130, 90);
             // Blood shines through where light ends.
-            foreach (var (back, color, opacity) in new[] { (9, skin.Light, 0.22), (0, skin.Shade, 0.72) })
-                ink.Fill(Area.Parse("690,400 650,470 632,530 616,570 600,610 562,650 516,682 476,702 440,706 410,702 430,780 700,780 760,400").Map(Shape).Map(point => point - new V(back, back * 0.4)), color, opacity);
+            var away = Area.Parse("700,400 660,470 644,530 628,570 606,610 566,652 520,684 478,704 440,708 410,704 430,780 700,780 760,400").Map(Shape);
+            ink.Wash(away.Map(static point => point - new V(14, 6)), skin.Light, 14, 0.2);
+            ink.Wash(away, skin.Shade, 9, 0.8);
             Marks();
-            shadows(new(4, 24), skin.Light, 0.25);
-            shadows(new(3, 17), skin.Shade, 1);
-            Blush(0.3);
+            shadows(new(4, 20), skin.Light, 0.2);
+            shadows(new(3, 13), skin.Shade, 0.8);
+            Blush(0.5);
         });
-        ink.Brush(On($"346,370 338,420 {Jaw} 630,564"), 5.6, skin.Line, 0.62, 0.4, 0.1);
+        ink.Brush(On($"346,370 338,420 {Jaw} 630,564"), 4.4, skin.Line, 0.6, 0.2, 0.05);
         Nose();
         if (her.Years == 0) return;
         Near.Age();
@@ -78,14 +79,16 @@ sealed class Face(Ink ink, Features her, Turn turn)
         Blush(0.55 * mood.Cheek);
         var high = 12 + 8 * her.BrowHeight + 26 * (her.EyeHeight - 1);
         var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
-        Brow([476, 512, 560, 612], 12.5, 1.25 * mood.Crooked);
-        Brow([409, 388, 362, 340], 11, -0.5 * mood.Crooked);
+        Brow([470, 506, 556, 604], 9, 1.25 * mood.Crooked);
+        Brow([408, 388, 365, 346], 8, -0.5 * mood.Crooked);
         if (a > 18) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
 
         void Brow(int[] x, double width, double up)
         {
             var line = Text($"{x[0]},{455 + a - up} {x[1]},{449 + a * 0.6 + b * 0.4 - arch * 0.6 - up} {x[2]},{446 + b - arch - up} {x[3]},{461 + b + arch * 0.4 - up}");
-            ink.Brush(line, width * her.BrowWidth, her.Brow, 0.34, 0.12 + 0.2 * Math.Max(0, her.BrowWidth - 1));
+            // Single hairs, over a wash of the same ink.
+            ink.Wash(Ink.Stroke(line, t => width * her.BrowWidth * 1.1 * Math.Sin(Math.PI * (0.2 + 0.8 * t))), her.Brow, 2, 0.5);
+            ink.Brush(line, width * her.BrowWidth, her.Brow, 0.4, 0.1, opacity: 0.85);
         }
     }
 
@@ -104,13 +107,14 @@ sealed class Face(Ink ink, Features her, Turn turn)
     void Nose()
     {
         var (down, tip) = (8 * her.NoseLength, her.NoseTip);
-        // The side that is turned away from the moon.
-        ink.Fill(Line($"442,512! 432,544 {423 + tip},{574 + down} {430 + 3 * tip},{599 + down}! {417 + tip},{600 + down} 416,{572 + down} 428,534"), skin.Shade, 0.2 + 0.2 * her.NoseBridge);
-        ink.Fill(Line($"400,{608 + down}! 412,{606 + down} {428 + 3 * tip},{601 + down}! {424 + 2 * tip},{613 + down + tip} 411,{617 + down + tip}"), skin.Shade);
-        ink.Brush(Line($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{598 + down + 3 * tip} {399 - tip},{607 + down + 2 * tip} 408,{609 + down + tip}"), 3.4 + 0.4 * Math.Max(0, tip), skin.Line, 0.84, 0, 0.3, 0.85);
-        ink.Brush(Line($"416,{608 + down} {423 + tip},{606 + down} {427 + 3 * tip},{601 + down}"), 3.4, skin.Line, 0.4, 0.3);
-        if (tip > 0) ink.Brush(Line($"{430 + 2 * tip},{588 + down} {435 + 3 * tip},{596 + down} {431 + 3 * tip},{605 + down}"), 2.8, skin.SoftLine, 0.5, opacity: tip);
-        ink.Fill(Line($"404,{584 + down} 409,{590 + down} 405,{598 + down} 400,{592 + down}"), "#fff", 0.5);
+        // The side that is turned away from the moon, and its tip, where the blood shows.
+        ink.Wash(Line($"440,506! 430,544 {421 + tip},{574 + down} {428 + 3 * tip},{597 + down}! {415 + tip},{598 + down} 414,{572 + down} 424,534"), skin.Shade, 4, 0.45 + 0.3 * her.NoseBridge);
+        ink.Wash(Curve.Disc(new(408, 588 + down), 15, 12), skin.Light, 6, 0.22);
+        ink.Wash(Line($"400,{606 + down}! 412,{604 + down} {427 + 3 * tip},{599 + down}! {424 + 2 * tip},{611 + down + tip} 411,{615 + down + tip}"), skin.Shade, 2, 0.85);
+        ink.Brush(Line($"{408 + 8 * her.NoseBridge},{548 - 50 * her.NoseBridge} {405 + 2 * her.NoseBridge},{566 - 20 * her.NoseBridge} {402 - tip * 0.5},{577 + down * 0.6} {397 - tip},{589 + down + 2 * tip} {395 - 2.5 * tip},{597 + down + 3 * tip} {400 - tip},{604 + down + 2 * tip} 408,{606 + down + tip}"), 3 + 0.4 * Math.Max(0, tip), skin.Line, 0.84, 0, 0.2, 0.9);
+        ink.Brush(Line($"414,{606 + down} {421 + tip},{604 + down} {426 + 3 * tip},{599 + down}"), 3, skin.Line, 0.4, 0.2);
+        if (tip > 0) ink.Brush(Line($"{429 + 2 * tip},{586 + down} {434 + 3 * tip},{594 + down} {430 + 3 * tip},{603 + down}"), 2.4, skin.SoftLine, 0.5, opacity: tip);
+        ink.Wash(Line($"403,{582 + down} 408,{588 + down} 404,{596 + down} 399,{590 + down}"), "#fff", 1, 0.6);
 
         // Nothing stands out as far.
         Curve Line(FormattableString text) => On(text).Map(point => point + new V(0.32 * turn.Side, -0.3 * turn.Up));

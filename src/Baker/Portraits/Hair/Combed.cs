@@ -18,11 +18,10 @@ sealed class Combed : Hair
         ink.Fill(Area, hair.Color);
         ink.Inside(Area, () =>
         {
-            Comb(ink, First, Last, (0.42, 0.13), Strands, hair, dice);
-            for (var i = 1; i < Strands; i += 3) Part(ink, Curve.Between(First, Last, (double)i / Strands).Part(0.1 + dice.NextDouble() * 0.3, 1), 6, hair);
-            ink.Rest(Area, new(6, 5), hair.Light, 0.7);
+            Comb(ink, First, Last, (0.42, 0.13), Strands / 4, hair, dice);
+            for (var i = 1; i < Strands; i += 3) Part(ink, Curve.Between(First, Last, (double)i / Strands).Part(0.1 + dice.NextDouble() * 0.3, 1), 4, hair);
             sheet.Draw(Inner);
         });
-        ink.Outline(Area, 6.5);
+        ink.Outline(Area, 4.5, Dark(hair));
     }
 }

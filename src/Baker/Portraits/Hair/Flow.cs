@@ -16,16 +16,16 @@ sealed class Flow : Hair
     {
         var (ink, hair, dice, fine) = (sheet.Ink, sheet.Color(Color), new Random(Seed), Width / 38);
         var all = Enumerable.Range(0, Locks).Select(i => (Line: Curve.Between(First, Last, (i + 0.5) / Locks).Part(0, Shortest + (1 - Shortest) * dice.NextDouble()), Wide: Width * (0.8 + dice.NextDouble() * 0.5))).ToArray();
-        foreach (var (line, wide) in all) ink.Brush(line, wide + 5 * fine, Lacquer.Times(hair.Color, "#54426c"), 0.38, 0.35);
+        foreach (var (line, wide) in all) ink.Brush(line, wide + 5 * fine, Dark(hair), 0.38, 0.35);
         // Where the brush runs dry, single hairs go on.
         foreach (var (line, wide) in all)
             foreach (var side in new[] { -0.4, 0.3 })
-                ink.Brush(line.Beside(t => wide * side * (1.1 - 0.6 * t)).Part(0.7, 0.98 + 0.1 * dice.NextDouble()), 8 * fine, hair.Color, 0.3);
+                ink.Brush(line.Beside(t => wide * side * (1.1 - 0.6 * t)).Part(0.7, 0.98 + 0.1 * dice.NextDouble()), 5 * fine, hair.Color, 0.3);
         foreach (var (line, wide) in all) ink.Brush(line, wide, hair.Color, 0.38, 0.35);
         ink.Inside(ink.Clip(all.Select(static one => Ink.Stroke(one.Line, t => one.Wide * Math.Sin(Math.PI * (0.2 + 0.8 * t))))), () =>
         {
-            Comb(ink, First, Last, (0.2, 0.07), Locks * 2, hair, dice);
-            foreach (var (line, wide) in all) Part(ink, line.Beside(t => wide * 0.4 * (1 - 0.7 * t)).Part(0.1 + 0.4 * dice.NextDouble(), 0.97), 4.5 * fine, hair);
+            Comb(ink, First, Last, (0.22, 0.07), Locks / 2, hair, dice);
+            foreach (var (line, wide) in all) Part(ink, line.Beside(t => wide * 0.4 * (1 - 0.7 * t)).Part(0.1 + 0.4 * dice.NextDouble(), 0.97), 2.6 * fine, hair);
         });
     }
 }

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>Hair is one dark mass in large shapes of light and shadow, with a band of shine that goes round its form.</summary>
+/// <summary>Hair is one deep mass of ink with a few broad lights; single hairs show only where it grows, at its edges and at the tips.</summary>
 abstract class Hair : Mark
 {
     public string Color { get; set; } = "hair";
@@ -10,34 +10,41 @@ abstract class Hair : Mark
 
     /// <summary>What lies between two strands, from the root to the tips.</summary>
     /// <param name="shine">Where on its way the light lies on it, and how far that reaches.</param>
-    /// <param name="wisps">How many ends its shapes have.</param>
-    protected static void Comb(Ink ink, Curve first, Curve last, (double At, double Deep) shine, int wisps, Lacquer hair, Random dice)
+    /// <param name="lights">How many broad ones there are.</param>
+    protected static void Comb(Ink ink, Curve first, Curve last, (double At, double Deep) shine, int lights, Lacquer hair, Random dice)
     {
-        var dark = Lacquer.Times(hair.Color, "#80608c");
-        Wisps(0.04, 0.74, 0.28, wisps, hair.Shade, 0.8);
-        Wisps(-0.04, 0.22, 0.3, wisps, dark, 0.5);
-        Wisps(1.04, 0.72, 0.3, wisps, dark, 0.55);
-        Wisps(shine.At - shine.Deep, shine.At + shine.Deep, 0.35, wisps + 3, hair.Light, 0.4);
-        Wisps(shine.At - shine.Deep * 0.5, shine.At + shine.Deep * 0.4, 0.4, wisps + 3, hair.Light, 0.75);
-
-        // Strokes side by side melt into one shape with ragged ends.
-        void Wisps(double from, double to, double ragged, int count, string color, double opacity)
+        var wide = (first.At(shine.At) - last.At(shine.At)).Length / lights;
+        var soft = Math.Clamp(wide * 0.13, 3, 12);
+        for (var i = 0; i < lights; i++)
         {
-            var strokes = Enumerable.Range(0, count).Select(i =>
-            {
-                var across = -0.08 + 1.16 * (i + 0.5) / count;
-                var whole = Curve.Between(first, last, across);
-                var (start, end) = (Ragged(from, to), Ragged(to, from));
-                var wide = (first.At(0.5 * (from + to)) - last.At(0.5 * (from + to))).Length * 1.5 / count;
-                return Ink.Stroke(whole.Part(start, end), t => wide * Math.Pow(Math.Sin(Math.PI * (from is < 0 or > 1 ? 0.5 + t / 2 : t)), 0.75));
-            });
-            ink.Raw($"<g fill=\"{color}\" opacity=\"{opacity}\">{ink.Areas(strokes)}</g>");
-
-            double Ragged(double at, double other) => at is < 0 or > 1 ? at : at + (other - at) * ragged * dice.NextDouble();
+            var (strand, at) = (Curve.Between(first, last, (i + 0.3 + 0.4 * dice.NextDouble()) / lights), shine.At + 0.06 * (dice.NextDouble() - 0.5));
+            Light(strand, at - shine.Deep * 2, at + shine.Deep * 2.4, wide * 0.9, hair.Shade, 0.85);
+            Light(strand, at - shine.Deep * 0.9, at + shine.Deep * 0.9, wide * 0.4, hair.Light, 0.5);
         }
+        for (var i = 0; i < lights * 7; i++)
+        {
+            var strand = Curve.Between(first, last, (i + dice.NextDouble()) / (lights * 7));
+            var (isRoot, far) = (i % 2 == 0, 0.2 + 0.3 * dice.NextDouble());
+            ink.Brush(isRoot ? strand.Part(0, far + 0.12) : strand.Part(1 - far, 1), 3, i % 3 == 0 ? Dark(hair) : hair.Shade, isRoot ? 0.2 : 0.6, opacity: 0.8);
+        }
+
+        void Light(Curve strand, double from, double to, double width, string color, double opacity)
+            => ink.Wash(Ink.Stroke(strand.Part(Math.Max(0, from), Math.Min(1, to)), t => width * Math.Pow(Math.Sin(Math.PI * t), 0.8)), color, soft, opacity);
     }
+
+    protected static string Dark(Lacquer hair) => Lacquer.Times(hair.Color, "#706078");
 
     /// <summary>A gap between two wisps, open toward the tips.</summary>
     protected static void Part(Ink ink, Curve strand, double width, Lacquer hair)
-        => ink.Brush(strand, width, Lacquer.Times(hair.Color, "#78606e"), 0.8, end: 0.3);
+        => ink.Brush(strand, width, Dark(hair), 0.8, end: 0.3);
+
+    /// <summary>Hairs that have left the others.</summary>
+    protected static void Stray(Ink ink, Curve strand, Lacquer hair, Random dice)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            var away = side * (5 + 9 * dice.NextDouble());
+            ink.Brush(strand.Beside(t => away * t * t).Part(0.45, 1.03 + 0.08 * dice.NextDouble()), 2.8, hair.Color, 0.3);
+        }
+    }
 }

@@ -20,10 +20,10 @@ sealed class Plait : Hair
             ink.Fill(lobe, hair.Color);
             ink.Inside(lobe, () =>
             {
-                ink.Brush(strand, Width * 0.26, hair.Shade, 0.5);
-                ink.Brush(strand.Part(0.25, 0.7), Width * 0.07, hair.Light, 0.5);
+                ink.Wash(Ink.Stroke(strand, t => Width * 0.3 * Math.Sin(Math.PI * t)), hair.Shade, Width * 0.05, 0.9);
+                foreach (var side in new[] { -0.14, 0, 0.14 }) ink.Brush(strand.Beside(_ => side * Width), Width * 0.035, side == 0 ? hair.Light : Dark(hair), 0.5, opacity: 0.6);
             });
-            ink.Outline(lobe, Width * 0.085);
+            ink.Outline(lobe, Width * 0.06, Dark(hair));
 
             Knot[] Knots(params (double Outward, double On)[] places) => Array.ConvertAll(places, place => (Knot)(at + across * (place.Outward * Width) + ahead * (place.On * Width)));
         }
