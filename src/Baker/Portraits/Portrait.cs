@@ -79,7 +79,7 @@ sealed class Portrait(PortraitPage page)
     {
         if (group == "head") OnHead(ink, group, () => DrawHead(ink));
         else if (group == "hair-front") OnHead(ink, group, () => SheetOf(ink).Draw(MarksOf(group)));
-        else if (group == "hair-back") ink.Group(group, () => SheetOf(ink).Draw(MarksOf(group)), HeadHeld);
+        else if (group == "hair-back") OnHead(ink, group, () => SheetOf(ink).Draw(MarksOf(group)), Turn.Crown);
         else if (group is "free-arm-over" or "arm-over")
         {
             var arm = group.Replace("-over", "");
@@ -98,9 +98,11 @@ sealed class Portrait(PortraitPage page)
         ink.Bend = static point => point;
     }
 
-    void OnHead(Ink ink, string group, Action draw)
+    void OnHead(Ink ink, string group, Action draw) => OnHead(ink, group, draw, point => Turn.Crown(turn.Map(point)));
+
+    void OnHead(Ink ink, string group, Action draw, Func<V, V> bend)
     {
-        ink.Bend = turn.Map;
+        ink.Bend = bend;
         ink.Group(group, draw, HeadHeld);
         ink.Bend = static point => point;
     }

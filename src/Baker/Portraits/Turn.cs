@@ -13,6 +13,13 @@ sealed record Turn(double Side, double Up)
         return point + new V(Side * near * Within(point.Y, 90, 330, 760, 1020), -Up * near * Within(point.Y, 150, 480, 660, 760));
     }
 
+    /// <summary>Hair is drawn on a high crown; here it comes down toward the brows.</summary>
+    public static V Crown(V point)
+    {
+        var above = Math.Max(0, 440 - point.Y);
+        return point + new V(0, 0.15 * above * above / (above + 90));
+    }
+
     /// <summary>Rises from 0 to 1 between the first two, and falls between the others.</summary>
     static double Within(double at, double from, double full, double fade, double end)
     {

@@ -48,7 +48,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (lashes, tip) = (Her.Lashes, (IsFar ? 1.08 : 1.12) + 0.06 * Her.Lashes);
         var inside = Line((-0.05, -0.1), (0.1, 0.38 * open), (0.3, 0.81 * open), (0.54, 0.96 * open), (0.8, 0.76 * open), (0.99, 0.24));
-        var outside = Line((-0.05, -0.1), (0.08, 0.46 * open), (0.28, 0.96 * open), (0.54, open + 0.16), (0.82, 0.88 * open + 0.16), (1, 0.5 + 0.04 * lashes), (tip, 0.4 + 0.2 * lashes));
+        var outside = Line((-0.05, -0.1), (0.08, 0.46 * open), (0.28, 0.96 * open), (0.54, open + 0.18), (0.82, 0.88 * open + 0.2), (1, 0.5 + 0.04 * lashes), (tip, 0.4 + 0.2 * lashes));
         Ink.Fill(outside.Then(Line((tip, 0.4 + 0.2 * lashes), (1.05, 0.28), (0.99, 0.24))).Then(inside.Back()), Lash);
         if (lashes < 0.15) return;
         foreach (var t in new[] { 0.66, 0.75, 0.84 })
@@ -101,8 +101,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
 
     (V At, double Across, double Down) Iris(Mood mood)
     {
-        var large = mood.Iris * Math.Sqrt(Math.Abs(Width) / (IsFar ? 66 : 106) * Height / 52);
-        return (At(Gaze, 0.42 + 0.1 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 0.9), 0), (IsFar ? 24 : 30) * large, 33 * large);
+        var large = mood.Iris * Math.Sqrt(Math.Abs(Width) / (IsFar ? 68 : 110) * Height / 47);
+        return (At(Gaze, 0.36 + 0.1 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 0.9), 0), (IsFar ? 25 : 30) * large, 32 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

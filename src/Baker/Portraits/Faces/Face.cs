@@ -6,15 +6,18 @@ namespace Baker.Portraits;
 sealed class Face(Ink ink, Features her, Turn turn)
 {
     /// <summary>From the far temple round the chin.</summary>
-    const string Jaw = "344,462 350,500 343,536 344,572 352,614 371,654 398,690 422,712 440,718 460,716 500,698 554,656 600,604";
+    const string Jaw = "343,456 351,494 343,532 343,570 350,612 367,654 394,694 420,718 440,725 462,722 504,704 552,672 594,628 620,572";
 
     readonly Lacquer skin = her.Skin;
 
-    Eye Near => new(ink, her, new(472 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 538), 106 * her.EyeWidth, 52 * her.EyeHeight, 8 + 7 * her.EyeTilt, 0.5);
+    Eye Near => new(ink, her, new(472 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 531), 110 * her.EyeWidth, 47 * EyeHeight, 7 + 7 * her.EyeTilt, 0.53);
 
-    Eye Far => new(ink, her, new(350 + FarWidth, 538), -FarWidth, 51 * her.EyeHeight, 5 + 4 * her.EyeTilt, 0.48);
+    Eye Far => new(ink, her, new(350 + FarWidth, 531), -FarWidth, 46 * EyeHeight, 5 + 4 * her.EyeTilt, 0.45);
 
-    double FarWidth => 66 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 68 * her.EyeWidth - 3 * her.EyesApart;
+
+    /// <summary>Even the roundest are long rather than round.</summary>
+    double EyeHeight => 0.5 + 0.5 * her.EyeHeight;
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 634,556 648,500 670,400 620,270 500,220").Map(Shape);
 
@@ -23,7 +26,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".5\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<radialGradient id=\"glow\"><stop stop-color=\"#fff4e0\" stop-opacity=\".34\"/><stop offset=\"1\" stop-color=\"#fff4e0\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".62\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
+        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".25\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".8\" stop-color=\"{her.Iris.Color}\"/><stop offset=\"1\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
     public void Ear()
@@ -45,15 +48,15 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Glow(new(372, 560), 70, 80);
             Glow(new(450, 420), 130, 90);
             // Blood shines through where light ends.
-            var away = Area.Parse("700,400 660,470 644,530 628,570 606,610 566,652 520,684 478,704 440,708 410,704 430,780 700,780 760,400").Map(Shape);
+            var away = Area.Parse("700,400 664,470 652,530 636,580 606,630 566,668 520,696 478,712 440,715 410,710 430,780 700,780 760,400").Map(Shape);
             ink.Wash(away.Map(static point => point - new V(14, 6)), skin.Light, 14, 0.2);
             ink.Wash(away, skin.Shade, 9, 0.8);
             Marks();
             shadows(new(4, 20), skin.Light, 0.2);
             shadows(new(3, 13), skin.Shade, 0.8);
-            Blush(0.5);
+            Blush(0.42);
         });
-        ink.Brush(On($"346,370 338,420 {Jaw} 630,564"), 4.4, skin.Line, 0.6, 0.2, 0.05);
+        ink.Brush(On($"346,370 338,420 {Jaw} 634,540"), 4.4, skin.Line, 0.6, 0.2, 0.05);
         Nose();
         if (her.Years == 0) return;
         Near.Age();
@@ -79,8 +82,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
         Blush(0.55 * mood.Cheek);
         var high = 12 + 8 * her.BrowHeight + 26 * (her.EyeHeight - 1);
         var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
-        Brow([470, 506, 556, 604], 9, 1.25 * mood.Crooked);
-        Brow([408, 388, 365, 346], 8, -0.5 * mood.Crooked);
+        Brow([468, 506, 558, 612], 10.5, 1.25 * mood.Crooked);
+        Brow([410, 390, 366, 346], 9, -0.5 * mood.Crooked);
         if (a > 18) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
 
         void Brow(int[] x, double width, double up)
@@ -144,8 +147,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
     void Blush(double strength)
     {
         if (strength == 0) return;
-        ink.Fill(Curve.Disc(new(534, 592), 70, 38), "url(#blush)", strength);
-        ink.Fill(Curve.Disc(new(364, 592), 30, 34), "url(#blush)", strength);
+        ink.Fill(Curve.Disc(new(538, 590), 84, 42), "url(#blush)", strength);
+        ink.Fill(Curve.Disc(new(366, 590), 36, 38), "url(#blush)", strength);
     }
 
     /// <summary>Where a point of a usual face lies in hers.</summary>

@@ -6,9 +6,9 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
     const double Middle = 421, Height = 658;
 
-    readonly double far = mood.Corners + 4 * her.Kind - mood.Crooked * 0.5, near = mood.Corners + 4 * her.Kind + mood.Crooked;
+    readonly double far = 3 + mood.Corners + 4 * her.Kind - mood.Crooked * 0.5, near = 3 + mood.Corners + 4 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
-    readonly double full = 1 + 0.45 * her.Full;
+    readonly double full = 0.92 + 0.24 * her.Full;
     readonly string line = Lacquer.Times(her.Lips, "#94566a");
 
     public void Close()
@@ -59,5 +59,5 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     Curve Line(params (double Across, double Down)[] at)
         => Curve.Through(Array.ConvertAll(at, place => (Knot)Place(place.Across, place.Down))).Map(shape);
 
-    V Place(double across, double down) => new(Middle + across * (across < 0 ? 13 + 14 * wide : 37 * wide), Height + down);
+    V Place(double across, double down) => new(Middle + across * (across < 0 ? 14 + 16 * wide : 40 * wide), Height + down);
 }

@@ -18,8 +18,13 @@ abstract class Hair : Mark
         for (var i = 0; i < lights; i++)
         {
             var (strand, at) = (Curve.Between(first, last, (i + 0.3 + 0.4 * dice.NextDouble()) / lights), shine.At + 0.06 * (dice.NextDouble() - 0.5));
-            Light(strand, at - shine.Deep * 2, at + shine.Deep * 2.4, wide * 0.9, hair.Shade, 0.85);
-            Light(strand, at - shine.Deep * 0.9, at + shine.Deep * 0.9, wide * 0.4, hair.Light, 0.5);
+            Light(strand, at - shine.Deep * 1.8, at + shine.Deep * 2.4, wide * 0.8, soft, hair.Shade, 0.6);
+            // A dry brush leaves each light in streaks.
+            for (var streak = -3; streak <= 3; streak++)
+            {
+                var (beside, far) = (streak * wide * 0.11, shine.Deep * (1.1 + 0.9 * dice.NextDouble()) * (1 - 0.08 * streak * streak));
+                Light(strand.Beside(_ => beside), at - far, at + far * 1.2, wide * 0.075, 1.4, streak % 2 == 0 ? hair.Light : hair.Shade, streak % 2 == 0 ? 0.42 : 0.9);
+            }
         }
         for (var i = 0; i < lights * 7; i++)
         {
@@ -28,8 +33,8 @@ abstract class Hair : Mark
             ink.Brush(isRoot ? strand.Part(0, far + 0.12) : strand.Part(1 - far, 1), 3, i % 3 == 0 ? Dark(hair) : hair.Shade, isRoot ? 0.2 : 0.6, opacity: 0.8);
         }
 
-        void Light(Curve strand, double from, double to, double width, string color, double opacity)
-            => ink.Wash(Ink.Stroke(strand.Part(Math.Max(0, from), Math.Min(1, to)), t => width * Math.Pow(Math.Sin(Math.PI * t), 0.8)), color, soft, opacity);
+        void Light(Curve strand, double from, double to, double width, double edge, string color, double opacity)
+            => ink.Wash(Ink.Stroke(strand.Part(Math.Max(0, from), Math.Min(1, to)), t => width * Math.Pow(Math.Sin(Math.PI * t), 0.8)), color, edge, opacity);
     }
 
     protected static string Dark(Lacquer hair) => Lacquer.Times(hair.Color, "#706078");
