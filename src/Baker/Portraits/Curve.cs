@@ -35,7 +35,7 @@ class Curve
     /// <summary>A smooth line.</summary>
     public static Curve Through(params Knot[] knots) => new(Smooth(knots, isClosed: false));
 
-    public static Curve Between(Curve a, Curve b, double share) => new(Enumerable.Range(0, 41).Select(i => V.Mix(a.At(i / 40.0), b.At(i / 40.0), share)));
+    public static Curve Between(Curve a, Curve b, double share) => new(Enumerable.Range(0, 81).Select(i => V.Mix(a.At(i / 80.0), b.At(i / 80.0), share)));
 
     public static Curve Disc(V at, double across, double down) => new(Enumerable.Range(0, 41).Select(i => V.Toward(9 * i, 1)).Select(way => at + new V(way.X * across, way.Y * down)));
 
@@ -73,7 +73,7 @@ class Curve
     /// <summary>Away from it to its left.</summary>
     public V Normal(double t) => (At(Math.Min(1, t + 0.012)) - At(Math.Max(0, t - 0.012))).Unit.Left;
 
-    public Curve Part(double from, double to, int steps = 30) => new(Enumerable.Range(0, steps + 1).Select(i => At(from + (to - from) * i / steps)));
+    public Curve Part(double from, double to, int steps = 60) => new(Enumerable.Range(0, steps + 1).Select(i => At(from + (to - from) * i / steps)));
 
     public Curve Beside(Func<double, double> far)
     {

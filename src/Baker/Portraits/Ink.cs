@@ -198,7 +198,7 @@ sealed class Ink(string prefix)
     {
         var side = Darkness(bone.Normal(0.5)) > 0 ? half : -half;
         Wash(bone.Beside(t => side * (0.35 + 0.8 * (t - 0.5) * (t - 0.5))).Then(bone.Beside(_ => side * 3).Back()), lacquer.Shade, half * 0.28, 0.75);
-        if (lacquer.Light != "") Wash(Stroke(bone.Beside(_ => side * -0.6).Part(0.14, 0.9), t => half * 0.5 * Math.Sin(t * Math.PI)), lacquer.Light, half * 0.16, 0.45);
+        if (lacquer.Light != "") Wash(Stroke(bone.Beside(_ => side * -0.6).Part(0.14, 0.9), t => half * 0.5 * Math.Sin(t * Math.PI)), lacquer.Light, half * 0.2, 0.26);
     }
 
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>

@@ -17,7 +17,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (open, low) = (mood.Open * (1 - 0.06 * Math.Max(0, Her.Hood)), mood.Cheek * 0.2);
         var upper = Line((0, -0.04), (0.1, 0.4 * open), (0.3, 0.84 * open), (0.54, open), (0.8, 0.82 * open), (1, 0.3));
-        var white = upper.Then(Line((1, 0.3), (0.88, 0.02 + low), (0.66, -0.14 + low), (0.36, -0.18 + low), (0.12, -0.12), (0, -0.04)));
+        var white = upper.Then(Line((1, 0.3), (0.88, 0 + low), (0.66, -0.2 + low), (0.38, -0.25 + low), (0.13, -0.16), (0, -0.04)));
         DrawLid(open);
         Ink.Fill(white, "#fffaf3");
         Ink.Inside(white, () =>
@@ -28,7 +28,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             Ink.Wash(upper.Then(upper.Map(static point => point + new V(2, 13)).Back()), Lash, 3, 0.62);
             DrawLights(mood);
         });
-        Ink.Brush(Line((1.02, 0.3), (0.9, 0.01 + low), (0.68, -0.15 + low), (0.36, -0.2 + low), (0.14, -0.13)), 3.6 * Fine, Lash, 0.2, 0.3, opacity: 0.85);
+        Ink.Brush(Line((1.02, 0.3), (0.9, -0.01 + low), (0.68, -0.21 + low), (0.38, -0.27 + low), (0.14, -0.18)), 3.6 * Fine, Lash, 0.2, 0.3, opacity: 0.85);
         if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.42 + low), (0.5, -0.5 + low), (0.84, -0.28 + low)), 2.6, Her.Skin.SoftLine, 0.5, opacity: 0.45);
         DrawLashes(open);
     }
@@ -102,7 +102,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     (V At, double Across, double Down) Iris(Mood mood)
     {
         var large = mood.Iris * Math.Sqrt(Math.Abs(Width) / (IsFar ? 68 : 110) * Height / 47);
-        return (At(Gaze, 0.36 + 0.1 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 0.9), 0), (IsFar ? 25 : 30) * large, 32 * large);
+        return (At(Gaze, 0.34 + 0.1 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 0.9), 0), (IsFar ? 26 : 32) * large, 33 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

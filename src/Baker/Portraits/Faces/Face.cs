@@ -10,7 +10,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     readonly Lacquer skin = her.Skin;
 
-    Eye Near => new(ink, her, new(472 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 531), 110 * her.EyeWidth, 47 * EyeHeight, 7 + 7 * her.EyeTilt, 0.53);
+    Eye Near => new(ink, her, new(472 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 531), 110 * her.EyeWidth, 47 * EyeHeight, 7 + 7 * her.EyeTilt, 0.5);
 
     Eye Far => new(ink, her, new(350 + FarWidth, 531), -FarWidth, 46 * EyeHeight, 5 + 4 * her.EyeTilt, 0.45);
 
@@ -54,6 +54,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Marks();
             shadows(new(4, 20), skin.Light, 0.2);
             shadows(new(3, 13), skin.Shade, 0.8);
+            // Hair grows out of the skin: there is no edge.
+            shadows(new(1, 3), her.Brow, 0.45);
             Blush(0.42);
         });
         ink.Brush(On($"346,370 338,420 {Jaw} 634,540"), 4.4, skin.Line, 0.6, 0.2, 0.05);
@@ -117,7 +119,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Brush(Line($"{408 + 8 * her.NoseBridge},{548 - 50 * her.NoseBridge} {405 + 2 * her.NoseBridge},{566 - 20 * her.NoseBridge} {402 - tip * 0.5},{577 + down * 0.6} {397 - tip},{589 + down + 2 * tip} {395 - 2.5 * tip},{597 + down + 3 * tip} {400 - tip},{604 + down + 2 * tip} 408,{606 + down + tip}"), 3 + 0.4 * Math.Max(0, tip), skin.Line, 0.84, 0, 0.2, 0.9);
         ink.Brush(Line($"414,{606 + down} {421 + tip},{604 + down} {426 + 3 * tip},{599 + down}"), 3, skin.Line, 0.4, 0.2);
         if (tip > 0) ink.Brush(Line($"{429 + 2 * tip},{586 + down} {434 + 3 * tip},{594 + down} {430 + 3 * tip},{603 + down}"), 2.4, skin.SoftLine, 0.5, opacity: tip);
-        ink.Wash(Line($"403,{582 + down} 408,{588 + down} 404,{596 + down} 399,{590 + down}"), "#fff", 1, 0.6);
+        ink.Wash(Line($"403,{582 + down} 408,{588 + down} 404,{596 + down} 399,{590 + down}"), "#fff", 1.5, 0.35);
 
         // Nothing stands out as far.
         Curve Line(FormattableString text) => On(text).Map(point => point + new V(0.32 * turn.Side, -0.3 * turn.Up));

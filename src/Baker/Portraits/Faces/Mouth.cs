@@ -24,7 +24,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Inside(ink.Clip(lips), () => ink.Wash(Line((-0.6, 1), (0, -6), (0.55, 0), (0.4, 8), (0, 10), (-0.4, 8)), her.Lips, 4, 0.8));
         ink.Wash(Line((-0.25, 9 * full), (0, 10 * full), (0.2, 8.5 * full), (0, 13 * full)), "#fff", 1.4, 0.6);
         ink.Brush(Line((-1.02, -1 - far * 1.2), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 1.8 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -2 - near * 1.2)), 4 + 0.4 * her.Full, line, 0.5, 0.16, 0.1);
-        if (near > 7 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.Skin.SoftLine, 0.5, opacity: 0.8);
+        if (near > 12 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.Skin.SoftLine, 0.5, opacity: 0.8);
         Under(27 + 2 * her.Full);
     }
 
