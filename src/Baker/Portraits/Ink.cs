@@ -71,13 +71,13 @@ sealed class Ink(string prefix)
         const int Size = 220;
         var dice = new Random(11);
         var dabs = new StringBuilder();
-        for (var i = 0; i < 260; i++)
+        for (var i = 0; i < 420; i++)
         {
-            var (at, way) = (new V(dice.NextDouble(), dice.NextDouble()) * Size, V.Toward(120 + 60 * dice.NextDouble(), 3 + 13 * dice.NextDouble()));
+            var (at, way) = (new V(dice.NextDouble(), dice.NextDouble()) * Size, V.Toward(120 + 60 * dice.NextDouble(), 2 + 8 * dice.NextDouble()));
             // What leaves the tile comes in again on its other side.
-            foreach (var left in new[] { 0, Size }) dabs.Append(CultureInfo.InvariantCulture, $"<path d=\"M{at - new V(left, 0)}l{way}\" stroke=\"{(i % 2 == 0 ? "#fff4dc" : Dusk)}\" stroke-width=\"{1.5 + 3.5 * dice.NextDouble():0.#}\"/>");
+            foreach (var left in new[] { 0, Size }) dabs.Append(CultureInfo.InvariantCulture, $"<path d=\"M{at - new V(left, 0)}l{way}\" stroke=\"{(i % 2 == 0 ? "#fff4dc" : Dusk)}\" stroke-width=\"{1 + 2 * dice.NextDouble():0.#}\"/>");
         }
-        Share($"<pattern id=\"grain\" patternUnits=\"userSpaceOnUse\" width=\"{Size}\" height=\"{Size}\"><g opacity=\".07\" stroke-linecap=\"round\">{dabs}</g></pattern>");
+        Share($"<pattern id=\"grain\" patternUnits=\"userSpaceOnUse\" width=\"{Size}\" height=\"{Size}\"><g opacity=\".075\" stroke-linecap=\"round\">{dabs}</g></pattern>");
     }
 
     public void Fill(Curve area, string color, double opacity = 1)

@@ -70,7 +70,9 @@ sealed partial class PortraitPage
     {
         var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
         var (chest, hips) = (1 - Smooth(500, 740), Smooth(500, 740) * (1 - Smooth(860, 1500)));
-        return point + new V(Chest.X * chest * Smooth(370, 480) + Hips.X * hips, side * (Chest.Y * chest + Hips.Y * hips));
+        // Broad shoulders over a narrow waist, whatever she wears.
+        var build = 0.06 * Smooth(380, 430) * (1 - Smooth(440, 560)) - 0.11 * Smooth(470, 640) * (1 - Smooth(660, 860));
+        return point + new V((point.X - 517) * build + 1.2 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips), side * (Chest.Y * chest + Hips.Y * hips));
 
         double Smooth(double from, double to)
         {

@@ -51,6 +51,8 @@ sealed class Cloth : Mark
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
         ink.Piece(Outline, lacquer, Deep, edge: 4, root: Root, on: () =>
         {
+            // The colour thins out toward the hem.
+            ink.Wash(Along(-60).Then(Along(Length * 0.42).Back()), lacquer.Light == "" ? lacquer.Color : lacquer.Light, Length * 0.1, 0.42);
             if (Pattern > 0) Print(ink);
             for (var i = 1; i < Folds; i++) Fold(ink, lacquer, i);
         }, over: () =>
@@ -71,10 +73,10 @@ sealed class Cloth : Mark
     void Fold(Ink ink, Lacquer lacquer, int i)
     {
         var from = Start(i);
-        ink.Fill(Wedge(i, 0, 0.46, from), lacquer.Shade, 0.6 * lacquer.Depth);
-        ink.Fill(Wedge(i, 0, 0.2, from + 0.1), lacquer.Line, 0.3 * lacquer.Depth);
-        if (lacquer.Light != "") ink.Fill(Wedge(i, -0.4, -0.08, from + 0.06), lacquer.Light, 0.3);
-        ink.Brush(Ray(i, 0, from).Part(0, 0.55 + 0.4 * (i % 2)), 4.5, full: 0.3);
+        ink.Wash(Wedge(i, 0, 0.46, from), lacquer.Shade, 5, 0.8 * lacquer.Depth);
+        ink.Wash(Wedge(i, 0, 0.2, from + 0.1), lacquer.Line, 3, 0.35 * lacquer.Depth);
+        if (lacquer.Light != "") ink.Wash(Wedge(i, -0.4, -0.08, from + 0.06), lacquer.Light, 4, 0.3);
+        ink.Brush(Ray(i, 0, from).Part(0, 0.55 + 0.4 * (i % 2)), 3.6, full: 0.3);
     }
 
     /// <summary>Every second fold begins lower.</summary>

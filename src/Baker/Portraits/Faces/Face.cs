@@ -10,11 +10,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     readonly Lacquer skin = her.Skin;
 
-    Eye Near => new(ink, her, new(472 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 531), 110 * her.EyeWidth, 47 * EyeHeight, 7 + 7 * her.EyeTilt, 0.5);
+    Eye Near => new(ink, her, new(472 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 531), 113 * her.EyeWidth, 49 * EyeHeight, 7 + 7 * her.EyeTilt, 0.5);
 
-    Eye Far => new(ink, her, new(350 + FarWidth, 531), -FarWidth, 46 * EyeHeight, 5 + 4 * her.EyeTilt, 0.45);
+    Eye Far => new(ink, her, new(350 + FarWidth, 531), -FarWidth, 48 * EyeHeight, 5 + 4 * her.EyeTilt, 0.45);
 
-    double FarWidth => 68 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 70 * her.EyeWidth - 3 * her.EyesApart;
 
     /// <summary>Even the roundest are long rather than round.</summary>
     double EyeHeight => 0.5 + 0.5 * her.EyeHeight;
@@ -25,7 +25,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".5\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<radialGradient id=\"glow\"><stop stop-color=\"#fff4e0\" stop-opacity=\".34\"/><stop offset=\"1\" stop-color=\"#fff4e0\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"glow\"><stop stop-color=\"#fff0d8\" stop-opacity=\".3\"/><stop offset=\"1\" stop-color=\"#fff4e0\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".25\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".8\" stop-color=\"{her.Iris.Color}\"/><stop offset=\"1\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
@@ -44,7 +44,10 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
-            Glow(new(400, 660), 110, 90);
+            // One warm ground, warmer where the blood is near.
+            ink.Fill(Outline, skin.Light, 0.045);
+            ink.Wash(Curve.Disc(new(436, 712), 44, 20), skin.Light, 12, 0.16);
+            Glow(new(400, 650), 100, 80);
             Glow(new(372, 560), 70, 80);
             Glow(new(450, 420), 130, 90);
             // Blood shines through where light ends.
