@@ -24,8 +24,8 @@ sealed class Ink(string prefix)
     Dictionary<string, string> gradients = [];
     int names;
 
-    /// <summary>How soft the edges are that washes have had so far.</summary>
-    readonly HashSet<int> softened = [];
+    /// <summary>How soft the edges of washes can be.</summary>
+    static readonly int[] softness = [2, 3, 5, 8, 12, 20, 32, 50];
 
     /// <summary>The colour of lines on what is being drawn.</summary>
     string drawn = Line;
@@ -65,19 +65,14 @@ sealed class Ink(string prefix)
     /// <summary>What others refer to.</summary>
     public void Share(FormattableString svg) => shared.Append(svg.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>The grain of paper and pigment: dabs of a dry brush, lighter and darker than what they lie on.</summary>
-    public void ShareGrain()
+    /// <summary>Dabs of a dry brush, lighter and darker than what they lie on.</summary>
+    void ShareGrain()
     {
         const int Size = 220;
         var dice = new Random(11);
-        var dabs = new StringBuilder();
-        for (var i = 0; i < 420; i++)
-        {
-            var (at, way) = (new V(dice.NextDouble(), dice.NextDouble()) * Size, V.Toward(120 + 60 * dice.NextDouble(), 2 + 8 * dice.NextDouble()));
-            // What leaves the tile comes in again on its other side.
-            foreach (var left in new[] { 0, Size }) dabs.Append(CultureInfo.InvariantCulture, $"<path d=\"M{at - new V(left, 0)}l{way}\" stroke=\"{(i % 2 == 0 ? "#fff4dc" : Dusk)}\" stroke-width=\"{1 + 2 * dice.NextDouble():0.#}\"/>");
-        }
-        Share($"<pattern id=\"grain\" patternUnits=\"userSpaceOnUse\" width=\"{Size}\" height=\"{Size}\"><g opacity=\".075\" stroke-linecap=\"round\">{dabs}</g></pattern>");
+        Share($"<pattern id=\"grain\" patternUnits=\"userSpaceOnUse\" width=\"{Size}\" height=\"{Size}\"><g fill=\"none\" opacity=\".08\" stroke-linecap=\"round\" stroke-width=\"2\"><path d=\"{Dabs()}\" stroke=\"#fff4dc\"/><path d=\"{Dabs()}\" stroke=\"{Dusk}\"/></g></pattern>");
+
+        string Dabs() => string.Concat(Enumerable.Range(0, 200).Select(_ => FormattableString.Invariant($"M{new V(dice.NextDouble(), dice.NextDouble()) * Size}l{V.Toward(120 + 60 * dice.NextDouble(), 2 + 8 * dice.NextDouble())}")));
     }
 
     public void Fill(Curve area, string color, double opacity = 1)
@@ -87,13 +82,29 @@ sealed class Ink(string prefix)
     }
 
     /// <summary>Colour that water has carried on, so that its edge fades.</summary>
-    public void Wash(Curve area, string color, double soft, double opacity = 1) => Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\" filter=\"url(#{Soft(soft)})\"/>");
+    public void Wash(Curve area, string color, double soft, double opacity = 1) => Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\" filter=\"url(#{Soft(area, soft)})\"/>");
 
-    string Soft(double far)
+    /// <summary>Several as one.</summary>
+    public void Wash(IEnumerable<Curve> areas, string color, int soft, double opacity)
+        => Raw($"<g fill=\"{color}\" opacity=\"{opacity:0.##}\" filter=\"url(#soft{soft})\">{Areas(areas)}</g>");
+
+    static string Soft(Curve area, double far)
     {
-        var soft = Math.Max(1, (int)Math.Round(far));
-        if (softened.Add(soft)) Share($"<filter id=\"soft{soft}\" x=\"-1\" y=\"-1\" width=\"3\" height=\"3\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
-        return $"soft{soft}";
+        var soft = softness.MinBy(soft => Math.Abs(soft - far));
+        var size = area.Bounds.High - area.Bounds.Low;
+        return Math.Min(size.X, size.Y) < 10 * soft ? $"thin{soft}" : $"soft{soft}";
+    }
+
+    /// <summary>What washes need, and the grain of paper and pigment.</summary>
+    public void ShareWater()
+    {
+        foreach (var soft in softness)
+        {
+            // What is thin beside its soft edge needs more room for that.
+            Share($"<filter id=\"soft{soft}\" x=\"-.25\" y=\"-.25\" width=\"1.5\" height=\"1.5\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
+            Share($"<filter id=\"thin{soft}\" x=\"-1\" y=\"-1\" width=\"3\" height=\"3\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
+        }
+        ShareGrain();
     }
 
     /// <summary>The shadow of what hangs above, moved away from the moon.</summary>
@@ -171,7 +182,7 @@ sealed class Ink(string prefix)
             over?.Invoke();
             if (isRound) Settle(area, lacquer.Depth);
             if (deep > 12) Fill(area, "url(#grain)");
-            if (lacquer.Light != "") Fade(area, new(edge * 1.4, edge * 1.2), edge * 0.7, lacquer.Light, 0.55);
+            if (lacquer.Light != "") Rest(area, new(edge * 0.8, edge * 0.7), lacquer.Light, 0.6);
         });
         drawn = before;
         if (line == 0) return;
@@ -185,7 +196,7 @@ sealed class Ink(string prefix)
     {
         var (low, high) = area.Bounds;
         var (from, to) = (low - new V(40, 40), high + new V(40, 40));
-        Raw($"<path d=\"M{from}H{to.X:0}V{to.Y:0}H{from.X:0}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity:0.##}\" filter=\"url(#{Soft(soft)})\"/>");
+        Raw($"<path d=\"M{from}H{to.X:0}V{to.Y:0}H{from.X:0}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity:0.##}\" filter=\"url(#{Soft(area, soft)})\"/>");
     }
 
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>

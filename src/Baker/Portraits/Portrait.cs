@@ -111,10 +111,7 @@ sealed class Portrait(PortraitPage page)
     {
         var (face, sheet) = (FaceOf(ink), SheetOf(ink));
         if (page.Features.Ear) face.Ear();
-        face.Skin((moved, color, opacity) =>
-        {
-            foreach (var hair in MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()) ink.Cast(hair, moved.X, moved.Y, color, opacity);
-        });
+        face.Skin([.. MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()]);
         sheet.Draw(MarksOf("head"));
         foreach (var (part, draw) in FaceParts(ink, page.Features.Usual.Shown(page.Features.Shows))) ink.Group(part, draw, "", IsHidden(part));
     }
@@ -145,7 +142,7 @@ sealed class Portrait(PortraitPage page)
     string Write(string views, string prefix, Action<Ink> draw)
     {
         var ink = new Ink(prefix);
-        ink.ShareGrain();
+        ink.ShareWater();
         FaceOf(ink).Share();
         SheetOf(ink).Draw(MarksOf("pattern"));
         SheetOf(ink).ShareTrunk();

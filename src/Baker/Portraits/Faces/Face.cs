@@ -36,8 +36,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
-    /// <param name="shadows">Those that her hair throws, moved so far.</param>
-    public void Skin(Action<V, string, double> shadows)
+    /// <param name="hair">That throws its shadow on her.</param>
+    public void Skin(Curve[] hair)
     {
         // Her neck goes on behind the jaw.
         ink.Fill(Area.Parse("600,470 656,470 650,530 624,584 590,630 560,600"), skin.Shade);
@@ -55,10 +55,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Wash(away.Map(static point => point - new V(14, 6)), skin.Light, 14, 0.2);
             ink.Wash(away, skin.Shade, 9, 0.8);
             Marks();
-            shadows(new(4, 20), skin.Light, 0.2);
-            shadows(new(3, 13), skin.Shade, 0.8);
-            // Hair grows out of the skin: there is no edge.
-            shadows(new(1, 3), her.Brow, 0.45);
+            ink.Wash(hair.Select(static strands => strands.Map(static point => point + new V(3, 14))), skin.Shade, 5, 0.85);
+            // It grows out of the skin: there is no edge.
+            ink.Wash(hair.Select(static strands => strands.Map(static point => point + new V(1, 3))), her.Brow, 3, 0.45);
             Blush(0.42);
         });
         ink.Brush(On($"346,370 338,420 {Jaw} 634,540"), 4.4, skin.Line, 0.6, 0.2, 0.05);

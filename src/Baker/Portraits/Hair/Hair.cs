@@ -18,12 +18,12 @@ abstract class Hair : Mark
         for (var i = 0; i < lights; i++)
         {
             var (strand, at) = (Curve.Between(first, last, (i + 0.3 + 0.4 * dice.NextDouble()) / lights), shine.At + 0.06 * (dice.NextDouble() - 0.5));
-            Light(strand, at - shine.Deep * 1.8, at + shine.Deep * 2.4, wide * 0.8, soft, hair.Shade, 0.6);
+            ink.Wash(Ink.Stroke(strand.Part(Math.Max(0, at - shine.Deep * 1.8), Math.Min(1, at + shine.Deep * 2.4)), t => wide * 0.8 * Math.Pow(Math.Sin(Math.PI * t), 0.8)), hair.Shade, soft, 0.6);
             // A dry brush leaves each light in streaks.
             for (var streak = -3; streak <= 3; streak++)
             {
                 var (beside, far) = (streak * wide * 0.11, shine.Deep * (1.1 + 0.9 * dice.NextDouble()) * (1 - 0.08 * streak * streak));
-                Light(strand.Beside(_ => beside), at - far, at + far * 1.2, wide * 0.075, 1.4, streak % 2 == 0 ? hair.Light : hair.Shade, streak % 2 == 0 ? 0.42 : 0.9);
+                ink.Brush(strand.Beside(_ => beside).Part(Math.Max(0, at - far), Math.Min(1, at + far * 1.2)), wide * 0.07, streak % 2 == 0 ? hair.Light : hair.Shade, 0.5, opacity: streak % 2 == 0 ? 0.36 : 0.8);
             }
         }
         for (var i = 0; i < lights * 7; i++)
@@ -32,9 +32,6 @@ abstract class Hair : Mark
             var (isRoot, far) = (i % 2 == 0, 0.2 + 0.3 * dice.NextDouble());
             ink.Brush(isRoot ? strand.Part(0, far + 0.12) : strand.Part(1 - far, 1), 3, i % 3 == 0 ? Dark(hair) : hair.Shade, isRoot ? 0.2 : 0.6, opacity: 0.8);
         }
-
-        void Light(Curve strand, double from, double to, double width, double edge, string color, double opacity)
-            => ink.Wash(Ink.Stroke(strand.Part(Math.Max(0, from), Math.Min(1, to)), t => width * Math.Pow(Math.Sin(Math.PI * t), 0.8)), color, edge, opacity);
     }
 
     protected static string Dark(Lacquer hair) => Lacquer.Times(hair.Color, "#706078");
