@@ -25,7 +25,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".5\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<radialGradient id=\"glow\"><stop stop-color=\"#fff0d8\" stop-opacity=\".3\"/><stop offset=\"1\" stop-color=\"#fff4e0\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"glow\"><stop stop-color=\"#ffdcb0\" stop-opacity=\".26\"/><stop offset=\"1\" stop-color=\"#ffdcb0\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".25\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".8\" stop-color=\"{her.Iris.Color}\"/><stop offset=\"1\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
@@ -60,7 +60,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Wash(hair.Select(static strands => strands.Map(static point => point + new V(1, 3))), her.Brow, 3, 0.45);
             Blush(0.42);
         });
-        ink.Brush(On($"346,370 338,420 {Jaw} 634,540"), 4.4, skin.Line, 0.6, 0.2, 0.05);
+        ink.Brush(On($"346,370 338,420 {Jaw}"), 4.6, skin.Line, 0.5, 0.2);
         Nose();
         if (her.Years == 0) return;
         Near.Age();
@@ -161,7 +161,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
         var wide = her.Cheeks * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 1.5)), 1.5) + her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.2)), 1.2);
         // What stands out from her face moves more than the rest when she turns.
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.07 : 0.13) + 0.2 * turn.Side * low, point.Y + her.Chin * 16 * low * low);
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.06 : 0.09) + 0.2 * turn.Side * low, point.Y + her.Chin * 16 * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);

@@ -6,7 +6,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
     const double Middle = 421, Height = 658;
 
-    readonly double far = 3 + mood.Corners + 4 * her.Kind - mood.Crooked * 0.5, near = 3 + mood.Corners + 4 * her.Kind + mood.Crooked;
+    readonly double far = 5 + mood.Corners + 4 * her.Kind - mood.Crooked * 0.5, near = 5 + mood.Corners + 4 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
     readonly double full = 0.92 + 0.24 * her.Full;
     readonly string line = Lacquer.Times(her.Lips, "#94566a");

@@ -20,6 +20,6 @@ sealed class Lock : Hair
             foreach (var strand in Strands[1..^1]) Part(ink, strand.Part(0.25, 1), 3.4, hair);
         });
         ink.Outline(Area, 4.5, Dark(hair), 0.22);
-        Stray(ink, Strands[^1], hair, new(Seed));
+        foreach (var strand in Strands) Stray(ink, strand, hair, new(Seed));
     }
 }
