@@ -70,9 +70,9 @@ sealed class Ink(string prefix)
     {
         const int Size = 220;
         var dice = new Random(11);
-        Share($"<pattern id=\"grain\" patternUnits=\"userSpaceOnUse\" width=\"{Size}\" height=\"{Size}\"><g fill=\"none\" opacity=\".08\" stroke-linecap=\"round\" stroke-width=\"2\"><path d=\"{Dabs()}\" stroke=\"#fff4dc\"/><path d=\"{Dabs()}\" stroke=\"{Dusk}\"/></g></pattern>");
+        Share($"<pattern id=\"grain\" patternUnits=\"userSpaceOnUse\" width=\"{Size}\" height=\"{Size}\"><g fill=\"none\" opacity=\".07\" stroke-linecap=\"round\" stroke-width=\"2\"><path d=\"{Dabs()}\" stroke=\"#fff4dc\"/><path d=\"{Dabs()}\" stroke=\"{Dusk}\"/></g></pattern>");
 
-        string Dabs() => string.Concat(Enumerable.Range(0, 200).Select(_ => FormattableString.Invariant($"M{new V(dice.NextDouble(), dice.NextDouble()) * Size}l{V.Toward(120 + 60 * dice.NextDouble(), 2 + 8 * dice.NextDouble())}")));
+        string Dabs() => string.Concat(Enumerable.Range(0, 320).Select(_ => FormattableString.Invariant($"M{new V(dice.NextDouble(), dice.NextDouble()) * Size}l{V.Toward(110 + 60 * dice.NextDouble(), 1 + 3 * dice.NextDouble())}")));
     }
 
     public void Fill(Curve area, string color, double opacity = 1)

@@ -32,7 +32,7 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
     }
 
     /// <summary>Around skin, as dark as it asks for, and on it.</summary>
-    public string Line => Times(Shade, "#74485c");
+    public string Line => Times(Shade, "#86586a");
 
     public string SoftLine => Times(Shade, "#9e7078");
 

@@ -38,7 +38,7 @@ abstract class Hair : Mark
 
     /// <summary>A gap between two wisps, open toward the tips.</summary>
     protected static void Part(Ink ink, Curve strand, double width, Lacquer hair)
-        => ink.Brush(strand, width, Dark(hair), 0.8, end: 0.3);
+        => ink.Brush(strand, width, Dark(hair), 0.8, end: 0.3, opacity: 0.7);
 
     /// <summary>Hairs that have left the others.</summary>
     protected static void Stray(Ink ink, Curve strand, Lacquer hair, Random dice)
