@@ -24,5 +24,5 @@ sealed class HangingSleeve(Sheet sheet, Bones arm)
         cloth.Draw(sheet);
     }
 
-    Cloth Hang(V[] over, V[] under) => new() { Root = 0.06, Left = Curve.Through([.. over]), Right = Curve.Through([.. under]), Color = sheet.Sleeves.Color, Sway = 0.4, Wave = 4, Border = 18, Edged = sheet.Sleeves.Hem, Pattern = sheet.Sleeves.Pattern, Deep = 20 };
+    Cloth Hang(V[] over, V[] under) => new() { Root = 0.06, Left = Curve.Through([.. over]), Right = Curve.Through([.. under]), Color = sheet.Sleeves.Color, Sway = 0.4, Wave = 4, Border = 13, Edged = sheet.Sleeves.Hem, Pattern = sheet.Sleeves.Pattern, Deep = 20 };
 }

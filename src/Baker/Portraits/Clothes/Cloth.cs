@@ -13,10 +13,10 @@ sealed class Cloth : Mark
     public double Sway { get; set; }
 
     /// <summary>How deep the hem waves.</summary>
-    public double Wave { get; set; } = 14;
+    public double Wave { get; set; } = 10;
 
     /// <summary>Height of the border, and its colour.</summary>
-    public double Border { get; set; } = 26;
+    public double Border { get; set; } = 17;
     public string Edged { get; set; } = "gold";
 
     /// <summary>The colour of a band above the border, woven with rhombs of gold.</summary>

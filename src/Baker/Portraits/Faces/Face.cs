@@ -83,7 +83,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>With the blood that rises to her cheeks, and what the brows fold between them.</summary>
     public void Brows(Mood mood)
     {
-        Blush(0.55 * mood.Cheek);
+        Blush(0.34 * mood.Cheek);
         var high = 12 + 8 * her.BrowHeight + 26 * (her.EyeHeight - 1);
         var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([468, 506, 558, 612], 10.5, 1.25 * mood.Crooked);
