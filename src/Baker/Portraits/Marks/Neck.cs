@@ -18,6 +18,6 @@ sealed class Neck : Mark
             ink.Brush(Line("530,448 552,438 580,434"), 3, skin.SoftLine, 0.2, opacity: 0.7);
         });
 
-        Curve Line(Curve usual) => usual.Map(point => new(522 + (point.X - 522) * Width * (point.Y < 396 ? 0.88 : 1), point.Y));
+        Curve Line(Curve usual) => usual.Map(point => new(522 + (point.X - 522) * Width * Math.Clamp(0.88 + (point.Y - 370) * 0.002, 0.88, 1), point.Y));
     }
 }
