@@ -18,7 +18,7 @@ static class Performer
             {
                 Start = start,
                 Length = end - start,
-                Force = Math.Clamp(note.Force + Stress(note.Start, score.Metre) + 0.02 * chance.Bell(), 0.1, 1),
+                Force = Math.Clamp(note.Force + Stress(note.Start, score.Metre) + 0.035 * chance.Bell(), 0.1, 1),
             });
         }
         if (part.Instrument is "flute" or "fiddle" or "shawm") Breathe(score, part, notes);
@@ -40,14 +40,15 @@ static class Performer
         }
     }
 
-    /// <summary>The first beat weighs most, what falls between the beats least.</summary>
-    static double Stress(double beat, int metre)
+    /// <summary>The first beat weighs most, what falls between the beats less, and least what falls between these.</summary>
+    static double Stress(double beat, int metre) => (beat % metre) switch
     {
-        var place = beat % metre;
-        if (place == 0) return 0.04;
-        if (place == metre / 2.0) return 0.02;
-        return place % 1 == 0 ? 0 : -0.03;
-    }
+        0 => 0.05,
+        var place when place == metre / 2.0 => 0.025,
+        var place when place % 1 == 0 => 0,
+        var place when place % 0.5 == 0 => -0.045,
+        _ => -0.07,
+    };
 
     /// <summary>A phrase, the notes between two rests, leans towards its high and long notes and lets go of its last.</summary>
     static void ShapePhrases(List<Note> notes)
