@@ -6,7 +6,7 @@ sealed class Spikes : Part
     public float Length { get; set; } = 0.16f;
 
     /// <summary>How far the tips stand up, row by row: highest on the crown.</summary>
-    static readonly float[] rises = [0.130f, 0.165f, 0.140f, 0.060f, 0];
+    static readonly float[] rises = [0.150f, 0.190f, 0.160f, 0.070f, 0];
 
     public override bool IsOwn => true;
 
@@ -22,7 +22,7 @@ sealed class Spikes : Part
                 var from = Curve.Radians(-30 + row * 31);
                 // Flat at the temples and the nape.
                 var rise = rises[row] * Curve.Step(1.6f, 0.2f, MathF.Abs(across)) * (1 + 0.2f * MathF.Sin(i * 4.1f + row));
-                var length = Length * (0.62f + 0.095f * row) * (1 + 0.25f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
+                var length = Length * (0.84f - 0.08f * row) * (1 + 0.25f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
                 mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.020f, 0.3f), Lock(0.40f, 0.020f, 1), Lock(0.80f, 0.030f + rise * 0.45f, 0.78f), Lock(1.3f, 0.030f + rise, 0.03f)], 0, 0);
 
                 Ring Lock(float share, float lift, float shape)
@@ -30,7 +30,7 @@ sealed class Spikes : Part
                     var back = from + share * length;
                     var way = across * (1 + 0.22f * share);
                     var outward = new Vector3(MathF.Sin(way), MathF.Cos(way) * MathF.Cos(back), -MathF.Cos(way) * MathF.Sin(back));
-                    return new Ring(Figure.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), 0.056f * shape, 0.026f * shape);
+                    return new Ring(Figure.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), 0.070f * shape, 0.030f * shape);
                 }
             }
         mesh.Thin = null;
