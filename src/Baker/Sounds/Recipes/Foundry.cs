@@ -42,8 +42,9 @@ static class Foundry
     {
         var length = recipe.Layers.Max(layer => layer.At + layer.For + layer.Times * layer.Every + layer.Again * layer.After) + 3;
         var dry = new Wave(Wave.Samples(length));
-        foreach (var layer in recipe.Layers)
-            Add(take == 0 ? layer : layer with { Stray = Math.Max(layer.Stray, Unlike) }, dry, new Chance(recipe.Name + layer.Kind + layer.At + new string('+', take)));
+        // Two layers with the same chance would be two echoes of one noise, and sound of tin.
+        foreach (var (i, layer) in recipe.Layers.Index())
+            Add(take == 0 ? layer : layer with { Stray = Math.Max(layer.Stray, Unlike) }, dry, new Chance($"{recipe.Name} {i} {take}"));
 
         var answers = new List<Wave>();
         foreach (var (space, share) in ((Reverb, double)[])[(Reverb.Room, recipe.Room), (Reverb.Hall, recipe.Hall)])
