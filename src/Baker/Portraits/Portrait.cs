@@ -8,7 +8,7 @@ sealed class Portrait(PortraitPage page)
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
     const double HeadSize = 0.42;
-    static readonly V headPlace = new(292, 64), neck = new(510, 388), feet = new(510, 1540);
+    static readonly V headPlace = new(292, 64), neck = new(510, 388), feet = new(510, 1540 + PortraitPage.Longer);
 
     static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
 
@@ -22,7 +22,7 @@ sealed class Portrait(PortraitPage page)
     string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
 
     /// <summary>With the face that she mostly has.</summary>
-    public string Draw() => Write(View("bust", 640, eyes + new V(24, 116), 726, 726, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 0 1240 1600\"/>", "", WriteAll);
+    public string Draw() => Write(View("bust", 640, eyes + new V(24, 116), 726, 726, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
 
     /// <summary>As lists show her, where not everybody looks the same way.</summary>
     public string DrawForLists()
@@ -30,7 +30,7 @@ sealed class Portrait(PortraitPage page)
         var right = page.Features.LooksRight;
         return Write(string.Concat(
             View("icon", 128, Middle(16, -6), 300, 300),
-            View("member", 282, new V(490, 787), 630, 1478, page.Above),
+            View("member", 282, new V(490, 882), 711, 1668, page.Above),
             View("card", 240, Middle(16, 158), 567, 756, page.Above)), "", right ? WriteToTheRight : WriteAll);
 
         V Middle(double across, double down) => right ? new(2 * Axis - eyes.X - across, eyes.Y + down) : eyes + new V(across, down);
@@ -148,7 +148,7 @@ sealed class Portrait(PortraitPage page)
         SheetOf(ink).ShareTrunk();
         ink.Group("", () => draw(ink), Whole);
         // Hair and cloth may fly beyond the paper.
-        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 1900\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
+        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 2100\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
     }
 
     /// <param name="above">How much more is seen above.</param>

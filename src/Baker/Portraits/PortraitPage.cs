@@ -65,14 +65,18 @@ sealed partial class PortraitPage
     /// <summary>What takes the place of a group in a mood.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
 
+    /// <summary>How much longer her legs are than the pages draw them.</summary>
+    public const double Longer = 200;
+
     /// <summary>Where a point of a woman who stands upright lies when she has shifted her weight: her neck and her feet stay.</summary>
     public V Stand(V point)
     {
         var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
         var (chest, hips) = (1 - Smooth(500, 740), Smooth(500, 740) * (1 - Smooth(860, 1500)));
-        // Broad shoulders over a narrow waist, whatever she wears.
-        var build = 0.06 * Smooth(380, 430) * (1 - Smooth(440, 560)) - 0.11 * Smooth(470, 640) * (1 - Smooth(660, 860));
-        return point + new V((point.X - 517) * build + 1.2 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips), side * (Chest.Y * chest + Hips.Y * hips));
+        // Shoulders, waist and hips, whatever she wears.
+        var build = 0.08 * Smooth(380, 430) * (1 - Smooth(440, 560)) - 0.14 * Smooth(500, 640) * (1 - Smooth(650, 740)) + 0.13 * Smooth(680, 800) * (1 - Smooth(900, 1200));
+        return point + new V((point.X - 517) * build + 1.2 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
+            side * (Chest.Y * chest + Hips.Y * hips) + Longer * Math.Clamp((y - 700) / 720, 0, 1));
 
         double Smooth(double from, double to)
         {
