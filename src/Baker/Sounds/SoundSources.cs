@@ -38,5 +38,5 @@ sealed class SoundSources() : SourceKind("audio", "")
     static Baked Make(Recipe recipe) => new("sound", recipe.Name, recipe.Loop > 0
         ? Foundry.MakeLoop(recipe).Pack(stereo: true, loops: true)
         : Wave.Join([.. Enumerable.Range(0, recipe.Takes).Select(take => Foundry.Make(recipe, take))], AudioFile.BlockLength)
-            .Pack(stereo: false, loops: false, recipe.Takes, recipe.Leads));
+            .Pack(recipe.IsWide, loops: false, recipe.Takes, recipe.Leads));
 }

@@ -19,7 +19,8 @@ static class Foundry
     public static Wave Make(Recipe recipe, int take = 0)
     {
         var dry = Place(recipe, take);
-        for (var i = 0; i < dry.Length; i++) dry.Left[i] = dry.Right[i] = (dry.Left[i] + dry.Right[i]) / 2;
+        if (!recipe.IsWide)
+            for (var i = 0; i < dry.Length; i++) dry.Left[i] = dry.Right[i] = (dry.Left[i] + dry.Right[i]) / 2;
         for (var round = 0; round < 3; round++)
         {
             dry.Scale(Decibel.ToGain(Usual + recipe.Loud - Loudness.Short(dry)));
@@ -76,7 +77,7 @@ static class Foundry
             var level = Decibel.ToGain(layer.Level + layer.Stray * 6 * chance.Even());
             // More of it far out than in the middle: it is all around.
             var pan = layer.Spread == 0 ? 0 : layer.Spread / 100 * Math.Cbrt(chance.Even());
-            if (layer.Kind == "play") Play(layer, into, start, shift, level, chance);
+            if (layer.Kind == "play") Play(layer, into, start, shift, level, pan, chance);
             else into.Add(Sound(layer, shift, chance), start, level, pan);
         }
     }
@@ -90,7 +91,7 @@ static class Foundry
     };
 
     /// <summary>play INSTRUMENT NOTE NOTE...: the notes follow each other.</summary>
-    static void Play(Layer layer, Wave into, double start, double shift, double level, Chance chance)
+    static void Play(Layer layer, Wave into, double start, double shift, double level, double pan, Chance chance)
     {
         var notes = layer.What[1..].Select((name, i) => new Note(start + i * layer.Every, layer.For)
         {
@@ -99,7 +100,7 @@ static class Foundry
             Joined = i > 0 && layer.For >= layer.Every,
         }).ToList();
         var played = new Wave(into.Length);
-        Orchestra.Find(layer.What[0]).Play(notes, played, 0, chance);
+        Orchestra.Find(layer.What[0]).Play(notes, played, pan, chance);
         Hush(played, notes[^1].End);
         into.Add(played, level);
     }
@@ -168,15 +169,19 @@ static class Foundry
     static Wave Trim(Wave wave)
     {
         const float silence = 0.0006f;
-        var start = Math.Max(0, Array.FindIndex(wave.Left, sample => Math.Abs(sample) > silence) - 20);
-        var end = Math.Min(wave.Length, Array.FindLastIndex(wave.Left, sample => Math.Abs(sample) > silence) + 20);
-        var trimmed = new Wave(end - start);
+        var (start, end) = (0, wave.Length - 1);
+        while (start < end && IsSilent(start)) start++;
+        while (end > start && IsSilent(end)) end--;
+        var trimmed = wave.Cut(Math.Max(0, start - 20), Math.Min(wave.Length, end + 20));
         var fade = Math.Min(Wave.Samples(0.045), trimmed.Length / 4);
         for (var i = 0; i < trimmed.Length; i++)
         {
             var gain = Math.Min(1, Math.Min(i / 20f, (trimmed.Length - 1 - i) / (float)fade));
-            trimmed.Left[i] = trimmed.Right[i] = wave.Left[start + i] * gain;
+            trimmed.Left[i] *= gain;
+            trimmed.Right[i] *= gain;
         }
         return trimmed;
+
+        bool IsSilent(int i) => Math.Abs(wave.Left[i]) + Math.Abs(wave.Right[i]) < 2 * silence;
     }
 }

@@ -18,6 +18,9 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
     /// <summary>Whether music steps back for it.</summary>
     public bool Leads { get; private set; }
 
+    /// <summary>Whether it has two channels: what is all around, and what is announced. Anything else has a place in the world.</summary>
+    public bool IsWide => Leads || Loop > 0;
+
     /// <summary>Seconds after which the sound of a place begins anew, without a seam; 0 for what is played once.</summary>
     public double Loop { get; private set; }
 
