@@ -96,7 +96,6 @@ public sealed class CameraViewEditor : Tool
         Add("被遠處擊中", views.struck);
         Add("最後一個倒下", views.fall);
         foreach (var (weapon, view) in views.critical) Add($"會心　{weapons[weapon]}", view);
-        foreach (var (weapon, view) in views.impact) Add($"命中　{weapons[weapon]}", view);
         entries[last].SetQuietly(false);
         entries[last].IsOn = true;
     }

@@ -23,7 +23,7 @@ public class CameraViewEditorTests
             var views = (await Assets.Load<CameraViews>("CameraViews.asset"))!;
             var choice = views.choice;
             // All of them can be set.
-            var all = typeof(CameraViews).GetFields().Count(static field => field.FieldType == typeof(CameraView)) + views.critical.Count + views.impact.Count;
+            var all = typeof(CameraViews).GetFields().Count(static field => field.FieldType == typeof(CameraView)) + views.critical.Count;
             Assert.Equal(all, tool.entry.Object.Parent!.GetAllBelow<Toggle>().Count);
             var (before, seen) = (choice.distance, tool.battle.Transform.Position);
             var distance = tool.rows.GetAllBelow<MemberRow>()[2];

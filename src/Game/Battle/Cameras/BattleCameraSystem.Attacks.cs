@@ -16,38 +16,43 @@ public sealed partial class BattleCameraSystem
     Vector3 swerve;
     float shake, shakeTime, shakeScale;
 
-    /// <summary>The attack of whose turn it is begins. It keeps her and those whom she attacks in the picture, on the player's side; a critical attack has a view of its own.</summary>
+    /// <summary>
+    /// The attack of whose turn it is begins, and all of it is one shot: it cuts to her, runs along beside her, and sees the blow and where she lands from the same side.
+    /// That is the player's, turned so that one sees more of the companion's face than of the foe's. In a hurry it glides there and sees both at once.
+    /// </summary>
     public void StartRouteForwardMovement()
     {
         if (Actor is not { } actor) return;
         beforeChoice = null;
-        var hasOwnView = (IsPlayersTurn || actor.WeaponType == WeaponType.Throw) && !fight.Characters.IsBossBattle
-            && fight.Rules.roundAction.attackActions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
-        // It turns at once to where it has to be when the blow falls.
-        var view = hasOwnView && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : Usual with { swing = views.blow.swing, turn = views.blow.turn };
-        Pursue(actor, view, hasOwnView, StrikingPlaceOf(actor), actor.Position);
-    }
-
-    /// <summary>She is about to strike: it comes near, to where one sees both faces.</summary>
-    public void StartAttackPointMovement()
-    {
-        if (follow is not { Unit: var actor } pursuit) return;
-        var view = pursuit.HasOwnView && views.impact.TryGetValue(actor.WeaponType, out var own) ? own : views.blow;
-        // In a hurry she would be gone before it has come near.
-        if (GameTime.CurrentTimeScaleRecord > 1) view = view with { distance = Usual.distance };
-        Pursue(actor, view, pursuit.HasOwnView, StrikingPlaceOf(actor));
+        var (place, actions) = (StrikingPlaceOf(actor), fight.Rules.roundAction.attackActions);
+        Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
+        var isCritical = actions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
+        var view = isCritical && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : views.blow;
+        if (IsHurried) view = Usual with { swing = view.swing, turn = view.turn };
+        // What she throws from afar is seen where it arrives.
+        var isApart = targets.Length > 0 && !IsHurried && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && Vector3.Distance(place, targets[0].Position) >= FarthestPair;
+        var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1) : actor.Forward;
+        var isBlow = targets.Length > 0 && !isApart;
+        Body[] bodies = [Body.At(actor, place)];
+        if (isBlow) bodies = [.. bodies, .. targets.Select(Body.Of), Contact(bodies[0], Body.Of(targets[0]))];
+        // Whoever else is in the way fades.
+        List<Body> shapes = [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, isBlow, shapes: shapes);
+        follow = new Pursuit(actor, targets, view, yaw, isApart);
+        fighters = [actor, .. targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
+        if (IsHurried) return;
+        if (isBlow) follow.Reach = Vector3.Distance(place, targets[0].Position);
+        JumpTo(PoseOf(follow));
     }
 
     /// <summary>A blow throws somebody. Where she comes down is seen before she is there.</summary>
-    public void StartThrowMovement(Character thrown, Vector3 place) => follow?.Ahead = Body.At(thrown, place);
+    public void StartThrowMovement(Character thrown, Vector3 place) => LookAhead(Body.At(thrown, place));
 
     /// <summary>She leaves. Where she lands is seen before she is there.</summary>
     public void StartRouteBackwardMovement()
     {
         const float leap = 0.8f;
-        if (follow is not { Unit: var actor } pursuit) return;
-        Pursue(actor, Usual, pursuit.HasOwnView, actor.FallPosition);
-        follow.Ahead = Body.At(actor, actor.FallPosition) with { Signs = leap };
+        if (follow is { Unit: var actor }) LookAhead(Body.At(actor, actor.FallPosition) with { Signs = leap });
     }
 
     /// <summary>Looks at somebody of whom the player wants to know more.</summary>
@@ -74,6 +79,9 @@ public sealed partial class BattleCameraSystem
         shake = shakeTime = seconds * Swings;
     }
 
+    /// <summary>Cuts would be too short to be understood.</summary>
+    static bool IsHurried => GameTime.CurrentTimeScaleRecord > 1;
+
     CameraView Usual => new() { raise = cameraData.AIFollowDepressionAngle * 0.75f, distance = cameraData.AIFollowDistance * 0.75f, fill = 0.76f };
 
     /// <summary>Where she is when her blow falls, or leaves her hand. With a spear, the way there ends before the rush to it.</summary>
@@ -81,29 +89,9 @@ public sealed partial class BattleCameraSystem
     {
         PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
         ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } leap, ..], ..] } => leap[leap.Count / 2],
-        { } route => route.GetForwardLastPoint(),
-        null => actor.Position,
+        MeleeWeaponRT { forwardRealPoint_Enemies: [[.., [.., var footing]], ..] } => footing,
+        _ => actor.Position,
     };
-
-    /// <summary>A blow is about to fall.</summary>
-    bool IsNear(CameraView view) => view.distance < Usual.distance;
-
-    /// <param name="places">Where she is seen meanwhile.</param>
-    void Pursue(Character actor, CameraView view, bool hasOwnView, params Vector3[] places)
-    {
-        Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
-        var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(places[0], first.Position) : actor.Forward;
-        // What she throws from afar is seen where it arrives.
-        var isApart = targets.Length > 0 && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && GameTime.CurrentTimeScaleRecord <= 1
-            && Vector3.Distance(places[0], targets[0].Position) >= FarthestPair;
-        var isBlow = targets.Length > 0 && !isApart;
-        Body[] bodies = [.. places.Select(place => Body.At(actor, place))];
-        if (isBlow) bodies = [bodies[0], .. targets.Select(Body.Of), .. bodies[1..], Contact(bodies[0], Body.Of(targets[0]))];
-        List<Body> shapes = [.. ShapesOf(fight.Characters.StandingList.FindAll(unit => unit != actor)), Body.Shape(actor) with { Feet = places[0] }];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, isBlow, comesNear: !IsNear(view), shapes);
-        follow = new Pursuit(actor, targets, view, yaw, hasOwnView, isApart);
-        fighters = [actor, .. targets, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
-    }
 
     /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture, and scenery before the fighters.</summary>
     void ClearTheWay()
@@ -126,7 +114,7 @@ public sealed partial class BattleCameraSystem
             // In an attack one sees their feet, too, and what they have in their hands.
             var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
             return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
-                || IsNear(follow.View) && fighter.Hides(view.Position, shape.Chest);
+                || !IsHurried && fighter.Hides(view.Position, shape.Chest);
         }
     }
 
@@ -152,14 +140,23 @@ public sealed partial class BattleCameraSystem
         return MathF.Abs(feet.X) + body.Radius > width || feet.Y < -height || head.Y > height;
     }
 
+    void LookAhead(Body landing)
+    {
+        if (follow is not null) (follow.Ahead, follow.Reach) = (landing, float.PositiveInfinity);
+    }
+
     void Follow(Pursuit pursuit)
     {
-        // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
-        const float pace = 2.1f, quickPace = 3.3f;
+        // Such a glide is as far behind as one that does this share of the way each second.
+        const float pace = 3.3f;
+        Approach(PoseOf(pursuit), cameraData.AutoMovementSpeed * pace);
+    }
+
+    CameraPose PoseOf(Pursuit pursuit)
+    {
         const float lowered = 0.06f;
         var actor = Body.Fighting(pursuit.Unit);
-        Span<Body> bodies = pursuit.IsApart ? [actor] : [actor, Body.Fighting(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
-        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, lowered), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));
+        return Fit(pursuit.View, pursuit.Yaw, pursuit.IsApart ? [actor] : [actor, pursuit.Within(actor, Body.Fighting(pursuit.Nearest).Struck), pursuit.Ahead ?? actor], lowered);
     }
 
     /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she strikes. Where one is far above the other, or right before it, it starts back.</summary>
@@ -171,7 +168,7 @@ public sealed partial class BattleCameraSystem
         var wide = slope * MainCamera.Aspect;
         // How far they are beyond each edge.
         var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
-        foreach (var body in pursuit.IsApart ? (ReadOnlySpan<Body>)[actor] : [actor, Body.Of(pursuit.Nearest)])
+        foreach (var body in pursuit.IsApart ? (ReadOnlySpan<Body>)[actor] : [actor, pursuit.Within(actor, Body.Of(pursuit.Nearest))])
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])
             {
                 var seen = Vector3.Transform(point - pose.Position, toCamera);
@@ -196,10 +193,13 @@ public sealed partial class BattleCameraSystem
 
     /// <summary>Somebody whom it follows, with those whom she attacks.</summary>
     /// <param name="IsApart">It stays with her who throws, and then cuts to where that arrives.</param>
-    sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool HasOwnView, bool IsApart)
+    sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool IsApart)
     {
         /// <summary>Where somebody is about to come down.</summary>
         public Body? Ahead { get; set; }
+
+        /// <summary>From so far away she strikes. Until she is there, one sees no more than the ground before her, or both would be small.</summary>
+        public float Reach { get; set; } = float.PositiveInfinity;
 
         /// <summary>With several targets, the one with whom she is busy.</summary>
         public Character Nearest
@@ -211,6 +211,12 @@ public sealed partial class BattleCameraSystem
                     if (DistanceTo(target) < DistanceTo(nearest)) nearest = target;
                 return nearest;
             }
+        }
+
+        public Body Within(Body actor, Body target)
+        {
+            var way = target.Feet - actor.Feet;
+            return way.Length() > Reach ? target with { Feet = actor.Feet + way.Normalized() * Reach } : target;
         }
 
         float DistanceTo(Character target) => Vector3.DistanceSquared(Body.Of(target).Feet, Body.Of(Unit).Feet);

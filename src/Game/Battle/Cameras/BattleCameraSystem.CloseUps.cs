@@ -47,7 +47,7 @@ public sealed partial class BattleCameraSystem
         if (lastClose == fight.Rules.roundAction || isFieldSeen) return false;
         var (one, other) = (Body.At(striker, place), Body.Of(struck));
         // A chief reaches all at once, who have to be seen.
-        if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
+        if (striker.IsBoss || IsHurried || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
         var faces = FacesOf(striker, one, struck, other);
         // It comes down from above.
         if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
@@ -60,7 +60,7 @@ public sealed partial class BattleCameraSystem
                 foreach (var way in (ReadOnlySpan<int>)[side, -side])
                 {
                     var view = views.faces with { raise = views.faces.raise + climb };
-                    var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0, flattest: 0);
+                    var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0);
                     var obstruction = Obstruction(pose.Position, faces, shapes);
                     var cost = climb + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
                         + obstruction * 2 + Obstruction(pose.Position, [contact], shapes);
@@ -76,10 +76,10 @@ public sealed partial class BattleCameraSystem
     /// <summary>Looks up at a chief from the ground, with nobody before it.</summary>
     public void CutToChief(Character chief)
     {
-        const float lowest = -12, rearing = 1;
+        const float rearing = 1;
         Body[] bodies = [Body.Of(chief) with { Signs = rearing }];
         var (_, yaw) = LookPast(views.chiefUltimate, YawOf(views.chiefUltimate, chief.Forward), mayTurn: true, bodies);
-        closeUp = Fit(views.chiefUltimate, yaw, bodies, lowered: 0, flattest: lowest);
+        closeUp = Fit(views.chiefUltimate, yaw, bodies, lowered: 0);
         LeaveAlone(chief, chief);
         Show(Vector3.Zero);
     }
@@ -88,7 +88,7 @@ public sealed partial class BattleCameraSystem
     public void CutNearer(Character striker, Character struck)
     {
         if (closeUp is not { } pose || isFieldSeen) return;
-        closeUp = Fit(views.faces with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0, flattest: 0);
+        closeUp = Fit(views.faces with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0);
         Show(Vector3.Zero);
     }
 
@@ -132,7 +132,7 @@ public sealed partial class BattleCameraSystem
         SeeThrough(closeUp.Value.Position, [.. bodies, new Body((Body.Of(winner).Feet + bodies[^1].Feet) / 2, 0, 1)]);
         Show(Vector3.Zero);
 
-        CameraPose Look(float yaw) => Fit(views.fall, yaw, bodies, lowered: 0, flattest: 0);
+        CameraPose Look(float yaw) => Fit(views.fall, yaw, bodies, lowered: 0);
 
         // In degrees a second, faster where one would hide the other: she can be thrown anywhere.
         float TurnToBeside(float yaw)
@@ -166,7 +166,7 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [Body.Shape(unit).Struck];
         var face = Angles.FromRotation(Angles.Looking(-unit.model!.Transform.Forward)).Y;
         CutBack();
-        closeUp = new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => Fit(view, face + aside, bodies, lowered: 0, flattest: 0))
+        closeUp = new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => Fit(view, face + aside, bodies, lowered: 0))
             .MinBy(pose => MathF.Abs(Turn(face, pose.Yaw)) + MathF.Abs(Turn(Pose.Yaw, pose.Yaw)) / 3 + Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
         (isFieldSeen, Portrayed) = (true, unit);
         LeaveAlone(unit, unit);

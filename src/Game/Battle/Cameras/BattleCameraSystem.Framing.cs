@@ -6,19 +6,18 @@ public sealed partial class BattleCameraSystem
     /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
     const float Width = 0.84f, Lowered = 0.12f;
 
+    /// <summary>How little it likes a rock before a part of somebody.</summary>
+    const float Rock = 60;
+
     /// <summary>How far it may turn aside and up to look past something.</summary>
     static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45, -65, 65], climbs = [0, 10, 20, 30, 40];
-
-    /// <summary>How steeply the arena lets it look down.</summary>
-    float lowest, highest;
 
     float Farthest => fight.Characters.IsBossBattle ? cameraData.BossLengthMax : cameraData.LengthMax;
 
     /// <summary>As near as the view allows with all of them in the picture. Where it cannot go farther away, it takes a wider lens.</summary>
-    /// <param name="flattest">Nearby it can look less steeply down than where much of what is far away would be seen.</param>
-    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered, float? flattest = null)
+    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
     {
-        var pitch = Math.Clamp(view.raise ?? cameraData.AIFollowDepressionAngle, flattest ?? lowest, highest);
+        var pitch = MathF.Min(view.raise ?? cameraData.AIFollowDepressionAngle, cameraData.DepressionAngleMax);
         var rotation = Angles.ToRotation(new Vector3(pitch, yaw, 0));
         var toCamera = Quaternion.Conjugate(rotation);
         Span<Vector3> corners = stackalloc Vector3[bodies.Length * 2];
@@ -71,13 +70,13 @@ public sealed partial class BattleCameraSystem
 
     /// <summary>The same view, or the nearest to it from which nothing hides them.</summary>
     /// <param name="mayTurn">If not, it only climbs.</param>
-    /// <param name="isBlow">The first two of them fight, and each has to be seen beside the other.</param>
+    /// <param name="isBlow">The first two of them fight, and each has to be seen beside the other. Scenery before them fades.</param>
     /// <param name="comesNear">Two who are far apart are larger from where one is beside the other, not behind her.</param>
     /// <param name="shapes">All who stand there, if somebody will be elsewhere by then.</param>
     (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, bool isBlow = false, bool comesNear = false, List<Body>? shapes = null)
     {
         shapes ??= ShapesOf(fight.Characters.StandingList);
-        const float small = 50;
+        const float small = 50, fadingRock = 12;
         var (best, least) = ((view, yaw), float.PositiveInfinity);
         var raise = view.raise ?? cameraData.AIFollowDepressionAngle;
         foreach (var detour in mayTurn ? detours : detours.AsSpan(0, 1))
@@ -90,7 +89,7 @@ public sealed partial class BattleCameraSystem
                 var higher = view with { raise = raise + climb };
                 // A little higher is hardly felt, but from right above one sees hats.
                 var pose = Fit(higher, aside, bodies);
-                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies, shapes) * (isBlow ? 2 : 1) + Foreground(pose, bodies);
+                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies, shapes, isBlow ? fadingRock : Rock) + Foreground(pose, bodies);
                 if (isBlow) cost += Overlap(pose, bodies[0], bodies[1]);
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
@@ -128,9 +127,8 @@ public sealed partial class BattleCameraSystem
     static List<Body> ShapesOf(List<Character> fighters) => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
-    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes)
+    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
     {
-        const float rock = 60;
         // Of two, each has to be seen; of ten, not all can.
         var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;

@@ -120,7 +120,7 @@ public sealed partial class BattleCameraSystem
         (follow, fighters) = (null, [.. places.Keys]);
         Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value })];
         var (view, yaw) = LookPast(views.victory, bearing, mayTurn: false, winners, shapes: []);
-        var pose = Fit(view, yaw, winners, overWord, flattest: 0);
+        var pose = Fit(view, yaw, winners, overWord);
         if (isCut) JumpTo(pose with { Distance = pose.Distance * nearer });
         MoveTo(pose, ViewTime);
     }

@@ -43,7 +43,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     {
         cameraData.OrNull()?.Object.Destroy();
         cameraData = scene.CreateCameraData(MainCamera.Transform.Parent!);
-        (bearing, lowest, highest) = (cameraData.CameraStartRotation.Y, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
+        bearing = cameraData.CameraStartRotation.Y;
         follow = null;
         JumpTo(Fit(new CameraView { raise = cameraData.CameraStartRotation.X, distance = cameraData.LengthDefault }, bearing, [new Body(cameraData.CameraParentStartPosition, 0, 0)]));
     }

@@ -27,7 +27,7 @@ public sealed class CameraViews : DataAsset
     /// <summary>Whoever has won.</summary>
     public CameraView victory = new();
 
-    /// <summary>Somebody strikes, and the faces of both are seen.</summary>
+    /// <summary>Somebody attacks.</summary>
     public CameraView blow = new();
 
     /// <summary>The moment of a great blow: both faces, and nothing else.</summary>
@@ -39,9 +39,6 @@ public sealed class CameraViews : DataAsset
     /// <summary>The last foe falls.</summary>
     public CameraView fall = new();
 
-    /// <summary>The critical attacks of the player's companions, by weapon.</summary>
+    /// <summary>Critical attacks, by weapon.</summary>
     public Dictionary<WeaponType, CameraView> critical = [];
-
-    /// <summary>The moment at which such a blow falls.</summary>
-    public Dictionary<WeaponType, CameraView> impact = [];
 }

@@ -12,7 +12,6 @@ public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
     protected override IEnumerator Act()
     {
         yield return TurnTo(firstClickEnemy.Position - Place, 0.3f);
-        Camera?.StartAttackPointMovement();
         yield return Pose("CloseAtk01_01");
         foreach (var key in Model.Animator?.GetAttackMotionBehaviour(Stamp)?.Main.hitKeys ?? [])
             if (key.bullet is { } blow) Start(Shake(key.time, blow.duration));

@@ -10,7 +10,6 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
     /// <summary>A wide swing brings her there, and the blow from above throws the target.</summary>
     protected override IEnumerator WithAStep()
     {
-        Camera?.StartAttackPointMovement();
         yield return Pose("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
         var isThrown = firstAttackAction.moveBackAction is not null;

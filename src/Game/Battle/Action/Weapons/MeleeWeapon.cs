@@ -54,7 +54,6 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
             var seconds = TimeForLeap(Way[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed);
             var flight = seconds - (isLast ? left : GetAnimatorStateLength("CloseJump01_03"));
             var landing = Way[i].Count * flight / seconds;
-            if (isLast) Camera?.StartAttackPointMovement();
             // Spread over the whole leap, or she would hang in the air in its last pose.
             Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02", flight);
             yield return Walk(Way[i], seconds, point =>
@@ -74,7 +73,6 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     IEnumerator RunForward(float left)
     {
         yield return Pose("CloseRun01_01");
-        Camera?.StartAttackPointMovement();
         var line = Route.Seen(Way[0]);
         var seconds = MathF.Max(TimeFor(line, speeds.generalMoveSpeed), ShortestRun);
         var end = RunUp.At(1 - left / seconds) * line.Count;

@@ -34,7 +34,6 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
             yield return CounterBackward();
             yield break;
         }
-        Camera?.StartAttackPointMovement();
         if (Route.ForwardState != RouteState_Forward.RouteDetect_ForwardHit && !Route.IsOnFoot)
         {
             if (Route.ForwardState == RouteState_Forward.RouteDetect_ForwardJump) Model.SetTrigger("Aim01", aim);

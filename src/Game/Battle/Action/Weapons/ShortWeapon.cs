@@ -38,7 +38,6 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
 
     protected virtual IEnumerator WithAStep()
     {
-        Camera?.StartAttackPointMovement();
         yield return Pose("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
         yield return StrikeOnTheRun(firstAttackAction, "CloseAtk03_02", Way[0], TimeFor(Way[0], Speeds.closeRangeSpeed));

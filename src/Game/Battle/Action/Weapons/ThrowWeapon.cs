@@ -24,7 +24,6 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
 
         // She stops only until it has left her hand.
         var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
-        Camera?.StartAttackPointMovement();
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
