@@ -65,16 +65,6 @@ sealed class Ink(string prefix)
     /// <summary>What others refer to.</summary>
     public void Share(FormattableString svg) => shared.Append(svg.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Dabs of a dry brush, lighter and darker than what they lie on.</summary>
-    void ShareGrain()
-    {
-        const int Size = 220;
-        var dice = new Random(11);
-        Share($"<pattern id=\"grain\" patternUnits=\"userSpaceOnUse\" width=\"{Size}\" height=\"{Size}\"><g fill=\"none\" opacity=\".07\" stroke-linecap=\"round\" stroke-width=\"2\"><path d=\"{Dabs()}\" stroke=\"#fff4dc\"/><path d=\"{Dabs()}\" stroke=\"{Dusk}\"/></g></pattern>");
-
-        string Dabs() => string.Concat(Enumerable.Range(0, 320).Select(_ => FormattableString.Invariant($"M{new V(dice.NextDouble(), dice.NextDouble()) * Size}l{V.Toward(110 + 60 * dice.NextDouble(), 1 + 3 * dice.NextDouble())}")));
-    }
-
     public void Fill(Curve area, string color, double opacity = 1)
     {
         if (opacity < 1) Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\"/>");
@@ -95,7 +85,7 @@ sealed class Ink(string prefix)
         return Math.Min(size.X, size.Y) < 10 * soft ? $"thin{soft}" : $"soft{soft}";
     }
 
-    /// <summary>What washes need, and the grain of paper and pigment.</summary>
+    /// <summary>What washes need.</summary>
     public void ShareWater()
     {
         foreach (var soft in softness)
@@ -104,7 +94,6 @@ sealed class Ink(string prefix)
             Share($"<filter id=\"soft{soft}\" x=\"-.25\" y=\"-.25\" width=\"1.5\" height=\"1.5\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
             Share($"<filter id=\"thin{soft}\" x=\"-1\" y=\"-1\" width=\"3\" height=\"3\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
         }
-        ShareGrain();
     }
 
     /// <summary>The shadow of what hangs above, moved away from the moon.</summary>
@@ -145,6 +134,14 @@ sealed class Ink(string prefix)
 
     public static Curve Stroke(Curve line, Func<double, double> width) => line.Beside(t => width(t) / 2).Then(line.Beside(t => -width(t) / 2).Back());
 
+    /// <summary>A fold: the edge behind which cloth turns away, the shadow to the right of it and the light before it.</summary>
+    public void Crease(Curve line, double width, Lacquer cloth)
+    {
+        Brush(line.Map(point => point + new V(width * 0.3, width * 0.24)), width, cloth.Shade, 0.35, 0.2, opacity: 0.62);
+        if (cloth.Light != "") Brush(line.Map(point => point - new V(width * 0.3, width * 0.2)).Part(0.1, 0.8), width * 0.5, cloth.Light, 0.4, opacity: 0.34);
+        Brush(line, width * 0.22, cloth.Line, 0.3, 0.3);
+    }
+
     /// <summary>An outline that is thin toward the light and heavy away from it.</summary>
     /// <param name="root">Over how much of its length it fades where it begins and ends.</param>
     public void Outline(Curve line, double width, string color = Line, double root = 0)
@@ -181,7 +178,6 @@ sealed class Ink(string prefix)
             if (deep > 0) Fade(area, new(-deep * 0.6, -deep * 0.4), deep * 0.55, lacquer.Shade, 0.85 * lacquer.Depth);
             over?.Invoke();
             if (isRound) Settle(area, lacquer.Depth);
-            if (deep > 12) Fill(area, "url(#grain)");
             if (lacquer.Light != "") Rest(area, new(edge * 0.8, edge * 0.7), lacquer.Light, 0.6);
         });
         drawn = before;

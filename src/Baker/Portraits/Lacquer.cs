@@ -31,8 +31,8 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         }
     }
 
-    /// <summary>Around skin, as dark as it asks for, and on it.</summary>
-    public string Line => Times(Shade, "#86586a");
+    /// <summary>Around it and for what is drawn on it: deep, but never black.</summary>
+    public string Line => Engine.Color.Mix(Engine.Color.Parse(Times(Shade, "#86586a")), Engine.Color.Parse(Color), 0.2f).ToText();
 
     public string SoftLine => Times(Shade, "#9e7078");
 

@@ -59,6 +59,7 @@ sealed class Sheet(Ink ink, PortraitPage page)
             if (mark.Outline is { } outline) ink.Inside(all, () => ink.Cast(outline, 5, 14, Ink.Dusk, 0.34));
             Draw([mark]);
         }
+        foreach (var bodice in marks.OfType<Bodice>()) bodice.Model(ink);
     }
 
     public void Draw(IEnumerable<Mark> inner)

@@ -7,7 +7,7 @@ namespace Engine.Tests;
 
 public class PortraitPageTests
 {
-    const string Coat = "<Colors coat='#102030 #000000 #ffffff'/><Sleeves color='coat'/><Body><Piece color='coat' area='0,0 9,0 9,9'/></Body>";
+    const string Coat = "<Colors coat='#102030 #000000 #f1f2f3'/><Sleeves color='coat'/><Body><Piece color='coat' area='0,0 9,0 9,9'/></Body>";
 
     [Theory]
     [InlineData("<Portrait>\n<Boddy/></Portrait>")]
@@ -25,10 +25,10 @@ public class PortraitPageTests
     [Fact]
     public void AnotherDressKeepsWhatItDoesNotChange()
     {
-        var (her, snow) = ("<Portrait name='her'>" + Coat + "<FreeArm moods='joy'><Arm does='wave'/></FreeArm></Portrait>", "<Portrait like='her'><Colors coat='#302010 #000000 #ffffff'/></Portrait>");
+        var (her, snow) = ("<Portrait name='her'>" + Coat + "<FreeArm moods='joy'><Arm does='wave'/></FreeArm></Portrait>", "<Portrait like='her'><Colors coat='#102030 #000000 #f3f2f1'/></Portrait>");
         var drawn = Draw(("her", her), ("her_snow", snow));
         var usual = drawn["sprites/people/her.svg"];
-        Assert.Equal(usual.ToString().Replace("#102030", "#302010"), drawn["sprites/people/her_snow.svg"].ToString());
+        Assert.Equal(usual.ToString().Replace("#f1f2f3", "#f3f2f1"), drawn["sprites/people/her_snow.svg"].ToString());
         // What moves is a group of its own, and her faces fit where the usual one is.
         string[] parts = ["eyes-open", "eyes-closed", "brows", "mouth", "mouth-open"];
         Assert.Superset(parts.Append("free-arm-over").ToHashSet(), Ids(usual));

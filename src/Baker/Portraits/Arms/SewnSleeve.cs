@@ -36,18 +36,14 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
                     Fold(arm.At(1.95, 16 * side), arm.At(1.7, 30 * side), arm.At(1.36 + 0.2 * side * side, 34 * side));
         });
         if (!fore) return;
-        var crease = arm.Elbow - arm.Point * (12 + more * 0.6);
-        ink.Brush(Curve.Through(arm.Elbow + arm.Point * 4, crease, arm.At(1.3, -18.5 - more), arm.At(1.6, -15 - more)), 4.5, cloth.Line, 0.3);
-        Fold(crease, arm.At(0.94, 2), arm.At(0.84, 14));
-        Fold(crease, arm.At(1.1, 0), arm.At(1.22, 13));
+        // Cloth gathers in the bend.
+        var (bend, end) = (arm.Elbow - arm.Point * (14 + more * 0.6), arm.Elbow + arm.Point * (6 + more * 0.5));
+        Fold(bend, V.Mix(bend, end, 0.5), end);
+        Fold(bend, arm.At(0.9, 0), arm.At(0.78, 14));
+        Fold(bend, arm.At(1.14, 0), arm.At(1.28, 13));
     }
 
-    void Fold(V from, V by, V to)
-    {
-        var line = Curve.Through(from, by, to);
-        ink.Brush(line.Map(p => p + new V(3, 1)), 9, cloth.Shade, 0.35, opacity: 0.55);
-        ink.Brush(line, 4, cloth.Line, 0.3);
-    }
+    void Fold(V from, V by, V to) => ink.Crease(Curve.Through(from, by, to), 10, cloth);
 
     void Short() =>
         ink.Piece(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)), cloth.Dull, root: 0.12, over: () =>

@@ -3,8 +3,12 @@ namespace Baker.Portraits;
 /// <summary>What covers her from the shoulders to the waist, drawn together under the arms and above the belt.</summary>
 sealed class Bodice : Mark
 {
-    static readonly Curve[] folds = ["430,462 456,480 478,514", "426,486 446,506 456,536", "614,462 590,484 572,522", "616,490 600,512 590,544",
-        "446,612 468,588 474,548", "478,616 490,588 486,560", "604,612 582,590 572,552", "566,616 556,592 558,568"];
+    static readonly Curve[] folds = ["432,466 460,486 486,528", "616,456 592,484 580,530", "618,492 602,520 596,556", "452,640 462,606 456,572", "482,644 490,616 486,594", "600,636 588,600 592,566", "566,642 560,616 564,600"];
+
+    /// <summary>The side away from the moon, and what lies under her chest.</summary>
+    static readonly Curve[] shadows = [Area.Parse("640,400! 604,420 586,480 590,530 578,590 584,640! 640,640!"), Area.Parse("604,510! 580,548 530,562 478,556 430,530! 446,566 476,584 520,588 566,578 600,556")];
+
+    static readonly Area light = Area.Parse("448,452 480,440 522,462 530,500 500,530 460,522 440,490");
 
     public string Color { get; set; } = "robe";
 
@@ -14,7 +18,7 @@ sealed class Bodice : Mark
     /// <summary>How clearly one sees the pattern of her cloth on it.</summary>
     public double Pattern { get; set; }
 
-    public override Curve Outline => Fit(Area.Parse("432,410 424,446 422,500 432,550 446,596 452,664! 602,664! 606,596 618,548 624,500 618,446 608,410 520,380"));
+    public override Curve Outline => Fit(Area.Parse("432,410 422,446 416,496 428,550 446,600 452,664! 602,664! 606,600 620,548 626,500 618,446 608,410 520,380"));
 
     public override void Draw(Sheet sheet)
     {
@@ -24,14 +28,17 @@ sealed class Bodice : Mark
             if (Pattern > 0) ink.Fill(Outline, Ink.Cloth, Pattern);
         }, over: () =>
         {
-            foreach (var fold in folds.Select(Fit))
-            {
-                ink.Brush(fold.Map(static point => point + new V(4, 3)), 13, lacquer.Shade, 0.3, 0.4, opacity: 0.6);
-                ink.Brush(fold, 4, full: 0.2, start: 0.4);
-            }
+            foreach (var fold in folds) ink.Crease(Fit(fold), 11, lacquer);
             sheet.Draw(Inner);
         });
     }
+
+    /// <summary>Makes her body round under all that she wears on it.</summary>
+    public void Model(Ink ink) => ink.Inside(Outline, () =>
+    {
+        ink.Wash(shadows.Select(Fit), Ink.Dusk, 8, 0.3);
+        ink.Wash(Fit(light), "#fff0d4", 12, 0.2);
+    });
 
     Curve Fit(Curve usual) => usual.Map(point => new(520 + (point.X - 520) * Build, point.Y));
 }

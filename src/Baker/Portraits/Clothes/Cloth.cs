@@ -16,7 +16,7 @@ sealed class Cloth : Mark
     public double Wave { get; set; } = 10;
 
     /// <summary>Height of the border, and its colour.</summary>
-    public double Border { get; set; } = 17;
+    public double Border { get; set; } = 13;
     public string Edged { get; set; } = "gold";
 
     /// <summary>The colour of a band above the border, woven with rhombs of gold.</summary>
@@ -49,17 +49,19 @@ sealed class Cloth : Mark
     public override void Draw(Sheet sheet)
     {
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
+        // Between the folds one sees the other side of the cloth.
+        if (Wave > 0 && Folds > 1) ink.Piece(Along(50).Then(new Curve(Enumerable.Range(0, 31).Select(i => At(i / 30.0, 1 - 0.5 * Wave / Length))).Back()), new Lacquer(lacquer.Shade, Ink.Dusk, ""), 8, 4);
         ink.Piece(Outline, lacquer, Deep, edge: 4, root: Root, on: () =>
         {
             // The colour thins out toward the hem.
-            ink.Wash(Along(-60).Then(Along(Length * 0.42).Back()), lacquer.Light == "" ? lacquer.Color : lacquer.Light, Length * 0.1, 0.42);
+            ink.Wash(Along(-60).Then(Along(Length * 0.42).Back()), lacquer.Light == "" ? lacquer.Color : lacquer.Light, Length * 0.1, 0.3);
             if (Pattern > 0) Print(ink);
-            for (var i = 1; i < Folds; i++) Fold(ink, lacquer, i);
+            Fold(ink, lacquer);
         }, over: () =>
         {
             Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));
-            for (var i = 1; i < Folds; i++) ink.Fill(Wedge(i, 0, 0.46, Hem((i + 0.3) / Folds) - (Border + (Woven == "" ? 8 : 52)) / Length), Ink.Dusk, 0.3);
+            for (var i = 1; i < Folds; i++) ink.Fill(Wedge(i, 0, 0.46, Hem(Across(i + 0.3)) - (Border + (Woven == "" ? 8 : 52)) / Length), Ink.Dusk, 0.3);
             sheet.Draw(Inner);
         });
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
@@ -69,14 +71,14 @@ sealed class Cloth : Mark
     void Print(Ink ink)
         => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
 
-    /// <summary>A fold opens toward the hem: a ridge in the light, the edge behind which the cloth turns away, and the shadow there.</summary>
-    void Fold(Ink ink, Lacquer lacquer, int i)
+    /// <summary>Folds open toward the hem: a ridge in the light, the edge behind which the cloth turns away, and the shadow there.</summary>
+    void Fold(Ink ink, Lacquer lacquer)
     {
-        var from = Start(i);
-        ink.Wash(Wedge(i, 0, 0.46, from), lacquer.Shade, 5, 0.8 * lacquer.Depth);
-        ink.Wash(Wedge(i, 0, 0.2, from + 0.1), lacquer.Line, 3, 0.35 * lacquer.Depth);
-        if (lacquer.Light != "") ink.Wash(Wedge(i, -0.4, -0.08, from + 0.06), lacquer.Light, 4, 0.3);
-        ink.Brush(Ray(i, 0, from).Part(0, 0.55 + 0.4 * (i % 2)), 3.6, full: 0.3);
+        var folds = Enumerable.Range(1, Math.Max(0, Folds - 1)).ToArray();
+        ink.Wash(folds.Select(i => Wedge(i, 0, 0.5, Start(i))), lacquer.Shade, 5, 0.8 * lacquer.Depth);
+        ink.Wash(folds.Select(i => Wedge(i, 0, 0.2, Start(i) + 0.1)), lacquer.Line, 3, 0.4 * lacquer.Depth);
+        if (lacquer.Light != "") ink.Wash(folds.Select(i => Wedge(i, -0.42, -0.1, Start(i) + 0.06)), lacquer.Light, 5, 0.36);
+        foreach (var i in folds) ink.Brush(Ray(i, 0, Start(i)).Part(0, 0.5 + 0.45 * (i % 2)), 3, full: 0.3);
     }
 
     /// <summary>Every second fold begins lower.</summary>
@@ -88,7 +90,7 @@ sealed class Cloth : Mark
     /// <summary>A line in a fold, from so far down its length to the hem. All lines of a fold begin at one point.</summary>
     Curve Ray(int i, double share, double top)
     {
-        var (u, from) = ((i + 0.18 * Math.Sin(i * 5 + Sway)) / Folds, Start(i));
+        var (u, from) = (Across(i), Start(i));
         return new(Enumerable.Range(0, 31).Select(k => top + (1 - top) * k / 30).Select(v => At(u + share / Folds * (v - from) / (1 - from), v)));
     }
 
@@ -121,6 +123,16 @@ sealed class Cloth : Mark
     /// <summary>So far from its left edge to the right one, and from above to below.</summary>
     V At(double u, double v) => V.Mix(Left.At(v), Right.At(v), u);
 
+    /// <summary>Where a fold lies between the edges. No two are equally wide.</summary>
+    double Across(double fold) => (fold + Stray(fold)) / Folds;
+
+    double Stray(double fold) => 0.34 * Math.Sin(fold * 2.2 + Sway * 3);
+
     /// <summary>How far down its length the hem is, so far across.</summary>
-    double Hem(double u) => 1 - Wave / Length * (1 + Math.Cos((u * Folds - 0.3) * 2 * Math.PI)) * (0.7 + 0.3 * Math.Sin(u * 7 + Sway));
+    double Hem(double u)
+    {
+        var fold = u * Folds;
+        for (var i = 0; i < 4; i++) fold = u * Folds - Stray(fold);
+        return 1 - Wave / Length * (1 + Math.Cos((fold - 0.3) * 2 * Math.PI)) * (0.7 + 0.3 * Math.Sin(u * 7 + Sway));
+    }
 }
