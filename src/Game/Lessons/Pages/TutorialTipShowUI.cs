@@ -3,14 +3,14 @@ using Kelto.DormScene;
 namespace Kelto;
 
 /// <summary>
-/// The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge; in a battle always, and there at its side,
-/// for anywhere else are those who fight.
+/// The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge; in a battle always,
+/// below what the player does now, for on both sides are those who fight.
 /// </summary>
 public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>The lamp has its place beside the text.</summary>
     const float LampWidth = 200;
-    const float FrameWidth = 36, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f;
+    const float FrameWidth = 36, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowWhatIsDone = 156;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
@@ -57,10 +57,12 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.Object.ActiveSelf = target is not null;
         m_point.Object.ActiveSelf = target is not null && !isFight;
         var screen = (RectTransform)Transform;
-        if (target is null || isFight) m_bgRect.LocalPosition = isFight ? home with { X = (m_bgRect.Width - screen.Width) / 2 + Margin } : home;
+        if (target is null || isFight) m_bgRect.LocalPosition = isFight ? home with { Y = screen.Height / 2 - BelowWhatIsDone } : home;
         if (target is null) return;
 
-        var (min, max) = (PlaceOf(target.OnScreen().Min), PlaceOf(target.OnScreen().Max));
+        // The name of a round button stands below it.
+        var areas = target.Object.GetAllBelow<Text>().Select(static text => text.Object.Rect.OnScreen()).Append(target.OnScreen()).ToList();
+        var (min, max) = (PlaceOf(areas.Select(static area => area.Min).Aggregate(Vector2.Min)), PlaceOf(areas.Select(static area => area.Max).Aggregate(Vector2.Max)));
         var (middle, size) = ((min + max) / 2, max - min + new Vector2(FrameWidth));
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
         m_frame.Rect.Size = size;
