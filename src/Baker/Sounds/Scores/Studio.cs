@@ -37,7 +37,7 @@ static class Studio
         dry.Add(room, 1);
         dry.Add(hall, 1);
         Biquad.LowCut(dry, 32);
-        Biquad.Brighten(dry, 5500, 3);
+        Biquad.Brighten(dry, 5000, 5);
         return dry;
     }
 
