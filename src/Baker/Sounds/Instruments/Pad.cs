@@ -36,20 +36,26 @@ sealed class Pad : Instrument
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance)
     {
         var tables = new Dictionary<double, Vector2[][]>();
-        foreach (var note in Strikes ? notes : Tied(notes))
+        foreach (var note in Strikes ? notes.Select(Bounce) : Tied(notes))
         {
             if (!tables.TryGetValue(note.Pitch, out var kinds))
                 tables[note.Pitch] = kinds = [.. Enumerable.Range(0, Kinds).Select(kind => OneTurn(note.Hz, 0.94 + 0.12 * kind))];
             var gain = Amplitude(note.Force) * 0.06;
+            // Whoever has little time comes and goes quickly.
+            var (rise, fade) = Strikes ? (Math.Min(Rise, note.Length / 6), Math.Min(Fade, note.Length * 0.8)) : (Rise, Fade);
+            var start = note.Start - rise * 0.35;
             for (var voice = 0; voice < Players; voice++)
             {
                 var side = 2.0 * voice / (Players - 1) - 1;
-                into.Add(Voice(note, kinds[voice % Kinds], side, chance), note.Start - Rise * 0.35 + Scatter * chance.Even(), gain, pan + side * 0.7);
+                into.Add(Voice(note, rise, fade, kinds[voice % Kinds], side, chance), start + Scatter * chance.Even(), gain, pan + side * 0.7);
             }
-            if (Bow > 0) into.Add(Rub(note, chance), note.Start - Rise * 0.35, gain * Bow, pan);
+            if (Bow > 0) into.Add(Rub(note, rise, fade, chance), start, gain * Bow, pan);
         }
         Biquad.Raise(into, Body);
     }
+
+    /// <summary>A short stroke leaves the string before its time is over.</summary>
+    static Note Bounce(Note note) => note.Length < 0.35 ? note with { Length = note.Length * 0.55 } : note;
 
     /// <summary>A note that the next chord keeps is not sung anew.</summary>
     static List<Note> Tied(IReadOnlyList<Note> notes)
@@ -88,13 +94,14 @@ sealed class Pad : Instrument
     }
 
     /// <summary>Hair that grips many strings and then runs along them, or the breath of many mouths.</summary>
-    Span<float> Rub(Note note, Chance chance)
+    Span<float> Rub(Note note, double rise, double fade, Chance chance)
     {
         var sound = Scratch.Take(Wave.Samples(note.Length));
         var filter = new Filter();
         filter.Tune(2600, 0.4);
         var (grip, loose) = (Strikes ? 4.0 : 0, Math.Exp(-1 / (0.04 * Wave.Rate)));
-        var (rise, fade) = (Wave.Rate * Math.Min(Strikes ? 0.01 : Rise, note.Length / 2), Wave.Rate * Math.Min(Fade, note.Length / 2));
+        rise = Wave.Rate * Math.Min(Strikes ? 0.01 : rise, note.Length / 2);
+        fade = Wave.Rate * Math.Min(fade, note.Length / 2);
         for (var i = 0; i < sound.Length; i++)
         {
             grip *= loose;
@@ -105,10 +112,10 @@ sealed class Pad : Instrument
     }
 
     /// <param name="side">Where one of them sits, from -1 to 1.</param>
-    Span<float> Voice(Note note, Vector2[] table, double side, Chance chance)
+    Span<float> Voice(Note note, double rise, double fade, Vector2[] table, double side, Chance chance)
     {
         const int step = 64;
-        var sound = Scratch.Take(Wave.Samples(note.Length + Fade));
+        var sound = Scratch.Take(Wave.Samples(note.Length + fade));
         var detune = Math.Pow(2, (side + 0.5 * chance.Even()) * Apart / 8);
         var (beat, loud, drift, search) = (chance.Even() * 3, Vector2.Zero, 0.0, 0.008 * chance.Even());
         // A whole turn is as much as the number holds, so that it begins anew by itself.
@@ -122,8 +129,9 @@ sealed class Pad : Instrument
             search *= 0.98;
             var time = (double)start / Wave.Rate;
             // A long tone opens and closes again, and grows brighter on the way.
-            var swell = 0.75 + 0.35 * Math.Sin(Math.PI * Math.Clamp(time / (note.Length + Fade), 0, 1)) * Smooth(note.Length / 1.5);
-            var strength = Smooth(time / Rise) * Smooth((note.Length + Fade - time) / Fade) * swell * (1 + 0.15 * Math.Sin(beat * 0.3 + side));
+            var swell = 0.75 + 0.35 * Math.Sin(Math.PI * Math.Clamp(time / (note.Length + fade), 0, 1)) * Smooth(note.Length / 1.5);
+            var strength = Smooth(time / rise) * Smooth((note.Length + fade - time) / fade) * swell * (1 + 0.15 * Math.Sin(beat * 0.3 + side));
+            if (Strikes) strength *= 0.85 + 0.5 * Math.Exp(-time / 0.06);
             var open = Math.Clamp(1.8 * note.Force * strength - 0.25, 0, 1);
             var next = new Vector2((float)(strength * (1 - open)), (float)(strength * open));
             var speed = (uint)(4294967296 * note.Hz * detune * (1 + depth * Smooth(time / 0.5) * Math.Sin(beat) + drift + search) / Wave.Rate);
