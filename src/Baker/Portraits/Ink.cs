@@ -211,17 +211,32 @@ sealed class Ink(string prefix)
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>
     void Settle(Curve area, double depth)
     {
-        Fill(area, Gradient(Across, (0.5, Dusk, 0), (1, Dusk, 0.2 * depth)));
-        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24 * depth)));
+        Fill(area, Gradient(Across, [(0.5, Dusk, 0), (1, Dusk, 0.2 * depth)]));
+        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", [(0, Dusk, 0), (1, Dusk, 0.24 * depth)]));
     }
 
-    string Gradient(string way, params (double At, string Color, double Opacity)[] stops)
+    /// <summary>A round spot of colour that fades toward its edge.</summary>
+    public void Glow(V at, double across, double down, string color, double opacity)
+        => Fill(Curve.Disc(at, across, down), Gradient("", [(0, color, opacity), (0.4, color, opacity * 0.7), (1, color, 0)], "radial"));
+
+    /// <summary>A stroke that takes up colour slowly and runs dry.</summary>
+    public void Streak(Curve line, double width, string color, double opacity)
+        => Fill(Stroke(line, t => width * Math.Sqrt(Math.Sin(Math.PI * Math.Clamp(t, 0, 1)))), Along(line.At(0), line.At(1), (0, color, 0), (0.35, color, opacity), (0.6, color, opacity), (1, color, 0)));
+
+    /// <summary>In place of a colour: it changes on the way from one point to the other.</summary>
+    public string Along(V from, V to, params (double At, string Color, double Opacity)[] stops)
+    {
+        var (start, end) = (Bend(from), Bend(to));
+        return Gradient(FormattableString.Invariant($"gradientUnits=\"userSpaceOnUse\" x1=\"{start.X:0}\" y1=\"{start.Y:0}\" x2=\"{end.X:0}\" y2=\"{end.Y:0}\""), stops);
+    }
+
+    string Gradient(string way, (double At, string Color, double Opacity)[] stops, string kind = "linear")
     {
         var text = $"{way}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity:0.##}\"/>")))}";
-        if (!gradients.TryGetValue(text, out var name))
+        if (!gradients.TryGetValue(kind + text, out var name))
         {
-            gradients[text] = name = $"{prefix}{names++}";
-            Raw($"<linearGradient id=\"{name}\" {text}</linearGradient>");
+            gradients[kind + text] = name = $"{prefix}{names++}";
+            Raw($"<{kind}Gradient id=\"{name}\" {text}</{kind}Gradient>");
         }
         return $"url(#{name})";
     }

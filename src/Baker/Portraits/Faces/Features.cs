@@ -24,6 +24,9 @@ sealed class Features
     /// <summary>How much they have written, from 0 to 1.</summary>
     public double Years => Math.Clamp((Age - 32) / 16, 0, 1);
 
+    /// <summary>How round her face still is: 1 until she is 24, 0 from 36 on.</summary>
+    public double Youth => Math.Clamp((36 - Age) / 12, 0, 1);
+
     /// <summary>How much of what she feels one sees, from 0 to a little more than 1.</summary>
     public double Shows { get; set; } = 1;
 

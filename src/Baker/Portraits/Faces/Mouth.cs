@@ -4,9 +4,9 @@ namespace Baker.Portraits;
 /// <param name="shape">Where a point of a usual face lies in hers.</param>
 sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
-    const double Middle = 421, Height = 658;
+    const double Middle = 420, Height = 654;
 
-    readonly double far = 5 + mood.Corners + 4 * her.Kind - mood.Crooked * 0.5, near = 5 + mood.Corners + 4 * her.Kind + mood.Crooked;
+    readonly double far = 8 + mood.Corners + 4 * her.Kind - mood.Crooked * 0.5, near = 8 + mood.Corners + 4 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
     readonly double full = 0.92 + 0.24 * her.Full;
     readonly string line = Lacquer.Times(her.Lips, "#94566a");
@@ -14,18 +14,12 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     public void Close()
     {
         var smile = (far + near) / 2;
-        // Colour lies in the middle and fades toward the corners.
-        Curve[] lips =
-        [
-            Line((-0.94, 1 - far), (-0.45, -5 * full - far * 0.25), (-0.14, -9.5 * full), (0, -7.5 * full), (0.18, -10 * full), (0.52, -6.5 * full - near * 0.25), (0.96, -near), (0.5, 2 - near * 0.3), (0, 3), (-0.4, 2 - far * 0.3)),
-            Line((-0.74, 2 - far * 0.45), (0, 3), (0.72, 1 - near * 0.45), (0.52, 10 * full), (0.25, 15.5 * full), (-0.04, 16.5 * full), (-0.42, 12 * full)),
-        ];
-        foreach (var lip in lips) ink.Fill(lip, her.Lips, 0.5);
-        ink.Inside(ink.Clip(lips), () => ink.Wash(Line((-0.6, 1), (0, -6), (0.55, 0), (0.4, 8), (0, 10), (-0.4, 8)), her.Lips, 4, 0.8));
-        ink.Wash(Line((-0.25, 9 * full), (0, 10 * full), (0.2, 8.5 * full), (0, 13 * full)), "#fff", 1.4, 0.6);
-        ink.Brush(Line((-1.02, -1 - far * 1.2), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 1.8 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -2 - near * 1.2)), 4 + 0.4 * her.Full, line, 0.5, 0.16, 0.1);
+        ink.Fill(Line((-0.9, 1 - far), (-0.42, -4 * full - far * 0.3), (-0.12, -7.5 * full), (0.02, -6 * full), (0.2, -8 * full), (0.52, -5 * full - near * 0.3), (0.95, -near), (0.5, 2 - near * 0.3), (0, 3), (-0.4, 2 - far * 0.3)), her.Lips, 0.75);
+        ink.Fill(Line((-0.7, 2 - far * 0.45), (0, 3), (0.7, 1 - near * 0.45), (0.5, 9 * full), (0.22, 13.5 * full), (-0.04, 14 * full), (-0.4, 10 * full)), her.Lips, 0.55);
+        ink.Fill(Line((-0.22, 7.5 * full), (0, 8.5 * full), (0.2, 7 * full), (0, 11 * full)), "#fff", 0.5);
+        ink.Brush(Line((-1.04, -2 - far * 1.2), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 2 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.04, -3 - near * 1.2)), 5.4 + 0.5 * her.Full, line, 0.5, 0.25, 0.2);
         if (near > 12 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.Skin.SoftLine, 0.5, opacity: 0.8);
-        Under(27 + 2 * her.Full);
+        Under(24 + 2 * her.Full);
     }
 
     /// <param name="open">How far; 1 is a cry.</param>
@@ -54,10 +48,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         if (open < 0.7) Under(low + 17);
     }
 
-    void Under(double down) => ink.Wash(Line((-0.42, down - 2), (0, down - 1), (0.42, down - 3), (0, down + 5)), her.Skin.Shade, 2, 0.8);
+    void Under(double down) => ink.Brush(Line((-0.32, down), (0, down + 2), (0.34, down - 1)), 4, her.Skin.Shade, 0.5);
 
     Curve Line(params (double Across, double Down)[] at)
         => Curve.Through(Array.ConvertAll(at, place => (Knot)Place(place.Across, place.Down))).Map(shape);
 
-    V Place(double across, double down) => new(Middle + across * (across < 0 ? 14 + 16 * wide : 40 * wide), Height + down);
+    V Place(double across, double down) => new(Middle + across * (across < 0 ? 12 + 15 * wide : 36 * wide), Height + down);
 }

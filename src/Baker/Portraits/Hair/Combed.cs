@@ -18,8 +18,7 @@ sealed class Combed : Hair
         ink.Fill(Area, hair.Color);
         ink.Inside(Area, () =>
         {
-            Comb(ink, First, Last, (0.42, 0.13), Strands / 4, hair, dice);
-            for (var i = 1; i < Strands; i += 3) Part(ink, Curve.Between(First, Last, (double)i / Strands).Part(0.1 + dice.NextDouble() * 0.3, 1), 4, hair);
+            Comb(ink, First, Last, (0.42, 0.1), Strands / 2, hair, dice);
             sheet.Draw(Inner);
         });
         ink.Outline(Area, 4.5, Dark(hair));

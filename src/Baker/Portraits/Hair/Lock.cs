@@ -16,8 +16,7 @@ sealed class Lock : Hair
         ink.Fill(Area, hair.Color);
         ink.Inside(Area, () =>
         {
-            Comb(ink, Strands[0], Strands[^1], (0.36, 0.12), 1, hair, new(Seed));
-            foreach (var strand in Strands[1..^1]) Part(ink, strand.Part(0.25, 1), 3.4, hair);
+            Comb(ink, Strands[0], Strands[^1], (0.36, 0.09), 2, hair, new(Seed));
         });
         ink.Outline(Area, 4.5, Dark(hair), 0.22);
         foreach (var strand in Strands) Stray(ink, strand, hair, new(Seed));
