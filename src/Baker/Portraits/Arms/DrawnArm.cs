@@ -3,8 +3,6 @@ namespace Baker.Portraits;
 /// <summary>An arm from the shoulder to the fingertips, with its sleeve.</summary>
 sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 {
-    const double HandSize = 1.42;
-
     readonly Ink ink = sheet.Ink;
     readonly Sleeves sleeves = sheet.Sleeves;
     readonly Bones bones = new(shoulder, gesture);
@@ -13,6 +11,9 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     public V Grip => bones.Wrist - V.Toward(Turn, Hand.Grip * HandSize);
 
     public double Handle => gesture.Handle ?? 0;
+
+    /// <summary>A fist that holds something is seen from its broad side.</summary>
+    double HandSize => gesture.Handle is null ? 1.48 : 1.62;
 
     double Turn => bones.Turn + gesture.Bend;
 
