@@ -31,6 +31,9 @@ sealed class Reverb(double ringing, double metres, double wait)
 
         Biquad.LowCut(sound, 160);
         Biquad.HighCut(sound, 6500);
+        // Rough walls throw back a little cloud instead of a copy.
+        Spread(sound.Left, 0.2);
+        Spread(sound.Right, 0.23);
         var early = new Wave(sound.Length);
         foreach (var (way, part, pan) in walls) early.Add(pan < 0 ? sound.Left : sound.Right, metres / 343 * way, part, pan);
         Spread(sound.Left, 1);
