@@ -130,7 +130,8 @@ void main()
     float grain = 0.91 + 0.10 * fine;
     // Hewn sides have flakes with crisp edges.
     if (matter == stone && shown < 0.5) grain = 0.84 + 0.09 * smoothstep(0.40, 0.43, fine) + 0.10 * smoothstep(0.57, 0.60, fine);
-    base = mix(base, painted.rgb, shown) * grain;
+    // Sides are darker toward the ground, on which the thing stands firmly then.
+    base = mix(base * mix(0.68, 1.06, smoothstep(0, 1, place.y)), painted.rgb, shown) * grain;
 #else
     if (matter == stone) base *= grainAt(place);
 #endif
