@@ -84,7 +84,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public override void Update()
     {
-        if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) PlaceUltimateCheckButton(target);
+        if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) PlaceUltimateButtons(target);
         ShowTip();
         Follow(nowPointerTransform, nowPointerCharacter);
         Follow(targetPointerTransform, targetPointerCharacter);
@@ -150,11 +150,12 @@ public sealed partial class FunctionUI : BattlePanel
 
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
-    /// <summary>As near to its target as it can be without lying on anybody whom the ultimate is about. It stays on its side as long as that is free, so that it never leaps away from a finger.</summary>
-    void PlaceUltimateCheckButton(Character target)
+    /// <summary>Both buttons as near to the target as they can be without lying on anybody whom the ultimate is about. They stay on their side as long as that is free, so that they never leap away from a finger.</summary>
+    void PlaceUltimateButtons(Character target)
     {
-        var button = UltimateCheckButton.Rect;
-        var (room, half) = (button.Size, (rootUI!.Rect.Size - button.Size) / 2);
+        var (check, cancel) = (UltimateCheckButton.Rect, UltimateCancelButton.Rect);
+        var room = check.Size with { Y = check.Size.Y + cancel.Size.Y };
+        var half = (rootUI!.Rect.Size - room) / 2;
         var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
         var battle = BattleManager.GetInstance()!;
         List<Rect> people = [.. battle.Victims.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().Select(AreaOf)];
@@ -168,7 +169,8 @@ public sealed partial class FunctionUI : BattlePanel
                 orderby Vector2.DistanceSquared(PlaceAt(aside), near)
                 select aside).FirstOrDefault();
         }
-        button.AnchoredPosition = PlaceAt(side);
+        check.AnchoredPosition = PlaceAt(side) + new Vector2(0, cancel.Size.Y / 2);
+        cancel.AnchoredPosition = PlaceAt(side) - new Vector2(0, check.Size.Y / 2);
 
         Vector2 PlaceAt(Vector2 aside) => Vector2.Clamp(near + aside, low, high);
         bool IsFree(Vector2 place) => !people.Exists(person => HpUI.Overlap(person, new Rect(place - room / 2, room)));
