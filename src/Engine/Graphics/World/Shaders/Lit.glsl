@@ -150,7 +150,7 @@ void main()
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
 #else
     // Whoever lives stands out from the ground, also where no sun comes.
-    vec3 light = mix(mix(shadeOn(matter, N), vec3(1), 0.25), _SunColor.rgb, lit) * standing + lamps;
+    vec3 light = mix(mix(shadeOn(matter, N), vec3(1), 0.36), 1.06 * _SunColor.rgb, lit) * standing + lamps;
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
     vec3 over = max(light - (matter == skin ? 0.86 : 0.92), 0);
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
