@@ -11,7 +11,7 @@ readonly record struct HeadSlice(float Height, float Width, float Middle, float 
         new(0.200f, 0, -0.005f, 0, 0), new(0.190f, 0.062f, -0.006f, 0.062f, 0.066f), new(0.160f, 0.112f, -0.006f, 0.114f, 0.122f),
         new(0.105f, 0.150f, -0.004f, 0.153f, 0.162f), new(0.035f, 0.162f, -0.002f, 0.165f, 0.174f), new(-0.030f, 0.154f, 0, 0.158f, 0.164f),
         new(-0.070f, 0.143f, 0.004f, 0.150f, 0.140f), new(-0.100f, 0.124f, 0.012f, 0.139f, 0.112f), new(-0.125f, 0.098f, 0.024f, 0.123f, 0.080f),
-        new(-0.150f, 0.067f, 0.040f, 0.101f, 0.048f), new(-0.170f, 0.040f, 0.060f, 0.071f, 0.032f), new(-0.180f, 0.024f, 0.074f, 0.041f, 0.022f), new(-0.184f, 0, 0.084f, 0, 0),
+        new(-0.150f, 0.069f, 0.040f, 0.101f, 0.048f), new(-0.170f, 0.043f, 0.060f, 0.071f, 0.032f), new(-0.180f, 0.024f, 0.074f, 0.041f, 0.022f), new(-0.184f, 0, 0.084f, 0, 0),
     ];
 
     /// <summary>Behind the pole on top and below, it is the pole.</summary>

@@ -9,7 +9,7 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
     public static EyeOutline Of(EyeCut cut) => cut switch
     {
         EyeCut.Round => new(new(-29, 8), new(31, 3), new(-58, -54), new(31, 29), new(7, -5)),
-        EyeCut.Long => new(new(-34, 9), new(38, -6), new(-34, -45), new(23, 20), new(14, -8)),
+        EyeCut.Long => new(new(-34, 9), new(38, -6), new(-34, -45), new(23, 20), new(10, -9)),
         EyeCut.Drooping => new(new(-30, 2), new(33, 10), new(-52, -40), new(23, 29), new(8, 3)),
         EyeCut.Heavy => new(new(-32, 3), new(34, -3), new(-38, -38), new(27, 26), new(11, -4)),
         EyeCut.Sharp => new(new(-32, 12), new(35, -12), new(-30, -50), new(26, 17), new(14, -12)),

@@ -77,7 +77,7 @@ sealed class Skin : Part
         static Vector3 Round(float ahead, float height)
         {
             var away = Curve.Step(0.80f, 0.10f, ahead) * Curve.Step(0.01f, -0.06f, height);
-            var below = MathF.Max(Curve.Step(0.15f, -0.35f, ahead) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.170f, -0.182f, height));
+            var below = MathF.Max(Curve.Step(0.15f, -0.35f, ahead) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.178f, -0.184f, height));
             return Vector3.Lerp(Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.82f, 0.80f), away), new Vector3(0.72f, 0.55f, 0.57f), below);
         }
     }

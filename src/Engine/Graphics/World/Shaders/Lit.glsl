@@ -150,9 +150,9 @@ void main()
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
 #else
     // Whoever lives stands out from the ground, also where no sun comes.
-    vec3 light = mix(mix(shadeOn(matter, N), vec3(1), 0.36), 1.06 * _SunColor.rgb, lit) * standing + lamps;
+    vec3 light = mix(mix(shadeOn(matter, N), vec3(1), 0.36), _SunColor.rgb, lit) * standing + lamps;
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
-    vec3 over = max(light - (matter == skin ? 0.86 : 0.92), 0);
+    vec3 over = max(light - (matter == skin ? 0.80 : 0.92), 0);
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
     if (matter == hair)
     {
@@ -173,7 +173,7 @@ void main()
 #ifdef SMALL
     // Fire and lanterns are brightest in the middle and deeper at their edge.
     if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
-    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(1.3));
+    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(matter == hair ? 0.5 : 1.3));
 #else
     if (matter == glow) c = base * 1.25;
     // A level top is no edge, however flat one looks at it.
