@@ -181,10 +181,24 @@ sealed class Ink(string prefix)
             if (lacquer.Light != "") Rest(area, new(edge * 0.8, edge * 0.7), lacquer.Light, 0.6);
         });
         drawn = before;
-        if (line == 0) return;
-        // The brush cuts corners; a pen goes to their very end.
-        if (root == 0) Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
-        Outline(area, line, around, root);
+        if (line > 0)
+        {
+            // The brush cuts corners; a pen goes to their very end.
+            if (root == 0) Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
+            Outline(area, line, around, root);
+        }
+        if (lacquer.IsMetal && deep > 0) Glint(area);
+    }
+
+    /// <summary>A spark where polished metal mirrors the moon.</summary>
+    void Glint(Curve area)
+    {
+        var (low, high) = area.Bounds;
+        var size = Math.Min(high.X - low.X, high.Y - low.Y);
+        if (size < 16) return;
+        var at = V.Mix(Enumerable.Range(0, 40).Select(i => area.At(i / 40.0)).MinBy(Darkness), V.Mix(low, high, 0.5), 0.22);
+        var far = Math.Min(size * 0.36, 24);
+        Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
     }
 
     /// <summary>As <see cref="Rest"/>, but a wash: it is full at the edge and fades inward.</summary>

@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A length of cloth that hangs between two edges: hem, folds, pattern and border follow them.</summary>
+/// <summary>A length of cloth that hangs between two edges: hem, folds, pattern and border follow them. What is in it is embroidered on it.</summary>
 sealed class Cloth : Mark
 {
     /// <summary>From above to the hem.</summary>
@@ -33,6 +33,9 @@ sealed class Cloth : Mark
     /// <summary>The colour of a hem of fur.</summary>
     public string Fur { get; set; } = "";
 
+    /// <summary>How much of the light thin silk lets through; 0 is dense cloth.</summary>
+    public double Sheer { get; set; }
+
     /// <summary>Over how much of its length its outline fades where it begins, so that it grows out of other cloth.</summary>
     public double Root { get; set; }
 
@@ -48,6 +51,21 @@ sealed class Cloth : Mark
 
     public override void Draw(Sheet sheet)
     {
+        var ink = sheet.Ink;
+        if (Sheer == 0)
+        {
+            DrawDense(sheet);
+            return;
+        }
+        ink.Raw($"<g opacity=\"{1 - Sheer}\">");
+        DrawDense(sheet);
+        ink.Raw($"</g>");
+        // Its edges are as bright as those of any other.
+        ink.Inside(Outline, () => Trim(ink, sheet.Color(Edged).Color));
+    }
+
+    void DrawDense(Sheet sheet)
+    {
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
         // Between the folds one sees the other side of the cloth.
         if (Wave > 0 && Folds > 1) ink.Piece(Along(50).Then(new Curve(Enumerable.Range(0, 31).Select(i => At(i / 30.0, 1 - 0.5 * Wave / Length))).Back()), new Lacquer(lacquer.Shade, Ink.Dusk, ""), 8, 4);
@@ -56,13 +74,13 @@ sealed class Cloth : Mark
             // The colour thins out toward the hem.
             ink.Wash(Along(-60).Then(Along(Length * 0.42).Back()), lacquer.Light == "" ? lacquer.Color : lacquer.Light, Length * 0.1, 0.3);
             if (Pattern > 0) Print(ink);
-            Fold(ink, lacquer);
         }, over: () =>
         {
+            sheet.Draw(Inner);
+            Fold(ink, lacquer);
             Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));
             for (var i = 1; i < Folds; i++) ink.Fill(Wedge(i, 0, 0.46, Hem(Across(i + 0.3)) - (Border + (Woven == "" ? 8 : 52)) / Length), Ink.Dusk, 0.3);
-            sheet.Draw(Inner);
         });
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
     }
