@@ -34,7 +34,7 @@ static class Foundry
     {
         var loop = Place(recipe, 0).Loop(Wave.Samples(recipe.Loop), Wave.Samples(Early));
         loop.Scale(Decibel.ToGain(Usual + recipe.Loud - Loudness.Whole(loop)));
-        Limiter.Hold(loop, Ceiling);
+        Limiter.Press(loop, Ceiling);
         return loop;
     }
 

@@ -54,7 +54,7 @@ static class Studio
         for (var round = 0; round < 2; round++)
         {
             wave.Scale(Decibel.ToGain(Usual + loud - Loudness.Whole(wave)));
-            Limiter.Hold(wave, Ceiling);
+            Limiter.Press(wave, Ceiling);
         }
         return wave;
     }

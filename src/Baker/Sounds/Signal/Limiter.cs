@@ -1,25 +1,9 @@
 namespace Baker.Sounds;
 
-/// <summary>Bends peaks under a ceiling, looking ahead and round the end so that a loop stays one.</summary>
+/// <summary>Keeps peaks under a ceiling.</summary>
 static class Limiter
 {
     const int Reach = Wave.Rate / 63;
-
-    public static void Hold(Wave wave, double ceiling)
-    {
-        var length = wave.Length;
-        if (LeastAround(wave, ceiling) is not { } least) return;
-
-        double sum = 0;
-        for (var i = -Reach; i <= Reach; i++) sum += least[Wrap(i, length)];
-        for (var i = 0; i < length; i++)
-        {
-            var gain = (float)(sum / (2 * Reach + 1));
-            wave.Left[i] *= gain;
-            wave.Right[i] *= gain;
-            sum += least[Wrap(i + Reach + 1, length)] - least[Wrap(i - Reach, length)];
-        }
-    }
 
     /// <summary>Rounds what is higher than half the ceiling, as tape does: a blow keeps its first moment and grows denser.</summary>
     public static void Press(Wave wave, double ceiling)
@@ -32,6 +16,23 @@ static class Limiter
                 var over = Math.Abs(side[i]) - ceiling / 2;
                 if (over > 0) side[i] = (float)(Math.Sign(side[i]) * ceiling / 2 * (1 + Math.Tanh(over / (ceiling / 2))));
             }
+        }
+    }
+
+    /// <summary>Lowers the sound around a peak, looking ahead and round the end so that a loop stays one.</summary>
+    static void Hold(Wave wave, double ceiling)
+    {
+        var length = wave.Length;
+        if (LeastAround(wave, ceiling) is not { } least) return;
+
+        double sum = 0;
+        for (var i = -Reach; i <= Reach; i++) sum += least[Wrap(i, length)];
+        for (var i = 0; i < length; i++)
+        {
+            var gain = (float)(sum / (2 * Reach + 1));
+            wave.Left[i] *= gain;
+            wave.Right[i] *= gain;
+            sum += least[Wrap(i + Reach + 1, length)] - least[Wrap(i - Reach, length)];
         }
     }
 
