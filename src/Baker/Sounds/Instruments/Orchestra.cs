@@ -85,13 +85,13 @@ static class Orchestra
         "frame" => new Struck
         {
             Tones = [(1, 0, 0.42), (1.59, -4, 0.3), (2.14, -8, 0.22), (2.3, -11, 0.2), (2.92, -13, 0.15), (3.6, -17, 0.12)],
-            Middle = 47, Edge = 54, Over = 1.2, Settle = 0.03, Noise = [(1500, 0.06, -12), (3200, 0.012, -9)],
+            Middle = 47, Edge = 54, Over = 1.2, Settle = 0.03, Noise = [(1500, 0.06, -8), (3200, 0.015, -3)],
         },
         "drum" => new Struck
         {
             // The skin as a whole moves most air and is soon done; what swings across it rings on. The air within pulls the tones together.
             Tones = [(1, 3, 0.9), (1.5, -1, 1.2), (1.98, -4, 0.9), (2.14, -6, 0.5), (2.44, -7, 0.7), (2.9, -9, 0.55), (3.16, -10, 0.5), (3.6, -11, 0.4), (4.3, -13, 0.35), (5.2, -15, 0.3), (6.7, -17, 0.24), (8.6, -20, 0.18)],
-            Middle = 38, Edge = 43, Over = 2.5, Settle = 0.04, Noise = [(380, 0.08, -7), (2400, 0.014, -10)],
+            Middle = 38, Edge = 43, Over = 2.5, Settle = 0.04, Noise = [(380, 0.08, -5), (2600, 0.02, -2)],
         },
         "cymbal" => new Struck
         {
@@ -101,7 +101,7 @@ static class Orchestra
         "gong" => new Struck
         {
             Tones = Plate(6.5), Beat = 1.1, Middle = 45, Edge = 52, Soft = 16, Over = 0.3, Settle = 0.5, Bloom = 0.04,
-            Noise = [(400, 0.1, -16), (1500, 2.8, -24), (3400, 2, -29)],
+            Noise = [(400, 0.1, -9), (1500, 2.8, -24), (3400, 2, -29)],
         },
         _ => throw new ArgumentException($"no instrument {name}"),
     };

@@ -51,12 +51,13 @@ sealed class Struck : Instrument
         var hz = 440 * Math.Pow(2, (pitch - 69) / 12);
         var sound = Scratch.Take(Wave.Samples(Tones.Max(tone => tone.Ring)));
         var loud = Amplitude(note.Force) * 0.4;
-        foreach (var (ratio, level, ring) in Tones)
+        foreach (var (i, (ratio, level, ring)) in Tones.Index())
         {
             if (hz * ratio > 14000) continue;
             var soft = Soft * (0.65 - note.Force) * Math.Log2(Math.Max(1, ratio));
             var edge = note.Edge ? Math.Log2(Math.Max(1, ratio)) * 4 - 3 : 0;
-            var gain = loud * Decibel.ToGain(level - soft + edge + 0.7 * chance.Bell());
+            // Where one tone pushes the air, the next one pulls; all together they would crack like a whip.
+            var gain = loud * Decibel.ToGain(level - soft + edge + 0.7 * chance.Bell()) * (i % 2 == 0 ? 1 : -1);
             var bloom = Bloom * Math.Log2(Math.Max(1, ratio));
             Add(sound, hz * ratio + Beat / 2, ring, gain * 0.55, bloom, chance);
             if (Beat > 0) Add(sound, hz * ratio - Beat / 2, ring * 0.9, gain * 0.45, bloom, chance);
@@ -73,7 +74,7 @@ sealed class Struck : Instrument
         // A point that circles inwards; its height is the sound.
         var (y, x) = Math.SinCos(Over == 0 ? 0.2 * chance.Even() : 0);
         (x, y) = (x * gain, y * gain);
-        var (awake, sleep) = (bloom == 0 ? 1 : 0.0, bloom == 0 ? 0 : Math.Exp(-step / (bloom * Wave.Rate)));
+        var (awake, sleep) = (bloom == 0 ? 1.0 : 0, Math.Exp(-step / (Math.Max(bloom, 1e-6) * Wave.Rate)));
         Span<double> across = stackalloc double[4], up = stackalloc double[4];
         for (var start = 0; start < length; start += step)
         {
@@ -86,7 +87,7 @@ sealed class Struck : Instrument
             for (var i = 0; i < 2; i++) (sin, cos) = (2 * sin * cos, cos * cos - sin * sin);
             for (var i = start; ; i += 4)
             {
-                for (var j = 0; j < 4; j++) sound[i + j] += (float)(start == 0 ? ys[j] * (i + j) / step : ys[j] * awake);
+                for (var j = 0; j < 4; j++) sound[i + j] += (float)(ys[j] * (start == 0 ? awake * (i + j) / step : awake));
                 if (i + 4 == start + step) break;
                 (xs, ys) = (xs * cos - ys * sin, xs * sin + ys * cos);
             }
