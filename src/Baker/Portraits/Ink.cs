@@ -96,8 +96,14 @@ sealed class Ink(string prefix)
         }
     }
 
-    /// <summary>The shadow of what hangs above, moved away from the moon.</summary>
-    public void Cast(Curve area, double right, double down, string shade, double opacity = 1) => Wash(area.Map(point => point + new V(right, down)), shade, 4, opacity);
+    /// <summary>The shadow of what hangs above, moved away from the moon. Its edge fades in steps, as filters take long to bake.</summary>
+    public void Cast(Curve area, double right, double down, string shade, double opacity = 1)
+    {
+        foreach (var share in new[] { 0.55, 1, 1.45 }) Fill(area.Map(point => point + new V(right, down) * share), shade, Third(opacity));
+    }
+
+    /// <summary>Three of them over each other cover as much.</summary>
+    static double Third(double opacity) => 1 - Math.Cbrt(1 - opacity);
 
     /// <summary>What is drawn shows only inside the area, or in one of several.</summary>
     public void Inside(Curve area, Action draw) => Inside(Clip(area), draw);
@@ -175,7 +181,7 @@ sealed class Ink(string prefix)
             on?.Invoke();
             var isRound = deep > 4;
             if (isRound) Fill(area, Gradient(Across, lacquer.Tones));
-            if (deep > 0) Fade(area, new(-deep * 0.6, -deep * 0.4), deep * 0.55, lacquer.Shade, 0.85 * lacquer.Depth);
+            if (deep > 0) Fade(area, new(-deep * 0.7, -deep * 0.45), lacquer.Shade, 0.85 * lacquer.Depth);
             over?.Invoke();
             if (isRound) Settle(area, lacquer.Depth);
             if (lacquer.Light != "") Rest(area, new(edge * 0.8, edge * 0.7), lacquer.Light, 0.6);
@@ -201,12 +207,10 @@ sealed class Ink(string prefix)
         Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
     }
 
-    /// <summary>As <see cref="Rest"/>, but a wash: it is full at the edge and fades inward.</summary>
-    void Fade(Curve area, V moved, double soft, string color, double opacity)
+    /// <summary>As <see cref="Rest"/>, but it is full at the edge and fades inward.</summary>
+    void Fade(Curve area, V moved, string color, double opacity)
     {
-        var (low, high) = area.Bounds;
-        var (from, to) = (low - new V(40, 40), high + new V(40, 40));
-        Raw($"<path d=\"M{from}H{to.X:0}V{to.Y:0}H{from.X:0}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity:0.##}\" filter=\"url(#{Soft(area, soft)})\"/>");
+        foreach (var share in new[] { 0.4, 1, 1.7 }) Rest(area, moved * share, color, Third(opacity));
     }
 
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>
