@@ -17,6 +17,9 @@ sealed class Portrait(PortraitPage page)
 
     readonly Turn turn = new(page.Features.Turn, page.Features.Lift);
 
+    /// <summary>Even then one sees what she is like.</summary>
+    Mood Calm => page.Features.Usual.Shown(0.35 * page.Features.Shows) with { Gape = 0 };
+
     string Whole => FormattableString.Invariant($"translate({feet * (1 - page.Tall)}) scale({page.Tall})");
 
     string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
@@ -45,7 +48,7 @@ sealed class Portrait(PortraitPage page)
         foreach (var (name, mood) in Mood.All)
             OnHead(ink, "", () =>
             {
-                foreach (var (part, draw) in FaceParts(ink, mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
+                foreach (var (part, draw) in FaceParts(ink, name == "calm" ? Calm : mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
             });
         foreach (var same in page.Gestures.GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
         {

@@ -17,9 +17,9 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
 
     public void Draw(Mood mood)
     {
-        var (open, low) = (mood.Open * (1 - 0.12 * Math.Max(0, Her.Hood)), mood.Cheek * 0.15);
+        var (open, low) = (mood.Open * (1 - 0.12 * Math.Max(0, Her.Hood)), mood.Cheek * 0.2);
         var upper = Upper(open);
-        var white = upper.Then(Line((0.99, 0.4), (0.93, 0.18 + low), (0.78, 0.02 + low), (0.54, -0.03 + low), (0.3, low), (0.12, 0.12 + low * 0.6), (0, 0.27)));
+        var white = upper.Then(Line((0.99, 0.4), (0.93, 0.18 + low), (0.78, 0.02 + low), (0.54, -0.03 + low * 1.15), (0.3, low), (0.12, 0.12 + low * 0.4), (0, 0.27)));
         DrawLid(open);
         Ink.Fill(white, "#fffaf5");
         Ink.Inside(white, () =>
@@ -29,7 +29,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             Ink.Fill(upper.Then(upper.Map(static point => point + new V(2, 14)).Back()), "#3c2458", 0.34);
             DrawLights(mood, open);
         });
-        Ink.Brush(Line((1, 0.4), (0.93, 0.16 + low), (0.78, 0 + low), (0.54, -0.05 + low), (0.32, -0.03 + low)), 4.6 * Fine, Warm, 0.2, 0.5);
+        Ink.Brush(Line((1, 0.4), (0.93, 0.16 + low), (0.78, 0 + low), (0.54, -0.05 + low * 1.15), (0.3, -0.02 + low)), 4.6 * Fine, Warm, 0.2, 0.5);
         if (low > 0.1 && Her.Years == 0) Ink.Brush(Line((0.24, -0.16 + low), (0.54, -0.21 + low), (0.82, -0.12 + low)), 2.6, Her.Skin.SoftLine, 0.5, opacity: 0.5);
         DrawLashes(open);
     }

@@ -49,7 +49,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Glow(new(438, 716), 70, 26, skin.Light, 0.2);
             Marks();
             foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(4, 15)), skin.Shade, 0.8);
-            Blush(0.6);
+            Blush(0.48);
         });
         ink.Brush(On($"346,370 338,420 {Jaw}"), 4.6, skin.Line, 0.5, 0.2);
         Nose();
@@ -74,7 +74,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>With the blood that rises to her cheeks, and what the brows fold between them.</summary>
     public void Brows(Mood mood)
     {
-        Blush(0.34 * mood.Cheek);
+        Blush(0.28 * mood.Cheek);
         var high = 20 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
         var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([468, 506, 558, 612], 12, 1.25 * mood.Crooked);

@@ -18,14 +18,14 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.84, -12, -8, 0, 17, 1.3, 0, 0.9),
-        ["joy"] = new(1, -20, -20, 0, 15, 1.4, 0.95, 1, Iris: 1.05),
-        ["grin"] = new(0.76, 10, -14, 6, 17, 1.35, 0.44, 0.9, 3),
-        ["wry"] = new(0.58, 8, -2, 17, 3, 1.15, 0, 0, 10),
-        ["resolve"] = new(0.86, 26, 2, 0, -5, 0.95, Iris: 0.96),
-        ["anger"] = new(0.9, 36, -20, 0, -13, 1.25, 0.54, 0.35, Iris: 0.82),
-        ["worry"] = new(0.94, -32, 14, 0, -14, 0.85, 0, 0, 4, 1.06),
-        ["surprise"] = new(1.24, -40, -40, 0, -12, 0.78, 0.8, 0.2, Iris: 0.78),
+        ["smile"] = new(0.82, -20, -16, 0, 13, 1.4, 0, 1.15),
+        ["joy"] = new(0.94, -32, -30, 0, 15, 1.3, 0.95, 1.2, Iris: 1.05),
+        ["grin"] = new(0.76, 16, -22, 9, 14, 1.35, 0.46, 1.1, 3),
+        ["wry"] = new(0.62, 14, -4, 21, 2, 1.2, 0, 0.2, 12),
+        ["resolve"] = new(0.8, 36, -4, 0, -9, 0.95, Iris: 0.96),
+        ["anger"] = new(0.9, 46, -30, 0, -18, 1.3, 0.62, 0.35, Iris: 0.82),
+        ["worry"] = new(0.94, -50, 22, 0, -20, 0.8, 0, 0, 4, 1.06),
+        ["surprise"] = new(1.24, -52, -50, 0, -12, 0.72, 0.9, 0.2, Iris: 0.78),
     };
 
     public static Mood Parse(string name) => All.GetValueOrDefault(name) ?? throw new FormatException();

@@ -6,7 +6,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
     const double Middle = 420, Height = 654;
 
-    readonly double far = 8 + mood.Corners + 4 * her.Kind - mood.Crooked * 0.5, near = 8 + mood.Corners + 4 * her.Kind + mood.Crooked;
+    readonly double far = 7 + mood.Corners + 3 * her.Kind - mood.Crooked * 0.5, near = 7 + mood.Corners + 3 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
     readonly double full = 0.92 + 0.24 * her.Full;
     readonly string line = Lacquer.Times(her.Lips, "#94566a");

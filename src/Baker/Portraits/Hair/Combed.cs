@@ -15,7 +15,7 @@ sealed class Combed : Hair
     public override void Draw(Sheet sheet)
     {
         var (ink, hair, dice) = (sheet.Ink, sheet.Color(Color), new Random(Seed));
-        ink.Fill(Area, hair.Color);
+        Ground(ink, Area, hair);
         ink.Inside(Area, () =>
         {
             Comb(ink, First, Last, (0.42, 0.1), Strands / 2, hair, dice);

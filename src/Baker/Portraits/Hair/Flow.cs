@@ -24,7 +24,9 @@ sealed class Flow : Hair
         foreach (var (line, wide) in all) ink.Brush(line, wide, hair.Color, 0.38, 0.35);
         ink.Inside(ink.Clip(all.Select(static one => Ink.Stroke(one.Line, t => one.Wide * Math.Sin(Math.PI * (0.2 + 0.8 * t))))), () =>
         {
-            Comb(ink, First, Last, (0.22, 0.06), Locks, hair, dice);
+            // The outer locks reach beyond the edges that lead them.
+            var beyond = 0.42 * Width / (First.At(0.3) - Last.At(0.3)).Length;
+            Comb(ink, Curve.Between(First, Last, -beyond), Curve.Between(First, Last, 1 + beyond), (0.22, 0.06), Locks, hair, dice);
             foreach (var (line, wide) in all) Part(ink, line.Beside(t => wide * 0.4 * (1 - 0.7 * t)).Part(0.1 + 0.4 * dice.NextDouble(), 0.97), 2.6 * fine, hair);
         });
     }

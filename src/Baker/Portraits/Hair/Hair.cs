@@ -36,6 +36,14 @@ abstract class Hair : Mark
         }
     }
 
+    /// <summary>The ground of all that is combed in one piece: lighter toward the tips.</summary>
+    protected static void Ground(Ink ink, Curve area, Lacquer hair)
+    {
+        var (low, high) = area.Bounds;
+        ink.Fill(area, hair.Color);
+        ink.Fill(area, ink.Along(low, new(low.X + 60, high.Y), (0.3, hair.Shade, 0), (1, hair.Shade, 0.75)));
+    }
+
     protected static string Dark(Lacquer hair) => Lacquer.Times(hair.Color, "#806c88");
 
     /// <summary>A gap between two wisps, open toward the tips.</summary>

@@ -13,7 +13,7 @@ sealed class Lock : Hair
     public override void Draw(Sheet sheet)
     {
         var (ink, hair) = (sheet.Ink, sheet.Color(Color));
-        ink.Fill(Area, hair.Color);
+        Ground(ink, Area, hair);
         ink.Inside(Area, () =>
         {
             Comb(ink, Strands[0], Strands[^1], (0.36, 0.09), 2, hair, new(Seed));
