@@ -94,8 +94,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
         else Of(mood).Close();
     }
 
-    /// <summary>Her mouth while she speaks.</summary>
-    public void Speak(Mood mood) => Of(mood).Open(Math.Max(0.38, mood.Gape));
+    /// <summary>Her mouth while she speaks: smaller than it is when she is silent.</summary>
+    public void Speak(Mood mood)
+        => Of(mood with { Corners = mood.Corners * 0.4, Crooked = mood.Crooked * 0.4, Wide = 0.35 + 0.35 * mood.Wide }).Open(0.36 + 0.3 * mood.Gape);
 
     Mouth Of(Mood mood) => new(ink, her, mood, Shape);
 

@@ -30,7 +30,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var (left, right) = (-far * 0.95 - 1, -near * 0.95 - 2);
         var sag = Math.Max(0, (far + near) / 2) * 0.16;
         var side = (low + Math.Max(left, right)) / 2;
-        var isBowl = far + near >= -12;
+        var isBowl = far + near >= 28;
         var area = new Area(
             new(Place(-1, left), isBowl), Place(-0.5, top + sag - 1), Place(0, top + sag + 1), Place(0.5, top + sag - 2),
             new(Place(1, right), isBowl), Place(0.8, side + (low - side) * 0.12), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, side + (low - side) * 0.1)).Map(shape);
@@ -41,7 +41,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         {
             if (open > 0.55) ink.Fill(Line((-0.55, low - 4), (-0.2, low - 12 * open - 2), (0.15, low - 13 * open - 2), (0.6, low - 4), (0.4, low + 14), (-0.4, low + 14)), "#c9626a");
             // The upper row, of which one sees little while she only talks, and both in a grin.
-            var teeth = open < 0.65 && far > 8 ? 40 : top + sag + (open < 0.55 ? 5 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
+            var teeth = open < 0.65 && far > 15 ? 40 : top + sag + (open < 0.55 ? 5 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
             ink.Fill(Line((-1.2, -50), (1.2, -50), (0.96, Math.Min(teeth, right + 10)), (0.5, teeth), (-0.5, teeth), (-0.96, Math.Min(teeth, left + 10))), "#fff8f0");
         });
         ink.Outline(area, 4.4, line);
