@@ -210,7 +210,9 @@ sealed class Ink(string prefix)
     /// <summary>As <see cref="Rest"/>, but it is full at the edge and fades inward.</summary>
     void Fade(Curve area, V moved, string color, double opacity)
     {
-        foreach (var share in new[] { 0.4, 1, 1.7 }) Rest(area, moved * share, color, Third(opacity));
+        // On what is small nobody sees the steps.
+        if (moved.Length < 9) Rest(area, moved, color, opacity);
+        else foreach (var share in new[] { 0.4, 1, 1.7 }) Rest(area, moved * share, color, Third(opacity));
     }
 
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>

@@ -18,8 +18,8 @@ public sealed class Countenance : Component
     /// <summary>How far the head sinks in a mood and she leans forward, in degrees, and how many seconds that takes.</summary>
     static readonly Dictionary<string, (float Head, float Lean, float Seconds)> bearings = new()
     {
-        ["joy"] = (-3, -1.2f, 0.25f), ["grin"] = (-1.5f, 0.8f, 0.25f), ["wry"] = (2, -1, 0.3f), [Startled] = (-2, -2, 0.08f),
-        ["anger"] = (1.5f, 2, 0.15f), ["resolve"] = (1.5f, 1.2f, 0.15f), ["worry"] = (2.5f, 0.8f, 0.5f),
+        ["smile"] = (3, -0.5f, 0.3f), ["joy"] = (-5, -1.2f, 0.25f), ["grin"] = (-4, 0.8f, 0.25f), ["wry"] = (4.5f, -1, 0.3f), [Startled] = (-4, -2, 0.08f),
+        ["anger"] = (4, 2, 0.15f), ["resolve"] = (4, 1.2f, 0.15f), ["worry"] = (6, 0.8f, 0.5f),
     };
 
     /// <summary>What goes through her when a strong mood begins.</summary>
