@@ -30,7 +30,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             DrawLights(mood, open);
         });
         Ink.Brush(Line((1, 0.4), (0.93, 0.16 + low), (0.78, 0 + low), (0.54, -0.05 + low * 1.15), (0.3, -0.02 + low)), 4.6 * Fine, Warm, 0.2, 0.5);
-        if (low > 0.1 && Her.Years == 0) Ink.Brush(Line((0.24, -0.16 + low), (0.54, -0.21 + low), (0.82, -0.12 + low)), 2.6, Her.Skin.SoftLine, 0.5, opacity: 0.5);
+        if (low > 0.1 && Her.Years == 0) Ink.Brush(Line((0.24, -0.16 + low), (0.54, -0.21 + low), (0.82, -0.12 + low)), 2.2, Her.Skin.SoftLine, 0.5, opacity: 0.3);
         DrawLashes(open);
     }
 

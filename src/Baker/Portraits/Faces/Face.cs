@@ -24,7 +24,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>What her eyes and cheeks are filled with, in whichever drawing they stand.</summary>
     public void Share()
     {
-        ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".5\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".5\"/><stop offset=\".55\" stop-color=\"{skin.Light}\" stop-opacity=\".2\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".62\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
@@ -49,7 +49,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Glow(new(438, 716), 70, 26, skin.Light, 0.2);
             Marks();
             foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(4, 15)), skin.Shade, 0.8);
-            Blush(0.48);
+            Blush(0.46);
         });
         ink.Brush(On($"346,370 338,420 {Jaw}"), 4.6, skin.Line, 0.5, 0.2);
         Nose();
@@ -74,7 +74,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>With the blood that rises to her cheeks, and what the brows fold between them.</summary>
     public void Brows(Mood mood)
     {
-        Blush(0.28 * mood.Cheek);
+        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.26 * mood.Cheek));
         var high = 20 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
         var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
@@ -84,7 +84,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         void Brow(int[] x, double width, double up)
         {
             var line = Text($"{x[0]},{455 + a - up} {x[1]},{449 + a * 0.6 + b * 0.4 - arch * 0.6 - up} {x[2]},{446 + b - arch - up} {x[3]},{461 + b + arch * 0.4 - up}");
-            ink.Brush(line, width * her.BrowWidth, her.Brow, 0.35, 0.35, opacity: 0.92);
+            ink.Brush(line, width * her.BrowWidth, her.Brow, 0.35, 0.2, opacity: 0.92);
         }
     }
 
@@ -108,7 +108,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Fill(Line($"402,{605 + down}! 413,{603 + down} {426 + 3 * tip},{597 + down}! {422 + 2 * tip},{609 + down + tip} 411,{612 + down + tip}"), skin.Shade, 0.95);
         ink.Brush(Line($"{403 - tip * 0.5},{578 + down * 0.6} {398 - tip},{589 + down + 2 * tip} {396 - 2.5 * tip},{597 + down + 3 * tip} {401 - tip},{604 + down + 2 * tip} 408,{606 + down + tip}"), 3.4 + 0.4 * Math.Max(0, tip), skin.Line, 0.7, 0, 0.2, 0.9);
         ink.Brush(Line($"415,{605 + down} {421 + tip},{603 + down} {426 + 3 * tip},{598 + down}"), 3, skin.Line, 0.4, 0.2, opacity: 0.8);
-        ink.Fill(Curve.Disc(On($"408,{586 + down} 409,{586 + down}").At(0), 4, 6), "#fff", 0.5);
+        ink.Fill(Line($"405,{581 + down} 410,{585 + down} 408,{593 + down} 403,{589 + down} 405,{581 + down}"), "#fff", 0.5);
 
         // Nothing stands out as far.
         Curve Line(FormattableString text) => On(text).Map(point => point + new V(0.32 * turn.Side, -0.3 * turn.Up));
@@ -135,7 +135,6 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     void Blush(double strength)
     {
-        if (strength == 0) return;
         ink.Fill(Curve.Disc(new(538, 590), 84, 42), "url(#blush)", strength);
         ink.Fill(Curve.Disc(new(366, 590), 36, 38), "url(#blush)", strength);
     }
