@@ -32,7 +32,7 @@ abstract class Hair : Mark
             // Locks are one at the root, and end in points.
             Curve Between(double one, double other) => new(Side(one).Concat(Side(other).Reverse()));
 
-            IEnumerable<V> Side(double at) => Enumerable.Range(0, 25).Select(i => i / 24.0).Select(t => V.Mix(first.At(t), last.At(t), start + (to - start) * (0.7 + (at - 0.7) * Math.Sin(Math.PI * (0.06 + 0.9 * t)))));
+            IEnumerable<V> Side(double at) => Enumerable.Range(0, 41).Select(i => i / 40.0).Select(t => V.Mix(first.At(t), last.At(t), start + (to - start) * (0.7 + (at - 0.7) * Math.Sin(Math.PI * (0.06 + 0.9 * t)))));
         }
     }
 
