@@ -128,7 +128,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
         }
         uiHistoryList.RemoveAt(uiHistoryList.Count - 1);
         nowShowUI?.HideUI(null);
-        Show(last.uiControl, last.uiEvent);
+        Show(last.uiControl, last.uiEvent, isWayBack: true);
         if (last.uiControl == mainUIControl) CheckMailBox();
     }
 
@@ -136,7 +136,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
     {
         nowShowUI?.HideUI(null);
         ClearAllUIHistory();
-        Show(mainUIControl, mainUIControl.uiEvent);
+        Show(mainUIControl, mainUIControl.uiEvent, isWayBack: true);
         CheckMailBox();
         MapUIControl.GetInstance()?.isStageUIActive = false;
     }
@@ -221,8 +221,9 @@ public sealed class MainManager : GameSceneManager<MainManager>
 
     protected override void OnDestroyed() => IsInitDone = false;
 
-    void Show(UIControl uiControl, EventArgs? e)
+    void Show(UIControl uiControl, EventArgs? e, bool isWayBack = false)
     {
+        Parting.Begin(isWayBack);
         uiControl.ShowUI(e);
         nowShowUI = uiControl;
         CheckBgm();

@@ -15,6 +15,7 @@ public static class UnitPlace
         {
             tool.m_onReturnToPrevScene = () =>
             {
+                Parting.Begin(isWayBack: true);
                 tool.HideUI(null);
                 i_returnAction?.Invoke();
             };
@@ -25,7 +26,11 @@ public static class UnitPlace
         public static void OpenCharacterTool_Highlight(List<int> i_sbList) => Open(async tool =>
         {
             await tool.SetSbInfo_SbPreset(i_sbList[0], i_sbList);
-            tool.m_onReturnToPrevScene = () => tool.HideUI(null);
+            tool.m_onReturnToPrevScene = () =>
+            {
+                Parting.Begin(isWayBack: true);
+                tool.HideUI(null);
+            };
         });
     }
 
@@ -38,6 +43,7 @@ public static class UnitPlace
         {
             var tool = CharacterToolUIControl.GetInstance()!;
             await prepare(tool);
+            Parting.Begin(isWayBack: false);
             tool.ShowUI(null);
         }
     }

@@ -1,0 +1,35 @@
+namespace Kelto;
+
+/// <summary>Joins two screens into one movement: what was seen last fades over the one that opens, nearer on the way in, farther on the way back.</summary>
+public sealed class Parting : Component
+{
+    const float Seconds = 0.22f, Nearer = 1.05f, Farther = 0.96f;
+
+    [Authored] public RawImage picture = null!;
+
+    RenderTexture? last;
+
+    /// <summary>To be called in the frame in which the screens change.</summary>
+    public static void Begin(bool isWayBack)
+    {
+        if (!LoadUI.HidesScreen) Only<Parting>.Instance?.Show(isWayBack ? Farther : Nearer);
+    }
+
+    protected override void OnDestroyed() => last?.Destroy();
+
+    void Show(float size)
+    {
+        var seen = Painter.Picture;
+        if (last is null || (last.Width, last.Height) != (seen.Width, seen.Height))
+        {
+            last?.Destroy();
+            picture.Picture = last = new RenderTexture("Parting", seen.Width, seen.Height) { HasDepth = false };
+        }
+        Painter.Copy(seen, last);
+        Tweens.Stop(picture);
+        Tweens.Stop(picture.Transform);
+        (picture.Alpha, picture.Transform.LocalScale, picture.Object.ActiveSelf) = (1, Vector3.One, true);
+        picture.Transform.ScaleTo(size, Seconds).With(Ease.OutCubic);
+        picture.FadeTo(0, Seconds).With(Ease.OutQuad).Then(() => picture.Object.ActiveSelf = false);
+    }
+}
