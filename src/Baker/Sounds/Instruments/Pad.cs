@@ -41,8 +41,8 @@ sealed class Pad : Instrument
             if (!tables.TryGetValue(note.Pitch, out var kinds))
                 tables[note.Pitch] = kinds = [.. Enumerable.Range(0, Kinds).Select(kind => OneTurn(note.Hz, 0.94 + 0.12 * kind))];
             var gain = Amplitude(note.Force) * 0.06;
-            // Whoever has little time comes and goes quickly.
-            var (rise, fade) = Strikes ? (Math.Min(Rise, note.Length / 6), Math.Min(Fade, note.Length * 0.8)) : (Rise, Fade);
+            // Whoever plays loud or has little time comes quickly.
+            var (rise, fade) = Strikes ? (Math.Min(Rise * (3 - 2.6 * note.Force), note.Length / 6), Math.Min(Fade, note.Length * 0.8)) : (Rise, Fade);
             var start = note.Start - rise * 0.35;
             for (var voice = 0; voice < Players; voice++)
             {
@@ -131,7 +131,7 @@ sealed class Pad : Instrument
             // A long tone opens and closes again, and grows brighter on the way.
             var swell = 0.75 + 0.35 * Math.Sin(Math.PI * Math.Clamp(time / (note.Length + fade), 0, 1)) * Smooth(note.Length / 1.5);
             var strength = Smooth(time / rise) * Smooth((note.Length + fade - time) / fade) * swell * (1 + 0.15 * Math.Sin(beat * 0.3 + side));
-            if (Strikes) strength *= 0.85 + 0.5 * Math.Exp(-time / 0.06);
+            if (Strikes) strength *= 0.85 + 0.7 * note.Force * Math.Exp(-time / 0.06);
             var open = Math.Clamp(1.8 * note.Force * strength - 0.25, 0, 1);
             var next = new Vector2((float)(strength * (1 - open)), (float)(strength * open));
             var speed = (uint)(4294967296 * note.Hz * detune * (1 + depth * Smooth(time / 0.5) * Math.Sin(beat) + drift + search) / Wave.Rate);
