@@ -19,6 +19,9 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
     public string White => FormattableString.Invariant(
         $"M{Inner.X},{Inner.Y} C{Inner.X + 8},{Lid.X} {Outer.X - 22},{Lid.Y} {Outer.X},{Outer.Y} C{Outer.X - 6},{Below.Y} {Inner.X + 24},{Below.X} {Inner.X},{Inner.Y}Z");
 
+    /// <summary>How high both lids are in the middle.</summary>
+    public (float Upper, float Lower) Middle => (OnLid(0.5f).Y, (Inner.Y + Outer.Y + 3 * (Below.X + Below.Y)) / 8);
+
     /// <summary>What the lid throws its shadow on.</summary>
     public string LidShade => FormattableString.Invariant(
         $"M{Inner.X - 9},{Inner.Y} V-60 H{Outer.X + 9} V{Outer.Y} C{Outer.X - 22},{Lid.Y + 13} {Inner.X + 10},{Lid.X + 13} {Inner.X - 9},{Inner.Y}Z");

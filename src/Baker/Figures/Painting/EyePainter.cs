@@ -28,33 +28,49 @@ static class EyePainter
                 canvas.Sweep(FaceSheet.Ink, 5, new(28, 2), new(10, 4), new(-8, 9), new(-23, 16));
                 return;
         }
+        var openness = face.Openness * sheet.Eyes;
         canvas.Skia.Save();
-        canvas.Skia.Scale(1, face.Openness * sheet.Eyes);
+        canvas.Skia.Scale(1, openness);
         using (var eye = SKPath.ParseSvgPathData(outline.White))
         {
             canvas.Skia.Save();
             canvas.Skia.ClipPath(eye, antialias: true);
             canvas.Skia.DrawColor(white);
-            PaintIris(canvas, sheet.Iris, side * face.Gaze, side);
+            // Lids close over the iris, which rests on the lower one and reaches a little below the upper one.
+            var (top, bottom) = outline.Middle;
+            var tall = (bottom - top) / 49;
+            var iris = SKMatrix.CreateScaleTranslation(Math.Clamp(tall, 0.98f, 1.10f), tall / openness, side * face.Gaze, (top + bottom) / 2 / openness);
+            In(iris, () => PaintIris(canvas, sheet.Iris, side));
             canvas.Fill(outline.LidShade, new SKColor(0x4a, 0x30, 0x66, 105), 2);
-            canvas.Oval(side * (face.Gaze - 10), -16, 7, 8.5f, SKColors.White);
-            canvas.Oval(side * (face.Gaze + 10), 9, 3.6f, 4.2f, new SKColor(255, 255, 255, 235));
+            In(iris, () =>
+            {
+                canvas.Oval(side * -10, -9, 7, 8.5f, SKColors.White);
+                canvas.Oval(side * 10, 14, 3.6f, 4.2f, new SKColor(255, 255, 255, 235));
+            });
             canvas.Skia.Restore();
         }
         canvas.Fill(outline.Lashes, FaceSheet.Ink);
         canvas.Fill(outline.LowerLashes, new SKColor(0x5b, 0x30, 0x3a, 190));
         canvas.Skia.Restore();
         PaintFold(canvas, sheet, outline, 0, 0.45f);
+
+        void In(SKMatrix place, Action paint)
+        {
+            canvas.Skia.Save();
+            canvas.Skia.Concat(place);
+            paint();
+            canvas.Skia.Restore();
+        }
     }
 
     /// <summary>Dark under the lid and round the rim, clear below, where the light falls in.</summary>
-    static void PaintIris(Canvas canvas, Vector3 iris, float x, int side)
+    static void PaintIris(Canvas canvas, Vector3 iris, int side)
     {
         var (dark, light) = (iris * new Vector3(0.34f, 0.30f, 0.46f), Vector3.Lerp(iris * 1.6f, Vector3.One, 0.26f));
-        canvas.Oval(x, -5, 24, 30, Canvas.Color(dark));
-        canvas.Oval(x, -4, 21, 27, [Canvas.Color(dark), Canvas.Color(iris * 0.80f), Canvas.Color(iris * 1.35f), Canvas.Color(light)]);
-        canvas.Oval(x + side * 2, 14, 12, 6, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.3f), 0.9f), 2.5f);
-        canvas.Oval(x, -4, 7.5f, 11.5f, Canvas.Color(dark * 0.45f), 0.8f);
+        canvas.Oval(0, 0, 24, 30, Canvas.Color(dark));
+        canvas.Oval(0, 1, 21, 27, [Canvas.Color(dark), Canvas.Color(iris * 0.80f), Canvas.Color(iris * 1.35f), Canvas.Color(light)]);
+        canvas.Oval(side * 2, 19, 12, 6, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.3f), 0.9f), 2.5f);
+        canvas.Oval(0, 1, 7.5f, 11.5f, Canvas.Color(dark * 0.45f), 0.8f);
     }
 
     static void PaintFold(Canvas canvas, FigureSheet sheet, EyeOutline outline, float lower, float opacity)
