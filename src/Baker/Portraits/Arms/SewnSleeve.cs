@@ -37,10 +37,10 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         });
         if (!fore) return;
         // Cloth gathers in the bend.
-        var (bend, end) = (arm.Elbow - arm.Point * (14 + more * 0.6), arm.Elbow + arm.Point * (6 + more * 0.5));
-        Fold(bend, V.Mix(bend, end, 0.5), end);
-        Fold(bend, arm.At(0.9, 0), arm.At(0.78, 14));
-        Fold(bend, arm.At(1.14, 0), arm.At(1.28, 13));
+        var bend = arm.Elbow - arm.Point * (26 + more);
+        Fold(bend, arm.At(0.98, -12), arm.At(1.02, 10));
+        Fold(bend, arm.At(0.86, -8), arm.At(0.74, 12));
+        Fold(bend, arm.At(1.14, -8), arm.At(1.3, 10));
     }
 
     void Fold(V from, V by, V to) => ink.Crease(Curve.Through(from, by, to), 10, cloth);

@@ -18,14 +18,21 @@ sealed class Piece : Mark
     /// <summary>How clearly one sees the pattern of her cloth on it.</summary>
     public double Pattern { get; set; }
 
+    /// <summary>The colour of a thread sewn along its edge.</summary>
+    public string Sewn { get; set; } = "";
+
     public override Curve Outline => Area;
 
     public override void Draw(Sheet sheet)
     {
         var lacquer = sheet.Color(Color);
-        sheet.Ink.Piece(Area, lacquer, Deep, Line, Edge, over: () => sheet.Draw(Inner), on: () =>
+        sheet.Ink.Piece(Area, lacquer, Deep, Line, Edge, on: () =>
         {
             if (Pattern > 0) sheet.Ink.Fill(Area, Ink.Cloth, Pattern);
+        }, over: () =>
+        {
+            sheet.Draw(Inner);
+            if (Sewn != "") sheet.Ink.Band(Area.Beside(_ => Area.IsClockwise ? -6 : 6), 2.6, sheet.Color(Sewn).Color);
         });
     }
 }
