@@ -27,7 +27,10 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         var more = puffed ? 16 : sleeves.Cut == Cut.Wide ? 13 : 6;
         ink.Piece(arm.Shape(upper, fore, more, puffed ? 20 : 6, 5), cloth.Dull, root: 0.1, over: () =>
         {
+            if (sleeves.Cut == Cut.Narrow) ink.Fill(arm.Shape(upper, fore, more), Ink.Cloth, sleeves.Pattern);
             arm.Round(ink, cloth, 20 + more);
+            if (upper && sleeves.Armlet != "")
+                foreach (var (along, width) in new[] { (0.4, 12.0), (0.49, 4.0) }) ink.Band(Curve.Through(arm.At(along, 44), arm.At(along + 0.04, 0), arm.At(along, -44)), width, sheet.Color(sleeves.Armlet).Color);
             if (upper && sleeves.Cut != Cut.Narrow)
                 foreach (var side in new[] { -0.55, 0.1, 0.62 })
                     Fold(arm.At(0.1, 26 * side), arm.At(0.5, 36 * side), arm.At(0.86 - 0.2 * side * side, 30 * side));

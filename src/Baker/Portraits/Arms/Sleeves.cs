@@ -14,7 +14,10 @@ sealed class Sleeves
     public string Bracer { get; set; } = "";
     public string Glove { get; set; } = "";
 
-    /// <summary>How much of a wide sleeve has the pattern of her cloth.</summary>
+    /// <summary>The colour of the bands round the upper part of a long sleeve, if it has any.</summary>
+    public string Armlet { get; set; } = "";
+
+    /// <summary>How much of a wide sleeve has the pattern of her cloth, or how clearly one sees it on a narrow one.</summary>
     public double Pattern { get; set; } = 0.3;
 
     /// <summary>Where her arms begin: the free one, and the one with the weapon.</summary>
