@@ -7,7 +7,7 @@ namespace Engine.Tests;
 
 public class PortraitPageTests
 {
-    const string Coat = "<Colors coat='#102030 #000000 #f1f2f3'/><Sleeves color='coat'/><Body><Piece color='coat' area='0,0 9,0 9,9'/></Body>";
+    const string Coat = "<Colors coat='#102030 #000000 #f1f2f3'/><Sleeves color='coat'/><Pattern><Pattern waves='9' color='coat'/></Pattern><Body><Piece color='coat' area='0,0 9,0 9,9'/></Body>";
 
     [Theory]
     [InlineData("<Portrait>\n<Boddy/></Portrait>")]
