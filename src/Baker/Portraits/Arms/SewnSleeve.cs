@@ -41,7 +41,6 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         if (!fore) return;
         // Cloth gathers in the bend.
         var bend = arm.Elbow - arm.Point * (26 + more);
-        Fold(bend, arm.At(0.98, -12), arm.At(1.02, 10));
         Fold(bend, arm.At(0.86, -8), arm.At(0.74, 12));
         Fold(bend, arm.At(1.14, -8), arm.At(1.3, 10));
     }
