@@ -8,7 +8,7 @@ class Curve
 {
     /// <summary>How many pieces lie between two of its points, and how far a drawn one may be beside the line.</summary>
     const int Steps = 14;
-    const double Tolerance = 0.2;
+    const double Tolerance = 0.35;
 
     readonly V[] points;
     readonly double[] along;

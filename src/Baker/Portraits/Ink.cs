@@ -25,7 +25,7 @@ sealed class Ink(string prefix)
     int names;
 
     /// <summary>How soft the edges of washes can be.</summary>
-    static readonly int[] softness = [2, 3, 5, 8, 12, 20, 32, 50];
+    static readonly int[] softness = [3, 5, 8, 12];
 
     /// <summary>The colour of lines on what is being drawn.</summary>
     string drawn = Line;
@@ -71,32 +71,17 @@ sealed class Ink(string prefix)
         else Raw($"<path d=\"{area}\" fill=\"{color}\"/>");
     }
 
-    /// <summary>Colour that water has carried on, so that its edge fades.</summary>
-    public void Wash(Curve area, string color, double soft, double opacity = 1) => Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\" filter=\"url(#{Soft(area, soft)})\"/>");
-
-    /// <summary>Several as one.</summary>
+    /// <summary>Colour that water has carried on, so that its edge fades. Only for what is large: filters take long to bake.</summary>
     public void Wash(IEnumerable<Curve> areas, string color, int soft, double opacity)
         => Raw($"<g fill=\"{color}\" opacity=\"{opacity:0.##}\" filter=\"url(#soft{soft})\">{Areas(areas)}</g>");
-
-    static string Soft(Curve area, double far)
-    {
-        var soft = softness.MinBy(soft => Math.Abs(soft - far));
-        var size = area.Bounds.High - area.Bounds.Low;
-        return Math.Min(size.X, size.Y) < 10 * soft ? $"thin{soft}" : $"soft{soft}";
-    }
 
     /// <summary>What washes need.</summary>
     public void ShareWater()
     {
-        foreach (var soft in softness)
-        {
-            // What is thin beside its soft edge needs more room for that.
-            Share($"<filter id=\"soft{soft}\" x=\"-.25\" y=\"-.25\" width=\"1.5\" height=\"1.5\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
-            Share($"<filter id=\"thin{soft}\" x=\"-1\" y=\"-1\" width=\"3\" height=\"3\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
-        }
+        foreach (var soft in softness) Share($"<filter id=\"soft{soft}\" x=\"-.25\" y=\"-.25\" width=\"1.5\" height=\"1.5\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
     }
 
-    /// <summary>The shadow of what hangs above, moved away from the moon. Its edge fades in steps, as filters take long to bake.</summary>
+    /// <summary>The shadow of what hangs above, moved away from the moon. Its edge fades in steps.</summary>
     public void Cast(Curve area, double right, double down, string shade, double opacity = 1)
     {
         foreach (var share in new[] { 0.55, 1, 1.45 }) Fill(area.Map(point => point + new V(right, down) * share), shade, Third(opacity));
@@ -224,8 +209,10 @@ sealed class Ink(string prefix)
     public void Round(Curve bone, double half, Lacquer lacquer)
     {
         var side = Darkness(bone.Normal(0.5)) > 0 ? half : -half;
-        Wash(bone.Beside(t => side * (0.35 + 0.8 * (t - 0.5) * (t - 0.5))).Then(bone.Beside(_ => side * 3).Back()), lacquer.Shade, half * 0.28, 0.75);
-        if (lacquer.Light != "") Wash(Stroke(bone.Beside(_ => side * -0.6).Part(0.14, 0.9), t => half * 0.5 * Math.Sin(t * Math.PI)), lacquer.Light, half * 0.2, 0.26);
+        foreach (var inward in new[] { 0.26, 0.36, 0.47 })
+            Fill(bone.Beside(t => side * (inward + 0.8 * (t - 0.5) * (t - 0.5))).Then(bone.Beside(_ => side * 3).Back()), lacquer.Shade, Third(0.75));
+        if (lacquer.Light != "")
+            foreach (var width in new[] { 0.35, 0.65 }) Streak(bone.Beside(_ => side * -0.6).Part(0.1, 0.94), half * width, lacquer.Light, 0.18);
     }
 
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>

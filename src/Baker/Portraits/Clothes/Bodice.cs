@@ -37,7 +37,7 @@ sealed class Bodice : Mark
     public void Model(Ink ink) => ink.Inside(Outline, () =>
     {
         ink.Wash(shadows.Select(Fit), Ink.Dusk, 8, 0.3);
-        ink.Wash(Fit(light), "#fff0d4", 12, 0.2);
+        ink.Wash([Fit(light)], "#fff0d4", 12, 0.2);
     });
 
     Curve Fit(Curve usual) => usual.Map(point => new(520 + (point.X - 520) * Build, point.Y));

@@ -72,7 +72,7 @@ sealed class Cloth : Mark
         ink.Piece(Outline, lacquer, Deep, edge: 4, root: Root, on: () =>
         {
             // The colour thins out toward the hem.
-            ink.Wash(Along(-60).Then(Along(Length * 0.42).Back()), lacquer.Light == "" ? lacquer.Color : lacquer.Light, Length * 0.1, 0.3);
+            if (lacquer.Light != "") ink.Fill(Outline, ink.Along(At(0.5, 0.45), At(0.5, 0.9), (0, lacquer.Light, 0), (1, lacquer.Light, 0.32)));
             if (Pattern > 0) Print(ink);
         }, over: () =>
         {

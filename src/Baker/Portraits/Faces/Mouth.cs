@@ -36,10 +36,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             new(Place(1, right), isBowl), Place(0.8, side + (low - side) * 0.12), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, side + (low - side) * 0.1)).Map(shape);
         ink.Fill(Line((-0.62, low - 5), (0, low - 2), (0.6, low - 5), (0.34, low + 7 * full), (0, low + 8 * full), (-0.34, low + 7 * full)), her.Lips, 0.5);
         ink.Brush(Line((-0.9, left - 2), (-0.4, top + sag - 4 * full), (0, top + sag - 2.5 * full), (0.42, top + sag - 4.5 * full), (0.92, right - 2)), 7 * full, her.Lips, 0.5, opacity: 0.6);
-        ink.Fill(area, "#6a2434");
+        ink.Fill(area, "#7c2c3a");
         ink.Inside(area, () =>
         {
-            if (open > 0.55) ink.Fill(Line((-0.55, low - 4), (-0.2, low - 12 * open - 2), (0.15, low - 13 * open - 2), (0.6, low - 4), (0.4, low + 14), (-0.4, low + 14)), "#c9626a");
+            ink.Fill(Line((-0.6, low - 3), (-0.2, low - 12 * open - 3), (0.15, low - 13 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#cf6a70");
             // The upper row, of which one sees little while she only talks, and both in a grin.
             var teeth = open < 0.65 && far > 15 ? 40 : top + sag + (open < 0.55 ? 5 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
             ink.Fill(Line((-1.2, -50), (1.2, -50), (0.96, Math.Min(teeth, right + 10)), (0.5, teeth), (-0.5, teeth), (-0.96, Math.Min(teeth, left + 10))), "#fff8f0");

@@ -20,8 +20,8 @@ sealed class Plait : Hair
             ink.Fill(lobe, hair.Color);
             ink.Inside(lobe, () =>
             {
-                ink.Wash(Ink.Stroke(strand, t => Width * 0.3 * Math.Sin(Math.PI * t)), hair.Shade, Width * 0.05, 0.9);
-                foreach (var side in new[] { -0.14, 0, 0.14 }) ink.Brush(strand.Beside(_ => side * Width), Width * 0.035, side == 0 ? hair.Light : Dark(hair), 0.5, opacity: 0.6);
+                ink.Brush(strand, Width * 0.34, hair.Shade, 0.5, opacity: 0.8);
+                ink.Brush(strand.Part(0.15, 0.7), Width * 0.1, hair.Light, 0.5, opacity: 0.7);
             });
             ink.Outline(lobe, Width * 0.06, Dark(hair));
 
