@@ -64,7 +64,9 @@ abstract class Sung : Instrument
             waver += (chance.Bell() - waver) * 0.02;
             shiver += (chance.Bell() - shiver) * 0.05;
 
-            var trembling = note.Length < TrembleWait + 0.2 ? 0 : Smooth((age - TrembleWait) / 0.45) * Smooth((note.Length - age) / 0.15 + 0.4);
+            // The longer a note is held and the more it means, the more it trembles.
+            var trembling = note.Length < TrembleWait + 0.2 ? 0
+                : Smooth((age - TrembleWait) / (0.3 + 0.35 * note.Length)) * Smooth((note.Length - age) / 0.15 + 0.4) * (0.5 + 0.8 * force);
             turn += span * TrembleRate * (1 + 0.8 * waver);
             var tremble = Math.Sin(2 * Math.PI * turn) * trembling * (1 + 2.5 * waver);
 
