@@ -9,7 +9,7 @@ namespace Baker.Foes;
 
 /// <summary>
 /// The drawing of a foe, in the light of the heroines: each &lt;piece&gt; gets tones and a coloured line,
-/// and each part of the drawing a heavy line round the whole and a shadow on what lies below it.
+/// and each part of the drawing a heavier line round the whole and a shadow on what lies below it.
 /// </summary>
 sealed partial class FoeDrawing
 {
@@ -52,9 +52,9 @@ sealed partial class FoeDrawing
                 var clip = $"below-{below.Count}";
                 part.AddBeforeSelf(
                     new XElement(svg + "clipPath", new XAttribute("id", clip), below),
-                    Group(new XAttribute("clip-path", $"url(#{clip})"), Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.36), outlines)));
+                    Group(new XAttribute("clip-path", $"url(#{clip})"), Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.36), new XAttribute("stroke-width", 0), outlines)));
             }
-            part.AddBeforeSelf(Group(new XAttribute("fill", Ink.Line), new XAttribute("stroke", Ink.Line), new XAttribute("stroke-width", 14), outlines));
+            part.AddBeforeSelf(Group(new XAttribute("stroke-width", 10), outlines));
             below.AddRange(outlines);
         }
     }
@@ -65,7 +65,7 @@ sealed partial class FoeDrawing
         place = $"{place} {element.Attribute("transform")?.Value}".Trim();
         return element.Name.LocalName switch
         {
-            "piece" => [new XElement(svg + "path", new XAttribute("d", Need(element, "d")), new XAttribute("transform", place))],
+            "piece" => [new XElement(svg + "path", new XAttribute("d", Need(element, "d")), new XAttribute("transform", place), new XAttribute("stroke", Of(element).Line))],
             "use" => root.Descendants().Where(other => $"#{other.Attribute("id")?.Value}" == element.Attribute("href")?.Value).SelectMany(copied => Outlines(copied, place)),
             "defs" => [],
             _ => element.Elements().SelectMany(inner => Outlines(inner, place)),
@@ -74,9 +74,8 @@ sealed partial class FoeDrawing
 
     void Paint(XElement piece, string id)
     {
-        var (area, fill, away) = (Need(piece, "d"), Need(piece, "fill"), AwayFromMoon(piece));
-        var (color, matter) = (Engine.Color.Parse(fill), piece.Attribute("matter")?.Value);
-        var lacquer = new Lacquer(fill, Lacquer.Times(fill, "#93699f"), Engine.Color.Mix(color, Engine.Color.Parse("#fff0cf"), 0.55f).ToText(), matter == "metal");
+        var (area, fill, away, lacquer) = (Need(piece, "d"), Need(piece, "fill"), AwayFromMoon(piece), Of(piece));
+        var matter = piece.Attribute("matter")?.Value;
         piece.Name = svg + "g";
         piece.ReplaceAttributes(piece.Attribute("id"), piece.Attribute("transform"));
         piece.ReplaceNodes(
@@ -91,6 +90,12 @@ sealed partial class FoeDrawing
         // What a moved copy leaves uncovered.
         XElement Edge(V moved, string color, double opacity) => new(svg + "path",
             new XAttribute("d", $"M-3000-3000H5000V5000H-3000Z{area}"), new XAttribute("transform", $"translate({moved})"), new XAttribute("fill", color), new XAttribute("fill-rule", "evenodd"), new XAttribute("opacity", opacity));
+    }
+
+    Lacquer Of(XElement piece)
+    {
+        var fill = Need(piece, "fill");
+        return new(fill, Lacquer.Times(fill, "#93699f"), Engine.Color.Mix(Engine.Color.Parse(fill), Engine.Color.Parse("#fff0cf"), 0.55f).ToText(), piece.Attribute("matter")?.Value == "metal");
     }
 
     static XAttribute[] Points(V way) => [new("x1", 0.5 - way.X / 2), new("y1", 0.5 - way.Y / 2), new("x2", 0.5 + way.X / 2), new("y2", 0.5 + way.Y / 2)];
