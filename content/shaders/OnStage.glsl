@@ -1,16 +1,38 @@
-// Who stands on the stage of a story: bright toward the light of the place, in its shade farther away, and dark where the words begin.
+// Who stands in the light of a place: round and warm toward it, with a soft line where it comes from behind, in its shade farther away, and dark where the words begin.
 #use Flat
 uniform vec4 _StageSun = vec4(0, 0.5, 0, 0); // where the light is, from -1 to 1 across the screen and up
 uniform vec4 _StageLight = vec4(1);
 uniform vec4 _StageShade = vec4(1);
+uniform vec4 _StageRim = vec4(0);
+uniform vec4 _StageFloor = vec4(190, 480, 0, 0); // the heights, in units of the interface, between which the light begins
+uniform vec4 _Face = vec4(-9, -9, 0, 0); // where it is in the picture, from the upper left
+
+float cover(vec2 at, float blur)
+{
+    return textureLod(_MainTex, at, blur).a;
+}
 
 vec4 paint()
 {
+    vec2 size = vec2(textureSize(_MainTex, 0));
+    vec2 unit = size.yy / size; // of the picture's height
     vec2 place = (gl_FragCoord.xy * targetSize.zw * 2 - 1) * vec2(1, -1); // pictures are drawn upside down
     float height = (1 - gl_FragCoord.y * targetSize.w) * targetSize.y * max(1920 * targetSize.z, 1080 * targetSize.w); // in units of the interface
-    vec4 drawn = texture(_MainTex, uv, -0.5) * vec4(color.rgb * color.a, color.a);
+    vec4 drawn = texture(_MainTex, uv, -0.5);
+
+    vec2 way = (_StageSun.xy - place) * vec2(1.6, -0.9);
+    vec2 toLight = way / max(length(way), 0.3) * unit;
+    float fine = log2(size.y / 400), coarse = log2(size.y / 40);
+    // Where the body ends soon, it is turned to that side.
+    float turned = cover(uv - toLight * 0.03, coarse) - cover(uv + toLight * 0.03, coarse);
+    float edge = 1 - 0.5 * cover(uv + toLight * 0.007, fine) - 0.5 * cover(uv + toLight * 0.014, fine + 1);
+
     float far = smoothstep(0.15, 1.25, length((place - _StageSun.xy) * vec2(1.1, 0.8)));
-    float low = 1 - smoothstep(270, 570, height);
-    vec3 light = mix(_StageLight.rgb, _StageShade.rgb, far) * mix(vec3(1), _StageShade.rgb * 0.62, low);
-    return vec4(drawn.rgb * light, drawn.a);
+    float low = 1 - smoothstep(_StageFloor.x, _StageFloor.y, height);
+    float face = 1 - smoothstep(0.05, 0.13, length((uv - _Face.xy) / unit - vec2(0, 0.02)));
+    vec3 light = mix(_StageLight.rgb, _StageShade.rgb, clamp(far - turned * 0.6, 0, 1)) * color.rgb;
+    light = mix(light, vec3(1.02, 1, 0.98), face * 0.55) * mix(vec3(1), _StageShade.rgb * 0.62, low);
+    vec3 sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
+    vec3 lit = drawn.rgb * light * (1 + sun * 0.5);
+    return vec4(lit + sun * edge * 0.8 * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
 }

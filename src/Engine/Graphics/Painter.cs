@@ -90,6 +90,7 @@ public static class Painter
             Copy(picture, target);
             picture.Return();
         }
+        if (target.HasMipmaps) CardTexture.Of(target).Shrink();
         camera.TellDrawn();
     }
 

@@ -35,7 +35,7 @@ public sealed class PortraitTests : IDisposable
         var bounds = portrait.GetBelow<PuppetRenderer>()!.Bounds;
         var (feet, head) = (camera.WorldToScreen(bounds.Min), camera.WorldToScreen(bounds.Max));
         Assert.InRange(feet.Y / camera.Target.Height, 0, 0.06f);
-        Assert.InRange(head.Y / camera.Target.Height, 0.94f, 1);
+        Assert.InRange(head.Y / camera.Target.Height, 0.92f, 1);
         Assert.InRange(feet.Z, camera.Near, camera.Far);
         Assert.NotInRange(camera.WorldToScreen(other.Transform.Position).Z, camera.Near, camera.Far);
 

@@ -20,7 +20,7 @@ sealed unsafe class CardTexture
     {
         var card = source.Card ??= new CardTexture();
         if (card.version != source.Version) card.Upload(source);
-        if (source.HasMipmaps && card.reduction != Quality.TextureReduction) card.Reduce(Quality.TextureReduction);
+        if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.Reduce(Quality.TextureReduction);
         return card;
     }
 
@@ -33,6 +33,13 @@ sealed unsafe class CardTexture
         Gl.glPixelStorei(Gl.PackAlignment, 1);
         var (format, kind) = FormatOf(source);
         fixed (byte* data = pixels) Gl.glReadPixels(0, 0, source.Width, source.Height, format, kind, data);
+    }
+
+    /// <summary>Makes its smaller pictures anew, after something was drawn into it.</summary>
+    public void Shrink()
+    {
+        Device.BindTexture(UploadUnit, Id);
+        Gl.glGenerateMipmap(Gl.Texture2D);
     }
 
     public void Free()

@@ -67,7 +67,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     {
         skeletalObject.ActiveSelf = true;
         m_spineObj.OrNull()?.Release();
-        m_spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_spineTemplate, 2, skeletalObject, SpineTools.CamOSizeType.MainScene);
+        m_spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_spineTemplate, 2, skeletalObject, SpineTools.CamOSizeType.Near);
         Place(skeletalObject.Transform, i_cgAssetMenu);
     }
 

@@ -29,9 +29,6 @@ public sealed class FullBodyPicture : Component
     /// <summary>Where her eyes are in a painting, from its middle, however she is drawn; without it she stands where she is put.</summary>
     [Authored(Optional = true)] public Vector2 Eyes;
 
-    /// <summary>What is drawn behind her where a place of a story has a light there.</summary>
-    [Authored(Optional = true)] public Material? Backlight;
-
     /// <summary>The face that she makes, as long as nothing else is said; empty for the one with which she was drawn.</summary>
     [Authored(Optional = true)]
     public string Mood
@@ -78,7 +75,6 @@ public sealed class FullBodyPicture : Component
         still.Object.ActiveSelf = sprite != null;
         still.Sprite = sprite;
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
-        if (Backlight is not null) portrait?.LightFromBehind(Backlight, Transform.LocalPosition.X);
         Face?.IsAtEase = IsAtEase;
         if (Mood != "" || LooksRight || IsAtEase) Face?.Turn(Mood, LooksRight, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])

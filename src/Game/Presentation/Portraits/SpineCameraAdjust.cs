@@ -35,9 +35,10 @@ public sealed class SpineCameraAdjust : Component
 
         var canvas = Canvas.Above(Transform)!.Root;
         var pixels = image.Rect.Size * canvas.Scale * scale / canvas.Transform.WorldScale.Y;
-        var (width, height) = (Math.Clamp((int)pixels.X, 1, MostPixels), Math.Clamp((int)pixels.Y, 1, MostPixels));
+        pixels *= MathF.Min(1, MostPixels / MathF.Max(pixels.X, pixels.Y));
+        var (width, height) = (Math.Max((int)pixels.X, 1), Math.Max((int)pixels.Y, 1));
         if ((texture?.Width, texture?.Height) == (width, height)) return;
         texture?.Destroy();
-        image.Picture = m_cam.Target = texture = new RenderTexture("renderTexture", width, height) { HasDepth = false };
+        image.Picture = m_cam.Target = texture = new RenderTexture("renderTexture", width, height) { HasDepth = false, HasMipmaps = true };
     }
 }

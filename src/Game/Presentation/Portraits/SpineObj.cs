@@ -24,15 +24,14 @@ public sealed class SpineObj : Component
         return place.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0)));
     }
 
-    /// <summary>The same shape again behind her, a little toward the light of a place, makes its line.</summary>
-    /// <param name="stand">How far from the middle of the screen she stands.</param>
-    public void LightFromBehind(Material backlight, float stand)
+    /// <summary>The light in which an image shows her is kinder to her face, and so has to know where that is.</summary>
+    public void LightFace(RawImage? image)
     {
-        var body = GetBelow<PuppetRenderer>()!;
-        var line = body.Object.Add<PuppetRenderer>();
-        line.SharedMaterial = backlight;
-        (line.SortingLayer, line.Order) = (body.SortingLayer, body.Order);
-        line.Material!.Set("_Stand", stand / Canvas.Above(Transform)!.Root.Rect.Size.X * 2);
+        if (image?.Material is not { } light) return;
+        var size = image.Rect.Size;
+        var eyes = EyesFrom(spineCamera!.Transform) / (2 * spineCamera.OrthographicSize) * size.Y;
+        image.Material = light.Copy();
+        image.Material.Set("_Face", new Vector4(0.5f + eyes.X / size.X, 0.5f - eyes.Y / size.Y, 0, 0));
     }
 
     public void Release()

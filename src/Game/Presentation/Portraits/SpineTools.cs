@@ -4,20 +4,23 @@ namespace Kelto;
 public static class SpineTools
 {
     /// <summary>With this scale a unit is as high as the screen.</summary>
-    const float _spineScale = 0.45f;
+    const float _spineScale = 0.4f;
 
     const string TextureLayer = "3DTo2D";
+
+    /// <summary>How far above her middle those look who see her near.</summary>
+    const float NearHeight = 180;
 
     /// <summary>Half the height that a screen shows of her, in units of the interface.</summary>
     static readonly Dictionary<CamOSizeType, float> m_oSizeDict = new()
     {
         [CamOSizeType.MainScene] = 540, [CamOSizeType.Illustration] = 540, [CamOSizeType.Illustration_Full] = 540,
-        [CamOSizeType.CharacterTools] = 585, [CamOSizeType.CharacterTools_Full] = 540, [CamOSizeType.EndBattle] = 585,
+        [CamOSizeType.CharacterTools] = 585, [CamOSizeType.CharacterTools_Full] = 540, [CamOSizeType.EndBattle] = 585, [CamOSizeType.Near] = 420,
     };
 
     public enum CamOSizeType
     {
-        MainScene, Illustration, Illustration_Full, CharacterTools, CharacterTools_Full, EndBattle,
+        MainScene, Illustration, Illustration_Full, CharacterTools, CharacterTools_Full, EndBattle, Near,
     }
 
     public static string GetSpineAddress(string i_assetMenuName) => i_assetMenuName + "_SpineModel";
@@ -38,7 +41,9 @@ public static class SpineTools
         portrait.spineCamera = InitSpineCamera(i_imageTarget, m_oSizeDict[i_oSizeType]);
         // Others may stand at the same place, and no camera is to see another's portrait.
         var depth = new Vector3(0, 0, portrait.InstanceId % 10_000 * 10);
-        portrait.Transform.LocalPosition = portrait.spineCamera.Transform.LocalPosition = depth;
+        portrait.Transform.LocalPosition = depth;
+        portrait.spineCamera.Transform.LocalPosition = depth with { Y = i_oSizeType == CamOSizeType.Near ? NearHeight : 0 };
+        portrait.LightFace(i_imageTarget.Get<RawImage>());
         return portrait;
     }
 

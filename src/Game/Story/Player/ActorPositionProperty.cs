@@ -3,24 +3,20 @@ namespace Kelto;
 /// <summary>A place on the stage of a story, with the still or living picture of whoever stands there.</summary>
 public sealed class ActorPositionProperty : Component
 {
-    /// <summary>A living picture comes out of the shadow, and into the light when she speaks.</summary>
-    const float LightSeconds = 0.15f;
+    const float LightSeconds = 0.25f;
 
     const float StepSeconds = 0.5f;
 
     /// <summary>Where the ground ends in paintings of places, over the middle of her place, and how far above it the eyes are of somebody in her own size.</summary>
     const float Horizon = 84, EyesAboveHorizon = 264;
 
-    static readonly Color shadow = Color.Parse("#2a2140");
+    /// <summary>How far from the side she comes.</summary>
+    const float WayIn = 70;
 
     [Authored] public Image cgImage = null!;
-    [Authored] public SceneObject spineParent = null!;
+    [Authored] public RawImage living = null!;
     [Authored] public Canvas m_canvas = null!;
-
-    /// <summary>What is drawn behind her where the place has a light there.</summary>
-    [Authored] public Material backlight = null!;
-
-    [Authored] public Material onStage = null!;
+    [Authored] public Group group = null!;
 
     /// <summary>Whoever stands here looks to the right, toward the others.</summary>
     [Authored] public bool looksRight;
@@ -42,11 +38,11 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Whether she is here already, perhaps in another mood.</summary>
     public bool Has(string i_cgName) => i_cgName != "" && (i_cgName == lastCgName || IsAlive && i_cgName.StartsWith(drawing, StringComparison.Ordinal));
 
-    public void Initialize() => (originalLocalPosition, livingScale) = (Transform.LocalPosition, spineParent.Transform.LocalScale);
+    public void Initialize() => (originalLocalPosition, livingScale) = (Transform.LocalPosition, living.Transform.LocalScale);
 
     /// <summary>The same woman in another mood stays where she is and changes her face.</summary>
     /// <param name="i_drawing">The name of her pictures, with which that of the mood begins.</param>
-    public void SetSpine(SceneObject i_template, string i_cgName, string i_drawing, int i_sortOrder)
+    public void SetSpine(SceneObject i_template, string i_cgName, string i_drawing)
     {
         still.Drop();
         cgImage.Enabled = false;
@@ -54,26 +50,20 @@ public sealed class ActorPositionProperty : Component
         if (isNew)
         {
             spineObj.OrNull()?.Release();
-            spineObj = SpineTools.CreateSpineObj(i_template, i_sortOrder, spineParent);
+            spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_template, 1, living.Object, SpineTools.CamOSizeType.Near);
             spineObj.Add<Countenance>().IsAtEase = true;
-            eyeHeight = spineObj.EyesFrom(spineParent.Transform).Y;
-            spineObj.GetBelow<PuppetRenderer>()!.SharedMaterial = onStage;
-            spineObj.LightFromBehind(backlight, originalLocalPosition.X);
+            eyeHeight = spineObj.EyesFrom(living.Transform).Y;
         }
         var wasThere = !isNew && IsAlive && Object.ActiveSelf;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
-        spineObj!.Object.ActiveSelf = true;
-        if (!wasThere)
-        {
-            spineObj.SetSkeletonColor(shadow);
-            Stand(1, 0, seconds: 0);
-        }
+        spineObj!.Object.ActiveSelf = living.Enabled = true;
+        if (!wasThere) Stand(1, looksRight ? -WayIn : WayIn, seconds: 0);
         Face!.Turn(mood, looksRight, atOnce: !wasThere);
     }
 
     public async Task SetImage(string i_cgName, ReleaseMode i_mode)
     {
-        if (spineObj is { IsDestroyed: false } portrait) portrait.Object.ActiveSelf = false;
+        if (spineObj is { IsDestroyed: false } portrait) portrait.Object.ActiveSelf = living.Enabled = false;
         await still.Take(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
     }
 
@@ -89,9 +79,9 @@ public sealed class ActorPositionProperty : Component
     /// <param name="aside">How far she has stepped to the right.</param>
     public void Stand(float size, float aside, float seconds = StepSeconds)
     {
-        var living = livingScale * size;
-        spineParent.Transform.ScaleTo(living, seconds).With(Ease.OutCubic);
-        spineParent.Transform.MoveTo(new Vector3(aside, Horizon + EyesAboveHorizon * size - eyeHeight * living.Y, 0), seconds).With(Ease.OutCubic);
+        var scale = livingScale * size;
+        living.Transform.ScaleTo(scale, seconds).With(Ease.OutCubic);
+        living.Transform.MoveTo(new Vector3(aside, Horizon + EyesAboveHorizon * size - eyeHeight * scale.Y, 0), seconds).With(Ease.OutCubic);
         cgImage.Transform.ScaleTo(new Vector3(size), seconds).With(Ease.OutCubic);
     }
 
@@ -104,18 +94,14 @@ public sealed class ActorPositionProperty : Component
     public void Clear()
     {
         still.Drop();
-        Tweens.Stop(cgImage);
+        Tweens.Stop(group);
         spineObj.OrNull()?.Release();
         (spineObj, cgImage.Sprite, lastCgName, drawing, mood) = (null, null, "", "", "");
         Object.ActiveSelf = false;
         ResetOffsetScaleToOriginal();
     }
 
-    public void SetOrder(int i_order)
-    {
-        if (IsAlive) spineObj!.SetSortOrder(i_order);
-        else m_canvas.Order = i_order;
-    }
+    public void SetOrder(int i_order) => m_canvas.Order = i_order;
 
     public void SetOffsetScale(Vector3 i_offset, Vector3 i_scale)
     {
@@ -127,17 +113,14 @@ public sealed class ActorPositionProperty : Component
 
     public void ResetOffsetScaleToOriginal() => (Transform.LocalPosition, Transform.LocalScale) = (originalLocalPosition, Vector3.One);
 
-    /// <summary>A still picture that fades in goes on doing so in the new colour.</summary>
-    public void SetColor(Color i_color, Action? i_onDone)
+    public void SetColor(Color i_color)
     {
-        cgImage.Color = Tweens.IsPlaying(cgImage) ? i_color with { A = cgImage.Alpha } : i_color;
-        if (spineObj.OrNull()?.skeletionAnimation is { } puppet) Tweens.Drive(puppet, "color", () => puppet.Color, color => puppet.Color = color, i_color, LightSeconds);
-        i_onDone?.Invoke();
+        foreach (var picture in (Graphic[])[cgImage, living]) picture.ColorTo(i_color, LightSeconds);
     }
 
     public void FadeIn(float duration)
     {
-        cgImage.Alpha = 0;
-        cgImage.FadeTo(1, duration);
+        group.Alpha = 0;
+        group.FadeTo(1, duration);
     }
 }

@@ -13,13 +13,13 @@ public sealed class ActorUI : Component
     }
 
     /// <summary>Puts somebody on a place, as a living picture where there is one.</summary>
-    public async Task SetupCG(string i_cgName, FullBodyCGAssetMenu i_nowCGAssetMenu, int i_cgPositionIndex, int i_sortOrder)
+    public async Task SetupCG(string i_cgName, FullBodyCGAssetMenu i_nowCGAssetMenu, int i_cgPositionIndex)
     {
         var position = m_positionProperties[i_cgPositionIndex];
         var template = i_nowCGAssetMenu.type == CharacterCGType.Spine ? await SpineTools.GetSpinePrefab(i_nowCGAssetMenu.name) : null;
         // The story may have ended while her picture was on its way.
         if (IsDestroyed) return;
-        if (template != null) position.SetSpine(template, i_cgName, i_nowCGAssetMenu.name, i_sortOrder);
+        if (template != null) position.SetSpine(template, i_cgName, i_nowCGAssetMenu.name);
         else if (Enum.IsDefined(i_nowCGAssetMenu.type)) position.SetImage(i_cgName, ReleaseMode.Default).Forget();
     }
 }

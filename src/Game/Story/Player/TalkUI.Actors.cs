@@ -10,7 +10,7 @@ public sealed partial class TalkUI
     const int FirstOrder = 2;
 
     /// <summary>How large somebody is who speaks, and who stands at the back of a group.</summary>
-    const float NearSize = 1.18f, FarSize = 0.84f;
+    const float NearSize = 1.12f, FarSize = 0.92f;
 
     /// <summary>The part of the way to the speaker that the others have come, and she to the middle.</summary>
     const float Together = 0.12f;
@@ -32,14 +32,14 @@ public sealed partial class TalkUI
     ActorPositionProperty[] Positions => actorManager.m_positionProperties;
 
     /// <summary>Puts somebody on a place.</summary>
-    public async Task ChangeCG(string i_cgName, int i_index, int i_order)
+    public async Task ChangeCG(string i_cgName, int i_index)
     {
         if (i_cgName == "") return;
         var (own, position) = (telling, Positions[i_index]);
         if (await LoadLayout(i_cgName) is { } layout)
         {
             if (own != telling) return;
-            await actorManager.SetupCG(i_cgName, layout, i_index, i_order);
+            await actorManager.SetupCG(i_cgName, layout, i_index);
             position.SetOffsetScale(layout.talkSceneOffset, layout.talkSceneImageScale);
         }
         else
@@ -54,7 +54,7 @@ public sealed partial class TalkUI
 
     public void DarkAllCG()
     {
-        foreach (var position in Positions.Where(static position => position.Object.ActiveSelf)) position.SetColor(darken, null);
+        foreach (var position in Positions.Where(static position => position.Object.ActiveSelf)) position.SetColor(darken);
     }
 
     public void InitCGAct()
@@ -102,7 +102,7 @@ public sealed partial class TalkUI
             var size = widest > 0 ? float.Lerp(FarSize, 1, MathF.Abs(place) / widest) : 1;
             if (position == foremost) position.Stand(NearSize, -place * Together);
             else position.Stand(size, foremost is null ? 0 : (PlaceOf(foremost) - place) * Together);
-            position.SetColor(position == speaker ? normalColor : darken, null);
+            position.SetColor(position == speaker ? normalColor : darken);
             position.SetOrder(order++);
         }
     }

@@ -182,7 +182,7 @@ public sealed partial class TalkUI
             var name = curParagraphsActorCGs[i];
             var stays = position.Object.ActiveSelf && position.Has(name);
             if (stays) position.ResetOffsetScale();
-            loads.Add(ChangeCG(name, i, i + FirstOrder));
+            loads.Add(ChangeCG(name, i));
             position.Object.ActiveSelf = stays;
         }
         await Task.WhenAll(loads);
