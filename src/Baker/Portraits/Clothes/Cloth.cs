@@ -97,6 +97,10 @@ sealed class Cloth : Mark
         ink.Wash(folds.Select(i => Wedge(i, 0, 0.2, Start(i) + 0.1)), lacquer.Line, 3, 0.4 * lacquer.Depth);
         if (lacquer.Light != "") ink.Wash(folds.Select(i => Wedge(i, -0.42, -0.1, Start(i) + 0.06)), lacquer.Light, 5, 0.36);
         foreach (var i in folds) ink.Brush(Ray(i, 0, Start(i)).Part(0, 0.5 + 0.45 * (i % 2)), 3, full: 0.3);
+        // Above it is gathered.
+        if (Root == 0)
+            foreach (var i in Enumerable.Range(1, Math.Max(0, 2 * Folds - 1)))
+                ink.Brush(new([At(Across(i / 2.0), 0), At(Across(i / 2.0 + 0.06), 0.1 + 0.05 * Math.Sin(i * 4 + Sway))]), 7, lacquer.Shade, 0.1, 0.8, opacity: 0.7);
     }
 
     /// <summary>Every second fold begins lower.</summary>

@@ -57,8 +57,8 @@ sealed class Leg : Mark
         }
     }
 
-    Area Shaft => new(OnShin(Rim, 36).Corner, OnShin(Rim + 0.3 * Top, 31), OnShin(0.84, 22), OnFoot(48, 76), OnFoot(70, 54), OnFoot(100, 38), OnFoot(126, 25), OnFoot(138, 9), OnFoot(134, 0).Corner,
-        OnFoot(84, 0), OnFoot(38, 10), OnFoot(30, 0).Corner, OnFoot(-6, 0).Corner, OnFoot(-10, 22), OnFoot(-4, 50), OnShin(0.88, -19), OnShin(Rim + 0.52 * Top, -32), OnShin(Rim + 0.2 * Top, -44), OnShin(Rim, -43).Corner);
+    Area Shaft => new(OnShin(Rim, 36).Corner, OnShin(Rim + 0.3 * Top, 30), OnShin(0.84, 19), OnFoot(48, 76), OnFoot(70, 54), OnFoot(100, 38), OnFoot(126, 25), OnFoot(138, 9), OnFoot(134, 0).Corner,
+        OnFoot(84, 0), OnFoot(38, 10), OnFoot(30, 0).Corner, OnFoot(-6, 0).Corner, OnFoot(-10, 22), OnFoot(-4, 50), OnShin(0.88, -16), OnShin(Rim + 0.56 * Top, -32), OnShin(Rim + 0.24 * Top, -46), OnShin(Rim, -41).Corner);
 
     public override Curve Outline => Curve.Around(Trousers, Shaft);
 
@@ -86,7 +86,7 @@ sealed class Leg : Mark
         var (ink, top) = (sheet.Ink, Rim);
         ink.Piece(Shaft, boot, over: () =>
         {
-            ink.Round(new([OnShin(top, 0), OnShin(0.94, 0)]), 36, boot.Dull);
+            ink.Round(new([OnShin(top, 0), OnShin(0.94, 0)]), 36, boot);
             ink.Fill(new Area(OnFoot(150, 12), OnFoot(90, 20), OnFoot(40, 30), OnFoot(-20, 40), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner), boot.Shade, 0.6);
             for (var i = 0; i < Winds; i++)
             {
@@ -95,12 +95,21 @@ sealed class Leg : Mark
             }
             if (Shoe != "")
                 ink.Piece(new Area(OnFoot(70, 62), OnFoot(40, 74), OnFoot(10, 66), OnFoot(-20, 84), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner, OnFoot(160, 50).Corner), sheet.Color(Shoe), line: 4);
-            ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 15, Ink.Gold);
+            if (Shoe != "") ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
             if (Shoe == "") ink.Band(Curve.Through(OnShin(0.86, 40), OnShin(0.9, 0), OnShin(0.86, -40)), 6, Ink.Gold);
             ink.Band(Curve.Through(OnFoot(-12, 4), OnFoot(30, 9), OnFoot(84, 4), OnFoot(150, 3)), 9, Ink.Gold);
             ink.Brush(Curve.Through(OnFoot(64, 62), OnFoot(42, 50), OnFoot(20, 54)), 4, full: 0.3);
+            if (boot.Light != "") ink.Brush(Curve.Through(OnFoot(122, 20), OnFoot(96, 34), OnFoot(72, 46)), 6, boot.Light, opacity: 0.6);
             sheet.Draw(Inner);
         });
+        if (Shoe == "") DrawCuff(ink, boot);
+    }
+
+    /// <summary>Where the boot is turned over.</summary>
+    void DrawCuff(Ink ink, Lacquer boot)
+    {
+        Curve hem = Curve.Through(OnShin(Rim + 0.07, 40), OnShin(Rim + 0.17, 18), OnShin(Rim + 0.1, -16), OnShin(Rim + 0.06, -50));
+        ink.Piece(Curve.Through(OnShin(Rim - 0.03, -47), OnShin(Rim - 0.015, 0), OnShin(Rim - 0.03, 41)).Then(hem), boot, 8, edge: 3, over: () => ink.Band(hem, 12, Ink.Gold));
     }
 
     /// <summary>So far along it, from 0 to 1, and before its middle.</summary>
