@@ -34,10 +34,15 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>How far above the place over her head her bar reached when it was seen last.</summary>
     float taken;
 
+    Action? show;
+
     /// <summary>It goes on while time all but stands still for a blow.</summary>
     static float Step => Clock.UnscaledDelta * GameTime.CurrentTimeScaleRecord;
 
     public void Hide() => content.ActiveSelf = false;
+
+    /// <summary>Brings it to where it is seen from the camera's place in this frame.</summary>
+    public void Update() => show?.Invoke();
 
     /// <param name="size">Beside the usual one.</param>
     /// <param name="offset">How far it flies along the world's first axis, away from where she looks.</param>
@@ -51,7 +56,13 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
         var number = content.Get<Figures>();
         content.ActiveSelf = true;
-        for (var time = 0f; time < duration; time += Step)
+        var time = 0f;
+        show = Show;
+        for (; time < duration; time += Step) yield return null;
+        show = null;
+        Hide();
+
+        void Show()
         {
             var eyes = Core.GetSystem<BattleCameraSystem>();
             var (isClose, isAlone) = (eyes is { IsClose: true }, eyes is { Portrayed: not null });
@@ -59,8 +70,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             if (isClose && !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character))
             {
                 (group.Alpha, time) = (0, 0);
-                yield return null;
-                continue;
+                return;
             }
             // It leaves her when one sees the field again.
             if (isClose && !isAlone) time = MathF.Min(time, Swollen * duration);
@@ -78,9 +88,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             content.Rect.AnchoredPosition = at + giveWay(new Rect(at - half, half * 2), isClose);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
-            yield return null;
         }
-        Hide();
     }
 
     /// <summary>It rises from behind her bar, which shows what she has left. The less room there is above that, the farther it goes aside, behind her back.</summary>

@@ -10,6 +10,8 @@ public sealed class DamageTextUI : BattlePanel
 
     /// <summary>Where those have begun that do not fade yet.</summary>
     readonly List<Rect> taken = [];
+
+    readonly List<DamageTextContent> flying = [];
     BattleFontSetting? fonts;
 
     static BattleConfig Settings => ConfigTools.GameConfig!.BattleConfig;
@@ -46,6 +48,8 @@ public sealed class DamageTextUI : BattlePanel
         Start(Fly(display, underer, marks, playMissAnimation ? LightBlow : SizeOf(damage, underer) * (isCri ? CriticalBlow : 1)));
     }
 
+    public override void Update() => flying.ForEach(static content => content.Update());
+
     /// <summary>As whole numbers; halves go to the even one.</summary>
     public static string TextOf(float damage) => MathF.Round(damage) is var whole && whole < 0 ? $"+{-whole}" : $"{whole}";
 
@@ -57,8 +61,13 @@ public sealed class DamageTextUI : BattlePanel
         yield return Begin("DamageText", marks.Count, settings.DamageTextMaxScale);
         display.OrNull()?.ActiveSelf = false;
 
-        IEnumerator Begin(string part, int step, float maxScale) => new DamageTextContent(display.Child(part)!, this, maxScale)
-            .Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, below, GiveWay);
+        IEnumerator Begin(string part, int step, float maxScale)
+        {
+            var content = new DamageTextContent(display.Child(part)!, this, maxScale);
+            flying.Add(content);
+            yield return content.Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, below, GiveWay);
+            flying.Remove(content);
+        }
 
         // The number and its marks stay together. After a picture of faces they are elsewhere.
         Vector2 GiveWay(Rect wish, bool isClose)
