@@ -71,9 +71,11 @@ public abstract class ModelRenderer : Renderer
 
     internal virtual void DrawShadow(View view, DrawList draws)
     {
-        // Of what falls to ash, the shadow goes halfway.
-        if (SharedMaterial is { } material && material.Has("_DissolveValue") && material.Get<float>("_DissolveValue") < 0.5f) return;
+        // Of what falls to ash, the shadow goes halfway, and of what fades with the last of it.
+        if (LeftOf("_DissolveValue") < 0.5f || LeftOf("_Presence") < 0.05f) return;
         if (Mesh.OrNull() is { } mesh && Bounds is var box && view.MaySee(box)) draws.Add(Prepare(view, mesh, box, isShadow: true) with { Material = shadow });
+
+        float LeftOf(string value) => SharedMaterial is { } material && material.Has(value) ? material.Get<float>(value) : 1;
     }
 
     Draw Prepare(View view, Mesh mesh, in Bounds box, bool isShadow = false)

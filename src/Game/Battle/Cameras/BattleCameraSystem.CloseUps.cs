@@ -20,8 +20,8 @@ public sealed partial class BattleCameraSystem
 
     CameraPose? closeUp;
 
-    /// <summary>From which side it looks at somebody alone.</summary>
-    float? ownSide;
+    /// <summary>From which side it looks at the last who falls.</summary>
+    float fallSide;
 
     /// <summary>Behind whoever it looks at one sees the others, and what is told of her.</summary>
     bool isFieldSeen;
@@ -52,7 +52,7 @@ public sealed partial class BattleCameraSystem
         // It comes down from above.
         if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
         var (contact, shapes) = (Contact(one, other), ShapesOf([striker, struck]));
-        var ahead = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y;
+        var ahead = YawAlong(one.Feet, other.Feet);
         var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
         foreach (var climb in (ReadOnlySpan<float>)[0, 20])
@@ -108,56 +108,60 @@ public sealed partial class BattleCameraSystem
         if (isFieldSeen) CutBack();
     }
 
-    /// <summary>The last foe falls: it draws back from where it is until one sees her whole, with whoever has struck her, and goes round them slowly. Once nothing is left of her, it comes near to the other.</summary>
+    /// <summary>One frame of how the last foe falls: it draws back from where it is until one sees her whole, with whoever has struck her, and goes round them slowly. As she turns to ash, it comes near to the other.</summary>
     public void FollowFall(Character winner, Character fallen)
     {
-        const float pace = 5;
+        const float back = 5, toWinner = 2;
         // Behind it, all come back who have won.
         fighters = null;
-        var isThere = fallen.model is { CharacterGameObject.IsDestroyed: false };
-        // From afar it comes near to her who falls, and sees the winner behind her.
-        var isApart = Vector3.Distance(Body.Of(winner).Feet, Body.Of(fallen).Feet) > FarthestPair + winner.ColliderRadius + fallen.ColliderRadius;
-        if (isApart && !isThere && closeUp is not null) return;
-        Body[] bodies = [.. isApart && Portrayed == fallen && !isFieldSeen ? (Body[])[] : [Body.Of(winner)], .. isThere ? (Body[])[Body.Shape(fallen).Struck, Body.Flying(fallen)] : []];
-        if (Portrayed != fallen || isFieldSeen)
-        {
-            var before = IsClose ? closeUp : null;
-            var side = ChooseSide(before);
-            CutBack();
-            (closeUp, ownSide, Portrayed) = (before ?? Look(side), side, fallen);
-            LeaveAlone(winner, fallen);
-        }
-        ownSide += TurnToBeside(ownSide!.Value) * Clock.Delta;
-        closeUp = closeUp!.Value.Toward(Look(ownSide!.Value), 1 - MathF.Exp(-pace * Clock.Delta));
-        SeeThrough(closeUp.Value.Position, [.. bodies, new Body((Body.Of(winner).Feet + bodies[^1].Feet) / 2, 0, 1)]);
+        Body[] bodies = fallen.Appearance is { IsThere: true, IsAsh: false } ? [Body.Of(winner), Body.Shape(fallen).Struck, Body.Flying(fallen)] : [Body.Of(winner)];
+        if (Portrayed != fallen || isFieldSeen) BeginFall(winner, fallen, bodies);
+        fallSide += TurnAroundFall(fallSide, bodies) * Clock.Delta;
+        var pose = closeUp!.Value.Toward(LookAtFall(fallSide, bodies), 1 - MathF.Exp((bodies.Length == 1 ? -toWinner : -back) * Clock.Delta));
+        closeUp = pose;
+        SeeThrough(pose.Position, [.. bodies, new Body((bodies[0].Feet + bodies[^1].Feet) / 2, 0, 1)]);
         Show(Vector3.Zero);
-
-        CameraPose Look(float yaw) => Fit(views.fall, yaw, bodies, lowered: 0);
-
-        // In degrees a second, faster where one would hide the other: she can be thrown anywhere.
-        float TurnToBeside(float yaw)
-        {
-            const float slow = 9, wide = 35, haste = 3;
-            var way = isThere && !isApart ? Tools.GetDirectionHorizon(Body.Of(winner).Feet, Body.Flying(fallen).Feet) : Vector3.Zero;
-            if (way == Vector3.Zero) return slow;
-            var across = Angles.FromRotation(Angles.Looking(way)).Y + 90;
-            var missing = new[] { Turn(yaw, across), Turn(yaw, across + 180) }.MinBy(MathF.Abs);
-            return Math.Clamp(missing, -slow, slow) + (missing - Math.Clamp(missing, -wide, wide)) * haste;
-        }
-
-        // From where both are large and nothing hides them. After a cut one also sees the winner's face.
-        float ChooseSide(CameraPose? before)
-        {
-            const float small = 40;
-            var face = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(fallen.Position, winner.Position))).Y;
-            var now = before ?? Pose;
-            return (before is null ? new[] { 20f, -20, 40, -40, 65, -65, 90, -90 }.Select(aside => face + aside) : detours.Select(aside => now.Yaw + aside)).MinBy(yaw =>
-            {
-                var pose = Look(yaw);
-                return MathF.Abs(Turn(now.Yaw, yaw)) / 3 + SeenHeight(pose) * small + Obstruction(pose.Position, bodies, ShapesOf([winner, fallen])) + Foreground(pose, bodies);
-            });
-        }
     }
+
+    /// <summary>From the two faces it goes on, and else it cuts to the fall.</summary>
+    void BeginFall(Character winner, Character fallen, Body[] bodies)
+    {
+        var before = IsClose ? closeUp : null;
+        var side = SideOfFall(before, bodies, ShapesOf([winner, fallen]));
+        CutBack();
+        (closeUp, fallSide, Portrayed) = (before ?? LookAtFall(side, bodies), side, fallen);
+        LeaveAlone(winner, fallen);
+    }
+
+    CameraPose LookAtFall(float yaw, Body[] bodies) => Fit(views.fall, yaw, bodies, lowered: 0);
+
+    /// <summary>From where both are large and nothing hides them. After a cut that is over the shoulder of the fallen one, as one sees the winner's face there, however far away she is.</summary>
+    float SideOfFall(CameraPose? before, Body[] bodies, List<Body> shapes)
+    {
+        const float small = 40;
+        var now = before ?? Pose;
+        var sides = before is null ? new[] { 14f, -14, 22, -22, 32, -32, 45, -45 }.Select(aside => YawAlong(bodies[^1].Feet, bodies[0].Feet) + aside) : detours.Select(aside => now.Yaw + aside);
+        return sides.MinBy(yaw =>
+        {
+            var pose = LookAtFall(yaw, bodies);
+            return MathF.Abs(Turn(now.Yaw, yaw)) / 3 + SeenHeight(pose) * small + Obstruction(pose.Position, bodies, shapes) + Foreground(pose, bodies);
+        });
+    }
+
+    /// <summary>In degrees a second, faster where one would hide the other: she can be thrown anywhere. Two who are far apart would be small from beside them.</summary>
+    static float TurnAroundFall(float yaw, Body[] bodies)
+    {
+        const float slow = 9, wide = 35, haste = 3;
+        var (winner, fallen) = (bodies[0].Feet, bodies[^1].Feet);
+        if (bodies.Length == 1) return slow;
+        if (Tools.GetDistanceHorizon(winner, fallen) > FarthestPair) return 0;
+        var across = YawAlong(winner, fallen) + 90;
+        var missing = new[] { Turn(yaw, across), Turn(yaw, across + 180) }.MinBy(MathF.Abs);
+        return Math.Clamp(missing, -slow, slow) + (missing - Math.Clamp(missing, -wide, wide)) * haste;
+    }
+
+    /// <summary>The way in which one looks from one place to another.</summary>
+    static float YawAlong(Vector3 from, Vector3 to) => Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(from, to))).Y;
 
     /// <summary>Looks somebody in the face, from where no rock hides her.</summary>
     void CutToOne(Character unit, CameraView view)
@@ -213,7 +217,7 @@ public sealed partial class BattleCameraSystem
 
     public void CutBack()
     {
-        (closeUp, ownSide, isFieldSeen, Portrayed) = (null, null, false, null);
+        (closeUp, isFieldSeen, Portrayed) = (null, false, null);
         // The panels are seen again in the same moment, unless the player has left.
         if (MainCamera == null) return;
         foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))

@@ -29,6 +29,11 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Wait.Seconds(thrown);
         Start(SeeStruck());
         var follow = GetAnimatorStateLength(strike) - thrown;
+        if (IsOnFoot(line) && Stay())
+        {
+            yield return Wait.Seconds(follow);
+            yield break;
+        }
         yield return RunsOn(line) ? RunOn(line[top..], follow, target) : LeapOn(line[top..], follow, target, leap + "_01");
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
