@@ -33,7 +33,7 @@ public sealed class MovementTests : IDisposable
                 if (weapon != "HorsePython") friends.Add(battle.Friend(change: row => Arm(row, weapon), asset: asset));
                 foes.Add(battle.Foe(change: row => Arm(row, weapon), asset: asset));
             }
-            await Task.WhenAll(friends.Concat(foes).Select(factory.Embody));
+            await Task.WhenAll(friends.Concat(foes).Select(unit => factory.Embody(unit)));
         });
 
         static void Arm(EnemyPreset row, string weapon) => (row.weaponType, row.fiveElements, row.hp) = (weapon, "Fire", [1_000_000]);

@@ -140,7 +140,8 @@ public abstract partial class IMovement
         }
         var isOver = action.damageActions.TrueForAll(handedOn.Contains) && (action.moveBackAction is not { } thrown || handedOn.Contains(thrown));
         if (!isOver || !handedOn.Add(action)) return;
-        Battle?.RunUtilityActing(action.attackAfterUtilities);
+        // After the last blow, one looks at whoever falls.
+        if (Battle is { IsDecided: false }) Battle.RunUtilityActing(action.attackAfterUtilities);
         Battle?.RunDeadActing(action.deadCharacters);
     }
 

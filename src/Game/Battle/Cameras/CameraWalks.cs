@@ -39,12 +39,12 @@ sealed class CameraWalks : RoomWalks
         },
     };
 
-    /// <summary>Films how a battle begins, in which the player's team is far stronger, its first attacks and its end.</summary>
-    public static Func<Visitor, Task> Film(int battlefield) => async visitor =>
+    /// <summary>Films how a battle begins, in which the player's team is far stronger, its first attacks, how other waves come, and its end.</summary>
+    public static Func<Visitor, Task> Film(int[] battlefields) => async visitor =>
     {
         const int actsFilmed = 3;
-        await Begin(visitor, battlefield);
-        var (folder, acts, before) = ($"artifacts/screens/battle-{battlefield}", 0, (IBattleState?)null);
+        await Begin(visitor, battlefields);
+        var (folder, acts, before) = ($"artifacts/screens/battle-{string.Join('-', battlefields)}", 0, (IBattleState?)null);
         Directory.CreateDirectory(folder);
         for (var frame = 0; Scenes.FindObject("EndUI/Leave") is null; frame++)
         {
@@ -52,7 +52,7 @@ sealed class CameraWalks : RoomWalks
             if (battle.currentState != before && battle.currentState is CharacterActingState) acts++;
             if (battle.currentState != before && battle.currentState is ClickEnemyBattleState && !battle.SBAI) battle.ToggleAutoBattle();
             before = battle.currentState;
-            if (frame % 6 == 0 && (acts <= actsFilmed || before is GameOverBattleState)) visitor.SavePicture($"{folder}/{frame:0000}.png");
+            if (frame % 6 == 0 && (acts <= actsFilmed || before is BattleStartWaveState or GameOverBattleState)) visitor.SavePicture($"{folder}/{frame:0000}.png");
             await MainThread.NextFrame();
         }
     };
@@ -89,9 +89,9 @@ sealed class CameraWalks : RoomWalks
     };
 
     /// <summary>Opens a battle with the same five units, and comes back at the first picture of it.</summary>
-    static async Task Begin(Visitor visitor, int battlefield)
+    static async Task Begin(Visitor visitor, params int[] battlefields)
     {
-        await InBattle(visitor, [battlefield], 60, 1, 3, 5, 6, 4);
+        await InBattle(visitor, battlefields, 60, 1, 3, 5, 6, 4);
         await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
     }
 

@@ -37,20 +37,26 @@ public sealed partial class BattleManager
     /// <summary>Foes and terrain come that effects have called up.</summary>
     public IEnumerator Arrive()
     {
-        const string circle = "Summon.prefab";
         var newcomers = new List<Character>();
         yield return Need(Come());
-        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(newcomers, ShowCalled);
+        yield return Enter(newcomers);
 
         async Task Come()
         {
             await Fight.Arrive();
             newcomers.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
-            await new CharacterFactory().Embody(newcomers);
-            foreach (var unit in newcomers) unit.model!.EnabledRenderer(false);
-            if (newcomers.Count > 0) await ObjectPooling.RegisterParticle(circle, newcomers.Count);
+            await new CharacterFactory().Embody(newcomers, isSeen: false);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();
         }
+    }
+
+    /// <summary>Shows how some come who have not been seen so far, each out of a circle on the ground.</summary>
+    public IEnumerator Enter(List<Character> newcomers)
+    {
+        const string circle = "Summon.prefab";
+        if (newcomers.Count == 0 || battleSceneData is null) yield break;
+        yield return Need(ObjectPooling.RegisterParticle(circle, newcomers.Count));
+        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(newcomers, ShowCalled);
 
         static void ShowCalled(Character unit)
         {

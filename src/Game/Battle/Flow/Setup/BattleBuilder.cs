@@ -32,14 +32,17 @@ sealed class BattleBuilder(BattleManager battle)
         return true;
     }
 
-    /// <summary>Lets the next foes come, and leads to another arena if they wait there.</summary>
+    /// <summary>Whether the next foes come to the same arena.</summary>
+    public bool IsNextWaveHere => BattlefieldPreset.Instance.Find(GameManager.GetInstance()!.battleData.GetFirstUnfinishedBattleWave()!.BattleID)?.prefabPath == Row.prefabPath;
+
+    /// <summary>Fetches the next foes, who are not seen yet, or leads to another arena if they wait there.</summary>
     public async Task BuildNextWave()
     {
-        var (before, data) = (Row.prefabPath, GameManager.GetInstance()!.battleData);
+        var (isHere, data) = (IsNextWaveHere, GameManager.GetInstance()!.battleData);
         foreach (var foe in Fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
         Fight.Characters.ReleaseEnemies();
         data.currentBattleWave = data.GetFirstUnfinishedBattleWave();
-        if (Row.prefabPath != before)
+        if (!isHere)
         {
             Fight.Terrain.Release();
             battle.battleSceneData!.ReleaseCharacterPositions();
@@ -49,7 +52,7 @@ sealed class BattleBuilder(BattleManager battle)
         }
         var arena = battle.battleSceneData!.GetAssetMenu()!;
         await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
-        await new CharacterFactory().Embody(Fight.Characters.EnemyAliveList);
+        await new CharacterFactory().Embody(Fight.Characters.EnemyAliveList, isSeen: !isHere);
         Fight.Regroup(arena.Sabrels);
         Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());
     }

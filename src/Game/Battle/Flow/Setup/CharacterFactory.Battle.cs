@@ -8,20 +8,22 @@ public sealed partial class CharacterFactory
     /// <summary>Beside the room that somebody takes, so that the ring lies outside of her feet.</summary>
     const float MarkSize = 2.2f;
 
-    /// <summary>Lets everybody be seen who has come.</summary>
+    /// <summary>Gives everybody who has come all that is seen of her.</summary>
+    /// <param name="isSeen">If not, how she comes is shown later.</param>
     /// <exception cref="ContentException">Somebody cannot be shown, so that the player could not fight her.</exception>
-    public async Task Embody(List<Character> units)
+    public async Task Embody(List<Character> units, bool isSeen = true)
     {
-        await Task.WhenAll(units.Where(static unit => unit.model is null).Select(Embody));
+        await Task.WhenAll(units.Where(static unit => unit.model is null).Select(unit => Embody(unit, isSeen)));
         if (units.Find(static unit => unit.model is null) is { } missing) throw new ContentException($"{missing.BattleIDAndName} has no model.");
         await Core.GetSystem<UltimateSkillCutInSystem>()!.InitCharacterSkillCut(units);
     }
 
     /// <summary>Gives somebody in a battle all that is seen of her, where she stands.</summary>
-    public async Task Embody(Character unit)
+    public async Task Embody(Character unit, bool isSeen = true)
     {
         var isFriend = unit.Faction == Faction.Sabrel;
         if (unit.Asset is not { } asset || CreateCharacterModel(asset, $"{(isFriend ? "Sabrel" : "Enemy")}[{unit.BattleID}]", true) is not { } model) return;
+        model.EnabledRenderer(isSeen);
         model.SetBattleAnimator(asset);
         SetBattleCollider(model, asset.baseAssetMenu!.cylinderCollider);
         await CreatePhantom(model, asset);

@@ -67,7 +67,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var eyes = Core.GetSystem<BattleCameraSystem>();
             var (isClose, isAlone) = (eyes is { IsClose: true }, eyes is { Portrayed: not null });
             // Between two faces there are no numbers of others whom the blow reaches.
-            if (isClose && !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character))
+            if (isClose && !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character))
             {
                 (group.Alpha, time) = (0, 0);
                 return;

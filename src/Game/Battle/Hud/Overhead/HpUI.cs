@@ -72,7 +72,7 @@ public sealed class HpUI : BattlePanel
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             // From above one sees the far side of a broad foe over the middle of her head.
             var anchor = unit.Appearance.GetHpPosition() - eye.Up * (eye.Forward.Y * (unit.Faction == Faction.Monster ? unit.ColliderRadius * 0.6f : 0));
-            var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && !unit.model.IsFaded && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
+            var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // Whose turn it is and her target have portraits that tell the rest.
