@@ -125,9 +125,11 @@ void main()
     float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, N.y);
     float wet = (1 - painted.a) * shown;
     // Where it is wet, these are the clouds that are mirrored there.
-    vec2 spot = wet > 0.1 ? place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004 : (shown > 0.5 ? place.xz : vec2(place.x + place.z, place.y)) * 0.8;
+    // Elsewhere on top it is the light, which wanders with the clouds.
+    vec2 spot = wet > 0.1 ? place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004
+        : shown > 0.5 ? place.xz * 0.07 + time.x * vec2(0.016, 0.006) : vec2(place.x + place.z, place.y) * 0.8;
     float fine = textureLod(_Clouds, spot, 1).r; // of one fineness, or the leap at a puddle's edge would be seen
-    float grain = 0.91 + 0.10 * fine;
+    float grain = 0.89 + 0.14 * smoothstep(0.36, 0.62, fine);
     // Hewn sides have flakes with crisp edges.
     if (matter == stone && shown < 0.5) grain = 0.84 + 0.09 * smoothstep(0.40, 0.43, fine) + 0.10 * smoothstep(0.57, 0.60, fine);
     // Sides are darker toward the ground, on which the thing stands firmly then.
