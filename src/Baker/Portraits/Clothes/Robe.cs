@@ -44,6 +44,8 @@ sealed class Robe : Mark
         Foot(sheet, Right, RightToe);
         Foot(sheet, Left, new(-104, 0));
         var (over, under) = Falls;
+        // A branch in her colour climbs up from the hem.
+        over.Inner = [new Sprig { Along = Curve.Between(over.Left, over.Right, 0.5).Part(0.95, 0.4).Beside(static t => 24 * Math.Sin(t * 7)), Color = Trim, Leaves = 15, Size = 58, Flowers = 4, Blossom = Linen }];
         under.Draw(sheet);
         sheet.Ink.Inside(under.Outline, () => sheet.Ink.Cast(over.Outline, -14, 0, Ink.Dusk, 0.3));
         over.Draw(sheet);
