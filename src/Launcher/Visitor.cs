@@ -8,6 +8,9 @@ sealed class Visitor
 {
     const float FrameTime = 1 / 30f;
 
+    /// <summary>Steps since something was last loading.</summary>
+    int calm;
+
     /// <summary>Steps until a walk has ended, and fails with it.</summary>
     public void Run(Func<Visitor, Task> walk)
     {
@@ -56,11 +59,12 @@ sealed class Visitor
         Painter.Picture.SavePng(path);
     }
 
-    static void Step()
+    void Step()
     {
         Window.Listen();
         Loop.Step(FrameTime);
-        // What goes on beside the main thread needs real time.
-        if (Assets.IsLoading || LoadUI.IsWanted) MainThread.Rest(TimeSpan.FromMilliseconds(1));
+        // What goes on beside the main thread needs real time; on a busy machine, whoever waits for what was loaded hears of it a little later.
+        calm = Assets.IsLoading ? 0 : calm + 1;
+        if (calm < 60 || LoadUI.IsWanted) MainThread.Rest(TimeSpan.FromMilliseconds(1));
     }
 }
