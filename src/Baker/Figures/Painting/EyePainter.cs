@@ -18,7 +18,6 @@ static class EyePainter
         {
             case EyeShape.Closed:
                 canvas.Fill("M-30,4 C-15,15 13,16 32,1 L41,-1 C38,5 33,8 29,9 C11,21 -16,19 -30,4Z", FaceSheet.Ink);
-                PaintFold(canvas, sheet, outline, 14, 0.35f);
                 return;
             case EyeShape.Smiling:
                 canvas.Fill("M-30,9 C-19,-15 15,-18 33,5 L40,8 C35,11 31,11 28,9 C12,-9 -14,-7 -30,9Z", FaceSheet.Ink);
@@ -52,7 +51,8 @@ static class EyePainter
         canvas.Fill(outline.Lashes, FaceSheet.Ink);
         canvas.Fill(outline.LowerLashes, new SKColor(0x5b, 0x30, 0x3a, 190));
         canvas.Skia.Restore();
-        PaintFold(canvas, sheet, outline, 0, 0.45f);
+        var (a, b, c, d) = outline.Fold;
+        canvas.Sweep(Canvas.Color(sheet.Skin * new Vector3(0.56f, 0.34f, 0.34f), 0.45f), 2.4f, a, b, c, d);
 
         void In(SKMatrix place, Action paint)
         {
@@ -71,12 +71,5 @@ static class EyePainter
         canvas.Oval(0, 1, 21, 27, [Canvas.Color(dark), Canvas.Color(iris * 0.80f), Canvas.Color(iris * 1.35f), Canvas.Color(light)]);
         canvas.Oval(side * 2, 19, 12, 6, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.3f), 0.9f), 2.5f);
         canvas.Oval(0, 1, 7.5f, 11.5f, Canvas.Color(dark * 0.45f), 0.8f);
-    }
-
-    static void PaintFold(Canvas canvas, FigureSheet sheet, EyeOutline outline, float lower, float opacity)
-    {
-        var (a, b, c, d) = outline.Fold;
-        var down = new Vector2(0, lower);
-        canvas.Sweep(Canvas.Color(sheet.Skin * new Vector3(0.56f, 0.34f, 0.34f), opacity), 2.4f, a + down, b + down, c + down, d + down);
     }
 }
