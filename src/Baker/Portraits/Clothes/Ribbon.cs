@@ -25,10 +25,12 @@ sealed class Ribbon : Mark
         {
             var part = Along.Part((double)i / (Turns + 1), (i + 1.0) / (Turns + 1), 60);
             double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.1 + 0.9 * Math.Min(1, 3.2 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t)));
-            ink.Piece(Ink.Stroke(part, Wide), i % 2 == 0 ? front : back, Width * 0.2, line: 4, edge: 2, over: () =>
+            var cloth = i % 2 == 0 ? front : back;
+            ink.Piece(Ink.Stroke(part, Wide), cloth, Width * 0.2, line: 4, edge: 2, over: () =>
             {
-                ink.Brush(part.Beside(t => Wide(t) * 0.12).Part(0, 0.55), 3.4, full: 0.1, opacity: 0.7);
-                ink.Brush(part.Beside(t => -Wide(t) * 0.16).Part(0.5, 1), 3.4, full: 0.9, opacity: 0.7);
+                ink.Crease(part.Beside(t => Wide(t) * 0.14).Part(0, 0.62), Width * 0.2, cloth);
+                ink.Crease(part.Beside(t => -Wide(t) * 0.2).Part(1, 0.36), Width * 0.2, cloth);
+                ink.Crease(part.Beside(t => Wide(t) * 0.32).Part(0.3, 0.9), Width * 0.12, cloth);
                 if (Border > 0)
                     foreach (var side in new[] { -0.5, 0.5 }) ink.Brush(part.Beside(t => side * (Wide(t) - 3 * Border)), Border, Ink.Gold, 0.5, 0.3, 0.3);
                 if (Tip > 0 && i == Turns) ink.Fill(Ink.Stroke(part.Part(1 - Tip * (Turns + 1), 1), _ => Width * 3), Ink.Gold);
