@@ -47,6 +47,14 @@ sealed class Ink(string prefix)
         paper.Append("</g>\n");
     }
 
+    /// <summary>Draws something as thin silk, which lets through so much of what lies behind.</summary>
+    public void Veil(double sheer, Action draw)
+    {
+        Raw($"<g opacity=\"{1 - sheer}\">");
+        draw();
+        Raw($"</g>");
+    }
+
     /// <summary>Draws something with a transform of its own, which is therefore not bent.</summary>
     public void Apart(string transform, Action draw)
     {

@@ -57,9 +57,7 @@ sealed class Cloth : Mark
             DrawDense(sheet);
             return;
         }
-        ink.Raw($"<g opacity=\"{1 - Sheer}\">");
-        DrawDense(sheet);
-        ink.Raw($"</g>");
+        ink.Veil(Sheer, () => DrawDense(sheet));
         // Its edges are as bright as those of any other.
         ink.Inside(Outline, () => Trim(ink, sheet.Color(Edged).Color));
     }

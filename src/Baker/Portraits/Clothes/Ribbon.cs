@@ -16,7 +16,16 @@ sealed class Ribbon : Mark
     /// <summary>How wide the gold along its edges is.</summary>
     public double Border { get; set; }
 
+    /// <summary>How much of the light thin silk lets through; 0 is dense cloth.</summary>
+    public double Sheer { get; set; }
+
     public override void Draw(Sheet sheet)
+    {
+        if (Sheer > 0) sheet.Ink.Veil(Sheer, () => DrawDense(sheet));
+        else DrawDense(sheet);
+    }
+
+    void DrawDense(Sheet sheet)
     {
         var (ink, front) = (sheet.Ink, sheet.Color(Color));
         var back = new Lacquer(front.Shade, front.Shade, "");
