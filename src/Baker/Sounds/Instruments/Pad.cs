@@ -28,7 +28,7 @@ sealed class Pad : Instrument
     public bool Strikes;
 
     /// <summary>One turn of the tone, and how many bits of a number with 32 are left when those that count its places are gone.</summary>
-    const int Table = 2048, Between = 32 - 11;
+    const int Table = 4096, Between = 32 - 12;
 
     /// <summary>Throats or fiddles that differ from each other.</summary>
     const int Kinds = 2;
@@ -73,9 +73,9 @@ sealed class Pad : Instrument
     /// <summary>The tone as it is when soft, dark and with a mouth nearly closed, and beside it when loud.</summary>
     Vector2[] OneTurn(double hz, double throat)
     {
-        var table = new Vector2[Table + 1];
+        var table = new Vector2[Table];
         var power = 0f;
-        for (var k = 1; k * hz < 2 * Bright; k++)
+        for (var k = 1; k * hz < 1.6 * Bright; k++)
         {
             var over = Math.Pow(k * hz / Bright, 4);
             var level = new Vector2(Level(0), Level(1)) / (float)(1 + over);
@@ -84,7 +84,7 @@ sealed class Pad : Instrument
             // Each point of a sine follows from the two before it.
             var (step, twice) = (2 * Math.PI * k / Table, 2 * Math.Cos(2 * Math.PI * k / Table));
             var (last, now) = (Math.Sin(phase - step), Math.Sin(phase));
-            for (var i = 0; i <= Table; i++, (last, now) = (now, twice * now - last)) table[i] += level * (float)now;
+            for (var i = 0; i < Table; i++, (last, now) = (now, twice * now - last)) table[i] += level * (float)now;
 
             float Level(double open) => (float)(Math.Pow(k, -Fall - 0.7 * (1 - open))
                 * Mouth.Sum(peak => 0.25 + 1 / (1 + Math.Pow(Math.Log2(k * hz / peak / throat / (0.75 + 0.25 * open)) / 0.5, 2))));
@@ -139,9 +139,7 @@ sealed class Pad : Instrument
             foreach (ref var sample in sound.Slice(start, Math.Min(step, sound.Length - start)))
             {
                 turn += speed;
-                var left = (int)(turn >> Between);
-                var way = (int)(turn & (1 << Between) - 1) * (1f / (1 << Between));
-                sample = Vector2.Dot(table[left] + (table[left + 1] - table[left]) * way, loud);
+                sample = Vector2.Dot(table[(int)(turn >> Between)], loud);
                 loud += change;
             }
         }
