@@ -29,7 +29,7 @@ sealed class Reverb(double ringing, double metres, double wait)
             (delay[i], gain[i], pole[i]) = (Wave.Samples(seconds) | 1, (float)damping.Gain, (float)damping.Pole);
         }
 
-        Biquad.LowCut(sound, 160);
+        Biquad.LowCut(sound, 100);
         Biquad.HighCut(sound, 6500);
         // Rough walls throw back a little cloud instead of a copy.
         Spread(sound.Left, 0.2);
