@@ -18,6 +18,9 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     /// <summary>Where people are seen from afar.</summary>
     static readonly Vector2 people = new(0.5f, 0.36f);
 
+    /// <summary>How near one is on entering: people matter more than the ceiling.</summary>
+    const float AtFirst = 0.3f;
+
     /// <summary>The middle of the picture when somebody is seen from near by: then her face is in its upper third.</summary>
     const float BelowNeck = 0.11f;
 
@@ -97,6 +100,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         (mainCam.Transform.Position, mainCam.Transform.Rotation) = (camAnchor.Position, camAnchor.Rotation);
         SetFov(maxFov);
         PlayerCtrlOn = true;
+        curFovRatio = AtFirst;
         return Task.CompletedTask;
     }
 
