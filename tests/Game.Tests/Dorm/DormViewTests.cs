@@ -17,7 +17,7 @@ public class DormViewTests
         await Enter(game);
         // Nobody whose bubble might be taken hold of instead.
         Core.GetSystem<DormCharacterModelSystem>()!.ShowCurrentCharacter(show: false, reset: false);
-        await game.Frames(2);
+        await game.Frames(60);
         var home = (Eye.Transform.Position, Eye.FieldOfView);
         await game.Frames(2);
         Assert.Equal(home, (Eye.Transform.Position, Eye.FieldOfView));

@@ -18,8 +18,8 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     /// <summary>Where people are seen from afar.</summary>
     static readonly Vector2 people = new(0.5f, 0.36f);
 
-    /// <summary>How near one is on entering: people matter more than the ceiling.</summary>
-    const float AtFirst = 0.3f;
+    /// <summary>How near one is at first: people matter more than the ceiling.</summary>
+    const float Nearness = 0.3f;
 
     /// <summary>The middle of the picture when somebody is seen from near by: then her face is in its upper third.</summary>
     const float BelowNeck = 0.11f;
@@ -90,6 +90,8 @@ public sealed class DormCamera : IGameSystem, IUpdatable
 
     float Widest => isDeployMode ? deployFov : maxFov;
 
+    float AtHome => isDeployMode ? deployFov : float.Lerp(maxFov, minFov, Nearness);
+
     public Task Initialize()
     {
         mainCam = Camera.Main!;
@@ -98,9 +100,8 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         camAnchor = new SceneObject("camAnchor").Transform;
         UpdateCameraData();
         (mainCam.Transform.Position, mainCam.Transform.Rotation) = (camAnchor.Position, camAnchor.Rotation);
-        SetFov(maxFov);
+        SetFov(AtHome);
         PlayerCtrlOn = true;
-        curFovRatio = AtFirst;
         return Task.CompletedTask;
     }
 
@@ -126,12 +127,12 @@ public sealed class DormCamera : IGameSystem, IUpdatable
 
     public void BtnSwitchCamPos() => SwitchCamPos(viewPosSwitch + 1, false);
 
-    /// <summary>Back to the middle of its place, with all of it in view.</summary>
+    /// <summary>Back to the middle of its place, as near as at first.</summary>
     /// <param name="isDeploy">Whether the room is being furnished.</param>
     public void ResetCamToAnchor(bool isDeploy)
     {
         (isDeployMode, camXY, zoomPoint) = (isDeploy, Vector2.Zero, Screen.Size / 2);
-        zoomLeft = Widest - mainCam.FieldOfView;
+        zoomLeft = AtHome - mainCam.FieldOfView;
     }
 
     /// <summary>Goes up to somebody, who turns to the player.</summary>
