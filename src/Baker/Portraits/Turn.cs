@@ -17,7 +17,8 @@ sealed record Turn(double Side, double Up)
     public static V Crown(V point)
     {
         var above = Math.Max(0, 440 - point.Y);
-        return point + new V((530 - point.X) * above * 0.0003, 0.15 * above * above / (above + 90));
+        above *= above / (above + 90);
+        return point + new V((530 - point.X) * above * 0.0004, 0.15 * above);
     }
 
     /// <summary>Rises from 0 to 1 between the first two, and falls between the others.</summary>
