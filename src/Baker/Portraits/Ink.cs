@@ -24,9 +24,6 @@ sealed class Ink(string prefix)
     Dictionary<string, string> gradients = [];
     int names;
 
-    /// <summary>How soft the edges of washes can be.</summary>
-    static readonly int[] softness = [3, 5, 8, 12];
-
     /// <summary>The colour of lines on what is being drawn.</summary>
     string drawn = Line;
 
@@ -77,16 +74,6 @@ sealed class Ink(string prefix)
     {
         if (opacity < 1) Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\"/>");
         else Raw($"<path d=\"{area}\" fill=\"{color}\"/>");
-    }
-
-    /// <summary>Colour that water has carried on, so that its edge fades. Only for what is large: filters take long to bake.</summary>
-    public void Wash(IEnumerable<Curve> areas, string color, int soft, double opacity)
-        => Raw($"<g fill=\"{color}\" opacity=\"{opacity:0.##}\" filter=\"url(#soft{soft})\">{Areas(areas)}</g>");
-
-    /// <summary>What washes need.</summary>
-    public void ShareWater()
-    {
-        foreach (var soft in softness) Share($"<filter id=\"soft{soft}\" x=\"-.25\" y=\"-.25\" width=\"1.5\" height=\"1.5\"><feGaussianBlur stdDeviation=\"{soft}\"/></filter>");
     }
 
     /// <summary>The shadow of what hangs above, moved away from the moon. Its edge fades in steps.</summary>

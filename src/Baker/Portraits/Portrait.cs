@@ -145,7 +145,6 @@ sealed class Portrait(PortraitPage page)
     string Write(string views, string prefix, Action<Ink> draw)
     {
         var ink = new Ink(prefix);
-        ink.ShareWater();
         FaceOf(ink).Share();
         SheetOf(ink).Draw(MarksOf("pattern"));
         SheetOf(ink).ShareTrunk();

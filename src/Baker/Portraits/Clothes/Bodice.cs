@@ -8,8 +8,6 @@ sealed class Bodice : Mark
     /// <summary>The side away from the moon, and what lies under her chest.</summary>
     static readonly Curve[] shadows = [Area.Parse("640,400! 604,420 586,480 590,530 578,590 584,640! 640,640!"), Area.Parse("604,510! 580,548 530,562 478,556 430,530! 446,566 476,584 520,588 566,578 600,556")];
 
-    static readonly Area light = Area.Parse("448,452 480,440 522,462 530,500 500,530 460,522 440,490");
-
     public string Color { get; set; } = "robe";
 
     /// <summary>How broad she is beside others.</summary>
@@ -36,8 +34,8 @@ sealed class Bodice : Mark
     /// <summary>Makes her body round under all that she wears on it.</summary>
     public void Model(Ink ink) => ink.Inside(Outline, () =>
     {
-        ink.Wash(shadows.Select(Fit), Ink.Dusk, 8, 0.3);
-        ink.Wash([Fit(light)], "#fff0d4", 12, 0.2);
+        foreach (var shadow in shadows) ink.Cast(Fit(shadow), 2, 6, Ink.Dusk, 0.3);
+        ink.Glow(new(488, 488), 60, 62, "#fff0d4", 0.3);
     });
 
     Curve Fit(Curve usual) => usual.Map(point => new(520 + (point.X - 520) * Build, point.Y));

@@ -90,15 +90,17 @@ sealed class Cloth : Mark
     /// <summary>Folds open toward the hem: a ridge in the light, the edge behind which the cloth turns away, and the shadow there.</summary>
     void Fold(Ink ink, Lacquer lacquer)
     {
-        var folds = Enumerable.Range(1, Math.Max(0, Folds - 1)).ToArray();
-        ink.Wash(folds.Select(i => Wedge(i, 0, 0.5, Start(i))), lacquer.Shade, 5, 0.8 * lacquer.Depth);
-        ink.Wash(folds.Select(i => Wedge(i, 0, 0.2, Start(i) + 0.1)), lacquer.Line, 3, 0.4 * lacquer.Depth);
-        if (lacquer.Light != "") ink.Wash(folds.Select(i => Wedge(i, -0.42, -0.1, Start(i) + 0.06)), lacquer.Light, 5, 0.36);
-        foreach (var i in folds) ink.Brush(Ray(i, 0, Start(i)).Part(0, 0.5 + 0.45 * (i % 2)), 3, full: 0.3);
-        // Above it is gathered.
-        if (Root == 0)
-            foreach (var i in Enumerable.Range(1, Math.Max(0, 2 * Folds - 1)))
-                ink.Brush(new([At(Across(i / 2.0), 0), At(Across(i / 2.0 + 0.06), 0.1 + 0.05 * Math.Sin(i * 4 + Sway))]), 7, lacquer.Shade, 0.1, 0.8, opacity: 0.7);
+        for (var i = 1; i < Folds; i++)
+        {
+            var top = Start(i);
+            Lay(i, 0, 0.55, top, lacquer.Shade, (0, 0.9 * lacquer.Depth), (1, 0));
+            ink.Fill(Wedge(i, 0, 0.16, top + 0.1), lacquer.Line, 0.3 * lacquer.Depth);
+            if (lacquer.Light != "") Lay(i, -0.5, -0.04, top + 0.06, lacquer.Light, (0, 0), (0.5, 0.45), (1, 0));
+            ink.Brush(Ray(i, 0, top).Part(0, 0.5 + 0.45 * (i % 2)), 3, full: 0.3);
+        }
+
+        void Lay(int i, double left, double right, double top, string color, params (double At, double Opacity)[] across)
+            => ink.Fill(Wedge(i, left, right, top), ink.Along(Ray(i, left, top).At(0.8), Ray(i, right, top).At(0.8), Array.ConvertAll(across, stop => (stop.At, color, stop.Opacity))));
     }
 
     /// <summary>Every second fold begins lower.</summary>
