@@ -34,5 +34,5 @@ vec4 paint()
     light = mix(light, vec3(1.02, 1, 0.98), face * 0.55) * mix(vec3(1), _StageShade.rgb * 0.62, low);
     vec3 sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
     vec3 lit = drawn.rgb * light * (1 + sun * 0.5);
-    return vec4(lit + sun * edge * 0.8 * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
+    return vec4(lit + sun * edge * 0.5 * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
 }

@@ -11,14 +11,13 @@ public sealed class TitleCompanion : Component
     static readonly Color dark = Color.Parse("#33233f");
 
     [Authored] public string picture = "";
-    [Authored] public int order;
+    [Authored] public RawImage living = null!;
     [Authored] public Color light = Color.White;
 
     /// <summary>On a narrower screen there is no room for her.</summary>
     [Authored] public float leastWidth;
 
     float home;
-    SpineObj? portrait;
 
     protected override void OnStarted()
     {
@@ -31,18 +30,17 @@ public sealed class TitleCompanion : Component
         var width = ((RectTransform)Transform.Parent!).Width;
         var farthest = width / 2 - Margin;
         Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(home, -farthest, farthest) };
-        portrait?.Object.ActiveSelf = width >= leastWidth;
+        living.Object.ActiveSelf = width >= leastWidth;
     }
 
     async Task Come()
     {
         if (await SpineTools.GetSpinePrefab(picture) is not { } template || this == null) return;
-        portrait = SpineTools.CreateSpineObj(template, order, Object);
+        var portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living.Object, SpineTools.CamOSizeType.CharacterTools);
         portrait.Add<Countenance>().Turn("", toRight: home < 0, atOnce: true);
-        var puppet = portrait.skeletionAnimation;
-        puppet.Color = dark;
-        Tweens.Drive(puppet, "color", () => puppet.Color, color => puppet.Color = color, light, SecondsToCome);
-        portrait.Transform.LocalPosition += new Vector3(MathF.Sign(home) * Way, 0, 0);
-        portrait.Transform.MoveXTo(0, SecondsToCome).With(Ease.OutCubic);
+        living.Color = dark;
+        living.ColorTo(light, SecondsToCome);
+        living.Transform.LocalPosition = new Vector3(MathF.Sign(home) * Way, 0, 0);
+        living.Transform.MoveXTo(0, SecondsToCome).With(Ease.OutCubic);
     }
 }
