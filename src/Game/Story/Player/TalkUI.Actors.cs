@@ -12,8 +12,11 @@ public sealed partial class TalkUI
     /// <summary>How large somebody is who speaks, and who stands at the back of a group.</summary>
     const float NearSize = 1.12f, FarSize = 0.92f;
 
-    /// <summary>The part of the way to the speaker that the others have come, and she to the middle.</summary>
-    const float Together = 0.12f;
+    /// <summary>How much more room there is beside her than between others.</summary>
+    const float Room = 1.35f;
+
+    /// <summary>How far from the middle up to three people stand; more need all of the stage.</summary>
+    const float Together = 0.88f;
 
     /// <summary>Lies over those who do not speak.</summary>
     [Authored] public Color darken = new(0.5f, 0.5f, 0.5f);
@@ -91,20 +94,32 @@ public sealed partial class TalkUI
         if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.Look(toRight: PlaceOf(speaker) < 0);
     }
 
-    /// <summary>They stand in a half circle, open to the viewer, and draw a little together round whoever spoke last.</summary>
+    /// <summary>They stand in a half circle, open to the viewer, and make room for whoever spoke last.</summary>
     void Gather(List<ActorPositionProperty> shown)
     {
         var widest = shown.Select(static position => MathF.Abs(PlaceOf(position))).DefaultIfEmpty().Max();
+        var places = Spread(shown, foremost);
         var order = FirstOrder;
         foreach (var position in shown.OrderBy(position => position == foremost).ThenBy(static position => MathF.Abs(PlaceOf(position))))
         {
-            var place = PlaceOf(position);
-            var size = widest > 0 ? float.Lerp(FarSize, 1, MathF.Abs(place) / widest) : 1;
-            if (position == foremost) position.Stand(NearSize, -place * Together);
-            else position.Stand(size, foremost is null ? 0 : (PlaceOf(foremost) - place) * Together);
+            var size = position == foremost ? NearSize : widest > 0 ? float.Lerp(FarSize, 1, MathF.Abs(PlaceOf(position)) / widest) : 1;
+            position.Stand(size, places[position] - PlaceOf(position));
             position.SetColor(position == speaker ? normalColor : darken);
             position.SetOrder(order++);
         }
+    }
+
+    /// <summary>They stand a little more evenly than their places do, so that nobody hides another's face.</summary>
+    static Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> shown, ActorPositionProperty? foremost)
+    {
+        var row = shown.OrderBy(PlaceOf).ToArray();
+        var places = row.ToDictionary(static position => position, static position => PlaceOf(position) * Together);
+        if (row.Length < 3) return places;
+        var width = (PlaceOf(row[^1]) - PlaceOf(row[0])) * (row.Length == 3 ? Together : 1);
+        var gaps = row.Zip(row.Skip(1), (left, right) => (PlaceOf(right) - PlaceOf(left) + width / (row.Length - 1)) * (left == foremost || right == foremost ? Room : 1)).ToArray();
+        var middle = (PlaceOf(row[^1]) + PlaceOf(row[0])) / 2;
+        for (var i = 0; i < row.Length; i++) places[row[i]] = middle + (gaps.Take(i).Sum() / gaps.Sum() - 0.5f) * width;
+        return places;
     }
 
     /// <summary>The end of the stage where fewer stand: there is the name of whoever is heard from elsewhere, so that nobody else seems to be called so.</summary>
