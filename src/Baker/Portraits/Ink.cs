@@ -203,11 +203,13 @@ sealed class Ink(string prefix)
     /// <param name="half">How far its edge is from the bone.</param>
     public void Round(Curve bone, double half, Lacquer lacquer)
     {
-        var side = Darkness(bone.Normal(0.5)) > 0 ? half : -half;
-        foreach (var inward in new[] { 0.26, 0.36, 0.47 })
-            Fill(bone.Beside(t => side * (inward + 0.8 * (t - 0.5) * (t - 0.5))).Then(bone.Beside(_ => side * 3).Back()), lacquer.Shade, Third(0.75));
-        if (lacquer.Light != "")
-            foreach (var width in new[] { 0.35, 0.65 }) Streak(bone.Beside(_ => side * -0.6).Part(0.1, 0.94), half * width, lacquer.Light, 0.18);
+        var (from, way) = (Bend(bone.At(0)), Bend(bone.At(1)) - Bend(bone.At(0)));
+        var side = Darkness(way.Left) > 0 ? half : -half;
+        Apart(FormattableString.Invariant($"translate({from + way * 0.5}) rotate({Math.Atan2(-way.X, way.Y) * 180 / Math.PI:0.#})"), () =>
+        {
+            Glow(new(side * 1.05, 0), half * 1.25, way.Length * 0.66, lacquer.Shade, 1);
+            if (lacquer.Light != "") Glow(new(side * -0.5, 0), half * 0.5, way.Length * 0.44, lacquer.Light, 0.42);
+        });
     }
 
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>

@@ -25,9 +25,10 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     {
         var puffed = sleeves.Cut == Cut.Puffed;
         var more = puffed ? 16 : sleeves.Cut == Cut.Wide ? 13 : 6;
-        ink.Piece(arm.Shape(upper, fore, more, puffed ? 20 : 6, 5), cloth.Dull, root: 0.1, over: () =>
+        var area = arm.Shape(upper, fore, more, puffed ? 20 : 6, 5);
+        ink.Piece(area, cloth.Dull, root: 0.1, over: () =>
         {
-            if (sleeves.Cut == Cut.Narrow) ink.Fill(arm.Shape(upper, fore, more), Ink.Cloth, sleeves.Pattern);
+            if (sleeves.Cut == Cut.Narrow) ink.Fill(area, Ink.Cloth, sleeves.Pattern);
             arm.Round(ink, cloth, 20 + more);
             if (upper && sleeves.Armlet != "")
                 foreach (var (along, width) in new[] { (0.4, 12.0), (0.49, 4.0) }) ink.Band(Curve.Through(arm.At(along, 44), arm.At(along + 0.04, 0), arm.At(along, -44)), width, sheet.Color(sleeves.Armlet).Color);
@@ -37,12 +38,12 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
             if (fore && puffed)
                 foreach (var side in new[] { -0.5, 0.05, 0.6 })
                     Fold(arm.At(1.95, 16 * side), arm.At(1.7, 30 * side), arm.At(1.36 + 0.2 * side * side, 34 * side));
+            if (!fore) return;
+            // Cloth gathers in the bend.
+            var bend = arm.Elbow - arm.Point * (26 + more);
+            Fold(bend, arm.At(0.86, -8), arm.At(0.74, 12));
+            Fold(bend, arm.At(1.14, -8), arm.At(1.3, 10));
         });
-        if (!fore) return;
-        // Cloth gathers in the bend.
-        var bend = arm.Elbow - arm.Point * (26 + more);
-        Fold(bend, arm.At(0.86, -8), arm.At(0.74, 12));
-        Fold(bend, arm.At(1.14, -8), arm.At(1.3, 10));
     }
 
     void Fold(V from, V by, V to) => ink.Crease(Curve.Through(from, by, to), 10, cloth);

@@ -5,9 +5,6 @@ sealed class Bodice : Mark
 {
     static readonly Curve[] folds = ["432,466 460,486 486,528", "616,456 592,484 580,530", "618,492 602,520 596,556", "452,640 462,606 456,572", "482,644 490,616 486,594", "600,636 588,600 592,566", "566,642 560,616 564,600"];
 
-    /// <summary>The side away from the moon, and what lies under her chest.</summary>
-    static readonly Curve[] shadows = [Area.Parse("640,400! 604,420 586,480 590,530 578,590 584,640! 640,640!"), Area.Parse("604,510! 580,548 530,562 478,556 430,530! 446,566 476,584 520,588 566,578 600,556")];
-
     public string Color { get; set; } = "robe";
 
     /// <summary>How broad she is beside others.</summary>
@@ -16,7 +13,7 @@ sealed class Bodice : Mark
     /// <summary>How clearly one sees the pattern of her cloth on it.</summary>
     public double Pattern { get; set; }
 
-    public override Curve Outline => Fit(Area.Parse("432,410 422,446 416,496 428,550 446,600 452,664! 602,664! 606,600 620,548 626,500 618,446 608,410 520,380"));
+    public override Curve Outline => Fit(Area.Parse("432,410 422,446 416,496 428,550 446,600 452,664! 594,664! 600,600 618,548 626,500 618,446 608,410 520,380"));
 
     public override void Draw(Sheet sheet)
     {
@@ -34,8 +31,10 @@ sealed class Bodice : Mark
     /// <summary>Makes her body round under all that she wears on it.</summary>
     public void Model(Ink ink) => ink.Inside(Outline, () =>
     {
-        foreach (var shadow in shadows) ink.Cast(Fit(shadow), 2, 6, Ink.Dusk, 0.3);
+        // The light on her chest, the shadow under it, and the side away from the moon.
         ink.Glow(new(488, 488), 60, 62, "#fff0d4", 0.3);
+        ink.Glow(new(520, 574), 104, 30, Ink.Dusk, 0.3);
+        ink.Glow(new(638, 540), 72, 190, Ink.Dusk, 0.46);
     });
 
     Curve Fit(Curve usual) => usual.Map(point => new(520 + (point.X - 520) * Build, point.Y));
