@@ -208,7 +208,7 @@ public sealed partial class BattleCameraSystem
     static Body[] FacesOf(Character striker, Body one, Character struck, Body other)
     {
         const float recoil = 0.4f, rearing = 0.35f;
-        return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = rearing })];
+        return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = other.Height * rearing })];
     }
 
     /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take.</summary>

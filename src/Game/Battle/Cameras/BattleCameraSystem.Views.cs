@@ -64,15 +64,22 @@ public sealed partial class BattleCameraSystem
         beforeChoice = null;
     }
 
-    /// <summary>Friends make a formation.</summary>
-    /// <param name="isCalled">The sign that tells of it takes the upper half of the picture.</param>
-    public void StartFormationMovement(IReadOnlyList<Character> members, bool isCalled)
+    /// <summary>Somebody calls her friends to a formation, and is seen below the sign that tells of it, which takes the upper half of the picture.</summary>
+    public void StartFormationCallMovement(Character caller, Vector3 middle)
     {
-        const float lower = -0.32f, lowerHalf = 0.42f;
+        const float lower = -0.32f, lowerHalf = 0.5f, seconds = 1.6f;
         follow = null;
+        var view = views.ultimate with { fill = lowerHalf, turn = 180 };
+        MoveTo(Fit(view, YawOf(view, middle - caller.Appearance.SceneObject!.Transform.Position), [Body.Of(caller)], lower), seconds);
+        fighters = [caller];
+    }
+
+    /// <summary>Friends make a formation.</summary>
+    public void StartFormationMovement(IReadOnlyList<Character> members)
+    {
         Body[] bodies = [.. members.Select(Body.Of)];
         var (view, yaw) = LookPast(views.formation, bearing, mayTurn: true, bodies);
-        MoveTo(isCalled ? Fit(view with { fill = lowerHalf }, yaw, bodies, lower) : Fit(view, yaw, bodies), ViewTime);
+        MoveTo(Fit(view, yaw, bodies), ViewTime);
     }
 
     /// <summary>Looks down more or less steeply.</summary>

@@ -24,11 +24,10 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         var pace = Core.GetSystem<BattleStatisticsSystem>() is { HasFormedUp: true } ? PaceOfLater : 1;
         Count(formation.Type);
         var (camera, row) = (Core.GetSystem<BattleCameraSystem>()!, FormationPreset.Instance.Find(formation.Type)!);
-        camera.StartFormationMovement(formation.Members, isCalled: true);
+        var middle = formation.Places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Places.Length;
+        camera.StartFormationCallMovement(actor, middle);
         Core.GetUI<FormationUI>()!.Announce(formation, (Opening + Closing + Standing - Approach) * pace);
         yield return Wait.Seconds(Opening * pace);
-
-        var middle = formation.Places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Places.Length;
         foreach (var unit in formation.Members)
         {
             if ((middle - PlaceOf(unit)) with { Y = 0 } is var way && way != Vector3.Zero) unit.model?.Transform.Rotation = Angles.Looking(way);
@@ -41,7 +40,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.FormationSE, null);
         Show(formation, Lights.SingleEffect_Loop, Lights.FormationEffect_Loop, Standing * pace);
         yield return Wait.Seconds(Standing * pace - Approach);
-        camera.StartFormationMovement(formation.Members, isCalled: false);
+        camera.StartFormationMovement(formation.Members);
         yield return Wait.Seconds(Approach);
 
         var foes = Fight.Formations.FoesIn(formation).ToList();
