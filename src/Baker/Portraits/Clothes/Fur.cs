@@ -15,27 +15,30 @@ sealed class Fur : Mark
     public override void Draw(Sheet sheet) => Draw(sheet.Ink, From, To, Tuft, sheet.Color(Color));
 
     public static void Draw(Ink ink, Curve inner, Curve outer, double tuft, Lacquer lacquer)
+        => ink.Piece(Tufts(inner, outer, tuft, 7), lacquer.Dull, line: 4, on: () =>
+        {
+            // Each row lies over the one below it and shades it.
+            foreach (var (row, share) in new[] { 0.76, 0.52, 0.28 }.Index())
+            {
+                var tufts = Tufts(inner, Curve.Between(inner, outer, share), tuft * (0.9 - 0.1 * row), row);
+                ink.Cast(tufts, tuft * 0.1, tuft * 0.28, lacquer.Shade, 0.6);
+                ink.Fill(tufts, lacquer.Color);
+            }
+        });
+
+    static Curve Tufts(Curve inner, Curve outer, double tuft, int seed)
     {
-        var (tufts, dice) = ((int)(outer.Length / tuft / 1.9), new Random(7));
+        var (tufts, dice) = (Math.Max(2, (int)(outer.Length / tuft / 1.5)), new Random(seed));
         var edge = new List<V>();
         for (var i = 0; i < tufts; i++)
         {
-            var high = tuft * (0.35 + 0.4 * dice.NextDouble());
-            foreach (var (on, up) in new[] { (0, 0), (0.08, 0.5), (0.24, 0.85), (0.45, 1), (0.68, 0.92), (0.88, 0.6) })
+            var high = tuft * (0.4 + 0.5 * dice.NextDouble());
+            foreach (var (on, up) in new[] { (0, 0), (0.16, 0.42), (0.4, 0.8), (0.66, 1), (0.8, 0.66), (0.94, 0.2) })
             {
                 var t = (i + on) / tufts;
                 edge.Add(outer.At(t) + (outer.At(t) - inner.At(t)).Unit * (high * up));
             }
         }
-        ink.Piece(new Curve(edge).Then(inner.Back()), lacquer.Dull, line: 4.5, on: () =>
-        {
-            ink.Fill(Curve.Between(inner, outer, 0.72).Then(Curve.Between(inner, outer, 1.6).Back()), lacquer.Shade, 0.5);
-            for (var i = 1; i < tufts; i++)
-            {
-                var (t, from) = ((i + 0.6 * dice.NextDouble()) / tufts, 0.2 + 0.45 * dice.NextDouble());
-                var (root, away) = (V.Mix(inner.At(t), outer.At(t), from), (outer.At(t) - inner.At(t)).Unit);
-                ink.Brush(new([root, root + away * (tuft * 0.3) + away.Left * (tuft * 0.1), root + away * (tuft * 0.5) + away.Left * (tuft * 0.3)]), 3.4, "#9a8590", 0.4);
-            }
-        });
+        return new Curve(edge).Then(inner.Back());
     }
 }
