@@ -18,7 +18,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.82, -20, -16, 0, 13, 1.4, 0, 1.15),
+        ["smile"] = new(0.82, -22, -18, 0, 15, 1.5, 0, 1.15),
         ["joy"] = new(0.94, -32, -30, 0, 15, 1.3, 0.95, 1.2, Iris: 1.05),
         ["grin"] = new(0.76, 16, -22, 9, 14, 1.35, 0.46, 1.1, 3),
         ["wry"] = new(0.62, 14, -4, 21, 2, 1.2, 0, 0.2, 12),

@@ -18,7 +18,7 @@ sealed class Combed : Hair
         Ground(ink, Area, hair);
         ink.Inside(Area, () =>
         {
-            Comb(ink, First, Last, (0.42, 0.1), Strands / 2, hair, dice);
+            Comb(ink, First, Last, (0.62, 0.1), Strands / 2, hair, dice);
             sheet.Draw(Inner);
         });
         ink.Outline(Area, 4.5, Dark(hair));
