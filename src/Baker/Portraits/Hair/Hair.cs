@@ -13,26 +13,33 @@ abstract class Hair : Mark
     protected static void Comb(Ink ink, Curve first, Curve last, (double At, double Deep) shine, int locks, Lacquer hair, Random dice)
     {
         var widths = Enumerable.Range(0, locks).Select(_ => 0.4 + 1.2 * dice.NextDouble()).ToArray();
-        var from = 0.0;
-        foreach (var share in widths.Select(width => width / widths.Sum()))
+        var start = 0.0;
+        foreach (var width in widths.Select(width => width / widths.Sum()))
         {
-            var (start, to, wide) = (from, from + share, (first.At(shine.At) - last.At(shine.At)).Length * share);
-            ink.Fill(Between(0.05, 0.6), hair.Shade, 0.6);
-            ink.Fill(Between(0.78, 1), Dark(hair), 0.6);
-            // The gloss breaks up into streaks.
-            foreach (var (at, width) in new[] { (0.2, 0.3), (0.42, 0.36), (0.64, 0.2) })
-            {
-                var (middle, far) = (shine.At + shine.Deep * 0.5 * (dice.NextDouble() - 0.5), shine.Deep * (1.6 - at));
-                ink.Streak(Strand(at).Part(Math.Max(0, middle - far), Math.Min(1, middle + far), 16), wide * width, hair.Light, 0.7);
-            }
-            from = to;
+            var (one, other) = (Curve.Between(first, last, start), Curve.Between(first, last, start + width));
+            ink.Fill(Wisp(one, other, 0.05, 0.6), hair.Shade, 0.6);
+            ink.Fill(Wisp(one, other, 0.78, 1), Dark(hair), 0.6);
+            Gloss(ink, one, other, shine, hair, dice);
+            start += width;
+        }
+    }
 
-            Curve Strand(double at) => Curve.Between(first, last, start + (to - start) * at);
+    /// <summary>What lies between two shares of the way across a lock. It begins and ends in a point.</summary>
+    static Curve Wisp(Curve one, Curve other, double from, double to)
+    {
+        return new(Side(from).Concat(Side(to).Reverse()));
 
-            // Locks are one at the root, and end in points.
-            Curve Between(double one, double other) => new(Side(one).Concat(Side(other).Reverse()));
+        IEnumerable<V> Side(double at) => Enumerable.Range(0, 41).Select(i => i / 40.0).Select(t => V.Mix(one.At(t), other.At(t), 0.7 + (at - 0.7) * Math.Sin(Math.PI * (0.06 + 0.9 * t))));
+    }
 
-            IEnumerable<V> Side(double at) => Enumerable.Range(0, 41).Select(i => i / 40.0).Select(t => V.Mix(first.At(t), last.At(t), start + (to - start) * (0.7 + (at - 0.7) * Math.Sin(Math.PI * (0.06 + 0.9 * t)))));
+    /// <summary>The light on a lock breaks up into streaks.</summary>
+    static void Gloss(Ink ink, Curve one, Curve other, (double At, double Deep) shine, Lacquer hair, Random dice)
+    {
+        var wide = (one.At(shine.At) - other.At(shine.At)).Length;
+        foreach (var (across, width) in new[] { (0.2, 0.3), (0.42, 0.36), (0.64, 0.2) })
+        {
+            var (middle, far) = (shine.At + shine.Deep * 0.5 * (dice.NextDouble() - 0.5), shine.Deep * (1.6 - across));
+            ink.Streak(Curve.Between(one, other, across).Part(Math.Max(0, middle - far), Math.Min(1, middle + far), 16), wide * width, hair.Light, 0.7);
         }
     }
 
