@@ -1,6 +1,6 @@
 // Who stands in the light of a place: round and warm toward it, with a soft line where it comes from behind, in its shade farther away, and dark where the words begin.
 #use Flat
-uniform vec4 _StageSun = vec4(0, 0.5, 0, 0); // where the light is, from -1 to 1 across the screen and up
+uniform vec4 _StageSun = vec4(0, 0.5, 0, 0); // where the light is, from -1 to 1 across the screen and up; if the third is 1, across her picture
 uniform vec4 _StageLight = vec4(1);
 uniform vec4 _StageShade = vec4(1);
 uniform vec4 _StageRim = vec4(0);
@@ -16,7 +16,7 @@ vec4 paint()
 {
     vec2 size = vec2(textureSize(_MainTex, 0));
     vec2 unit = size.yy / size; // of the picture's height
-    vec2 place = (gl_FragCoord.xy * targetSize.zw * 2 - 1) * vec2(1, -1); // pictures are drawn upside down
+    vec2 place = (mix(gl_FragCoord.xy * targetSize.zw, uv, _StageSun.z) * 2 - 1) * vec2(1, -1); // pictures are drawn upside down
     float height = (1 - gl_FragCoord.y * targetSize.w) * targetSize.y * max(1920 * targetSize.z, 1080 * targetSize.w); // in units of the interface
     vec4 drawn = texture(_MainTex, uv, -0.5);
 
