@@ -84,6 +84,17 @@ public class SoundTests
         Assert.InRange(Array.FindIndex(heard.Left, sample => Math.Abs(sample) > 0.01f), 0, Wave.Samples(0.05));
     }
 
+    /// <summary>They would ring like a tin pipe.</summary>
+    [Fact]
+    public void TwoLayersOfNoiseAreNoEchoesOfEachOther()
+    {
+        const string noise = "room 0\nnoise 900 for 0.5 rise 0.1";
+        var (one, two) = (Hear(Bake("effects/a.sound", noise)).Left, Hear(Bake("effects/a.sound", noise + "\nnoise 900 for 0.5 rise 0.1")).Left);
+        Assert.InRange(Alike(one, two) / Math.Sqrt(Alike(one, one) * Alike(two, two)), 0.4, 0.9);
+
+        static double Alike(float[] a, float[] b) => a.Zip(b, (x, y) => (double)x * y).Sum();
+    }
+
     [Fact]
     public void TheSoundOfAPlaceHasNoSeamAndWhatHappensOftenSeveralTakes()
     {

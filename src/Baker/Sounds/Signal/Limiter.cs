@@ -8,13 +8,15 @@ static class Limiter
     /// <summary>Rounds what is higher than half the ceiling, as tape does: a blow keeps its first moment and grows denser.</summary>
     public static void Press(Wave wave, double ceiling)
     {
+        // What is higher still would grate.
         Hold(wave, ceiling * 1.6);
+        var half = ceiling / 2;
         foreach (var side in (float[][])[wave.Left, wave.Right])
         {
             for (var i = 0; i < side.Length; i++)
             {
-                var over = Math.Abs(side[i]) - ceiling / 2;
-                if (over > 0) side[i] = (float)(Math.Sign(side[i]) * ceiling / 2 * (1 + Math.Tanh(over / (ceiling / 2))));
+                var over = Math.Abs(side[i]) / half - 1;
+                if (over > 0) side[i] = (float)(Math.Sign(side[i]) * half * (1 + Math.Tanh(over)));
             }
         }
     }
