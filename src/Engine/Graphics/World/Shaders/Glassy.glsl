@@ -1,4 +1,5 @@
 // Painted things that give way to whoever is behind them: like glass, of which one sees the edges.
+// By its queue it counts as solid, so that its shadow stays; whoever uses it lets the material be drawn later.
 #define PAINTED
 #define PHANTOM
 #queue 2500
