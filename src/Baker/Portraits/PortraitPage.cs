@@ -7,6 +7,9 @@ namespace Baker.Portraits;
 /// <summary>What is written of somebody: her measures, her face, her colours, and what each group of her drawing consists of.</summary>
 sealed partial class PortraitPage
 {
+    /// <summary>How much longer her legs are than the pages draw them.</summary>
+    public const double Longer = 200;
+
     static readonly Dictionary<string, Type> kinds = typeof(Mark).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Mark)) && !type.IsAbstract).ToDictionary(static type => type.Name);
 
     static readonly string[] groups = ["Pattern", "HairBack", "Back", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
@@ -64,9 +67,6 @@ sealed partial class PortraitPage
 
     /// <summary>What takes the place of a group in a mood.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
-
-    /// <summary>How much longer her legs are than the pages draw them.</summary>
-    public const double Longer = 200;
 
     /// <summary>Where a point of a woman who stands upright lies when she has shifted her weight: her neck and her feet stay.</summary>
     public V Stand(V point)

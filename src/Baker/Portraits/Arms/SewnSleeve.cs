@@ -31,7 +31,10 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
             if (sleeves.Cut == Cut.Narrow) ink.Fill(area, Ink.Cloth, sleeves.Pattern);
             arm.Round(ink, cloth, 20 + more);
             if (upper && sleeves.Armlet != "")
-                foreach (var (along, width) in new[] { (0.4, 12.0), (0.49, 4.0) }) ink.Band(Curve.Through(arm.At(along, 44), arm.At(along + 0.04, 0), arm.At(along, -44)), width, sheet.Color(sleeves.Armlet).Color);
+            {
+                Band(0.4, 12, sheet.Color(sleeves.Armlet));
+                Band(0.49, 4, sheet.Color(sleeves.Armlet));
+            }
             if (upper && sleeves.Cut != Cut.Narrow)
                 foreach (var side in new[] { -0.55, 0.1, 0.62 })
                     Fold(arm.At(0.1, 26 * side), arm.At(0.5, 36 * side), arm.At(0.86 - 0.2 * side * side, 30 * side));
@@ -52,11 +55,11 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         ink.Piece(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)), cloth.Dull, root: 0.12, over: () =>
         {
             arm.Round(ink, cloth, 27);
-            Band(0.57, 9);
+            Band(0.57, 9, hem);
         });
 
-    void Band(double along, double width) =>
-        ink.Band(Curve.Through(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, hem.Color);
+    void Band(double along, double width, Lacquer color) =>
+        ink.Band(Curve.Through(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, color.Color);
 
     void Cuff()
     {
@@ -72,8 +75,8 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         var area = new Area([.. Side(1), arm.At(1.96, 0), .. Side(-1).Reverse(), arm.At(1.31, 0)]);
         ink.Piece(area, leather, 8, line: 4, edge: 2.5, over: () =>
         {
-            Band(1.4, 5);
-            Band(1.88, 5);
+            Band(1.4, 5, hem);
+            Band(1.88, 5, hem);
         });
     }
 }
