@@ -183,7 +183,7 @@ sealed class Ink(string prefix)
         var size = Math.Min(high.X - low.X, high.Y - low.Y);
         if (size < 26) return;
         var at = V.Mix(Enumerable.Range(0, 40).Select(i => area.At(i / 40.0)).MinBy(Darkness), V.Mix(low, high, 0.5), 0.22);
-        var far = Math.Min(size * 0.36, 24);
+        var far = Math.Min(size * 0.32, 16);
         Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
     }
 
