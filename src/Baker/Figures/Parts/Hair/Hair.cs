@@ -55,8 +55,8 @@ sealed class Hair : Part
         {
             var brush = mesh.Brush;
             mesh.Brush = brush with { Color = streak, Strokes = Strokes.None };
-            foreach (var (yaw, width) in ((float, float)[])[(58, 0.019f), (66, 0.010f), (51, 0.007f)])
-                Lock(mesh, Part * 60 + (yaw - 58) * 0.5f, 0.190f, yaw, -0.11f, width, 0.011f, 0.041f, 0.032f, taper: 0.7f);
+            foreach (var (yaw, width) in ((float, float)[])[(80, 0.019f), (88, 0.010f), (73, 0.007f)])
+                Lock(mesh, Part * 60 + (yaw - 80) * 0.5f, 0.190f, yaw, -0.11f, width, 0.011f, 0.041f, 0.032f, taper: 0.7f);
             mesh.Brush = brush;
         }
         foreach (var side in Figure.Sides)
