@@ -21,10 +21,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 632,546 648,500 670,400 620,270 500,220").Map(Shape);
 
-    /// <summary>What her eyes and cheeks are filled with, in whichever drawing they stand.</summary>
+    /// <summary>What her eyes are filled with, in whichever drawing they stand.</summary>
     public void Share()
     {
-        ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".5\"/><stop offset=\".55\" stop-color=\"{skin.Light}\" stop-opacity=\".2\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".62\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
@@ -49,7 +48,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Glow(new(438, 716), 70, 26, skin.Light, 0.2);
             Marks();
             foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(4, 15)), skin.Shade, 0.8);
-            Blush(0.46);
+            Blush(0.2);
         });
         ink.Brush(On($"346,370 338,420 {Jaw}"), 4.6, skin.Line, 0.5, 0.2);
         Nose();
@@ -74,7 +73,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>With the blood that rises to her cheeks, and what the brows fold between them.</summary>
     public void Brows(Mood mood)
     {
-        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.26 * mood.Cheek));
+        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.11 * mood.Cheek));
         var high = 20 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
         var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
@@ -135,8 +134,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     void Blush(double strength)
     {
-        ink.Fill(Curve.Disc(new(538, 590), 84, 42), "url(#blush)", strength);
-        ink.Fill(Curve.Disc(new(366, 590), 36, 38), "url(#blush)", strength);
+        ink.Glow(new(538, 590), 84, 42, skin.Light, strength);
+        ink.Glow(new(366, 590), 36, 38, skin.Light, strength);
     }
 
     /// <summary>Where a point of a usual face lies in hers.</summary>
