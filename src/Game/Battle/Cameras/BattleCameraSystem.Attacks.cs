@@ -18,30 +18,16 @@ public sealed partial class BattleCameraSystem
 
     /// <summary>
     /// The attack of whose turn it is begins, and all of it is one shot: it cuts to her, runs along beside her, and sees the blow and where she lands from the same side.
-    /// That is the player's, turned so that one sees more of the companion's face than of the foe's. In a hurry it glides there and sees both at once.
+    /// That is the player's, turned so that one sees more of the companion's face than of the foe's.
     /// </summary>
     public void StartRouteForwardMovement()
     {
         if (Actor is not { } actor) return;
+        var actions = fight.Rules.roundAction.attackActions;
         beforeChoice = null;
-        var (place, actions) = (StrikingPlaceOf(actor), fight.Rules.roundAction.attackActions);
-        Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
         var isCritical = actions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
-        var view = isCritical && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : views.blow;
-        if (IsHurried) view = Usual with { swing = view.swing, turn = view.turn };
-        // What she throws from afar is seen where it arrives.
-        var isApart = targets.Length > 0 && !IsHurried && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && Vector3.Distance(place, targets[0].Position) >= FarthestPair;
-        var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1) : actor.Forward;
-        var isBlow = targets.Length > 0 && !isApart;
-        Body[] bodies = [Body.At(actor, place)];
-        if (isBlow) bodies = [.. bodies, .. targets.Select(Body.Of), Contact(bodies[0], Body.Of(targets[0]))];
-        // Whoever else is in the way fades.
-        List<Body> shapes = [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, isBlow, shapes: shapes);
-        follow = new Pursuit(actor, targets, view, yaw, isApart);
-        fighters = [actor, .. targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
-        if (IsHurried) return;
-        if (isBlow) follow.Reach = Vector3.Distance(place, targets[0].Position);
+        follow = Pursue(actor, isCritical && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : views.blow);
+        fighters = [actor, .. follow.Targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
         JumpTo(PoseOf(follow));
     }
 
@@ -114,7 +100,7 @@ public sealed partial class BattleCameraSystem
             // In an attack one sees their feet, too, and what they have in their hands.
             var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
             return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
-                || !IsHurried && fighter.Hides(view.Position, shape.Chest);
+                || fighter.Hides(view.Position, shape.Chest);
         }
     }
 
@@ -138,6 +124,24 @@ public sealed partial class BattleCameraSystem
         var height = MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2)) * feet.Z * edge;
         var width = height * MainCamera.Aspect;
         return MathF.Abs(feet.X) + body.Radius > width || feet.Y < -height || head.Y > height;
+    }
+
+    /// <summary>Finds the side from which one sees the blow best.</summary>
+    Pursuit Pursue(Character actor, CameraView view)
+    {
+        var place = StrikingPlaceOf(actor);
+        Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
+        if (targets is not [var first, ..]) return new Pursuit(actor, targets, view, YawOf(view, actor.Forward), IsApart: false);
+        var reach = Vector3.Distance(place, first.Position);
+        // What she throws from afar is seen where it arrives.
+        var isApart = !IsHurried && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= FarthestPair;
+        var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
+        var striker = Body.At(actor, place);
+        Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Contact(striker, Body.Of(first))];
+        // Whoever else is in the way fades.
+        List<Body> shapes = [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, isBlow: !isApart, shapes: shapes);
+        return new Pursuit(actor, targets, view, yaw, isApart) { Reach = reach };
     }
 
     void LookAhead(Body landing)
