@@ -8,6 +8,7 @@ public sealed class SpineCameraAdjust : Component
 
     RawImage image = null!;
     RenderTexture? texture;
+    Vector2 size;
     float m_oriOsize;
 
     Camera m_cam => field ??= Get<Camera>()!;
@@ -36,8 +37,11 @@ public sealed class SpineCameraAdjust : Component
         var canvas = Canvas.Above(Transform)!.Root;
         var pixels = image.Rect.Size * canvas.Scale * scale / canvas.Transform.WorldScale.Y;
         pixels *= MathF.Min(1, MostPixels / MathF.Max(pixels.X, pixels.Y));
+        // As long as she grows or shrinks, the texture stays.
+        var isGrowing = texture is not null && pixels != size;
+        size = pixels;
         var (width, height) = (Math.Max((int)pixels.X, 1), Math.Max((int)pixels.Y, 1));
-        if ((texture?.Width, texture?.Height) == (width, height)) return;
+        if (isGrowing || (texture?.Width, texture?.Height) == (width, height)) return;
         texture?.Destroy();
         image.Picture = m_cam.Target = texture = new RenderTexture("renderTexture", width, height) { HasDepth = false, HasMipmaps = true };
     }
