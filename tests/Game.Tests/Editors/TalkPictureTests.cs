@@ -10,7 +10,7 @@ public class TalkPictureTests
     {
         using var world = new World();
         const string record = "config/portraits/fuzhou-ai_full.json";
-        using var bench = new Workbench([.. Workbench.FindKit("talk"), "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_shade.svg", "sprites/interface/story_box.svg",
+        using var bench = new Workbench([.. Workbench.FindKit("talk"), "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_words.svg", "sprites/interface/story_rule.svg",
             "sprites/foes/fuzhou-ai.svg", "sprites/foes/shoudeng-quan.svg", record]);
         world.Run(async () =>
         {
