@@ -65,7 +65,7 @@ sealed partial class FoeDrawing
         place = $"{place} {element.Attribute("transform")?.Value}".Trim();
         return element.Name.LocalName switch
         {
-            "piece" => [new XElement(svg + "path", new XAttribute("d", Need(element, "d")), new XAttribute("transform", place), new XAttribute("stroke", Of(element).Line))],
+            "piece" => [new XElement(svg + "path", new XAttribute("d", Need(element, "d")), new XAttribute("transform", place), new XAttribute("stroke", LacquerOf(element).Line))],
             "use" => root.Descendants().Where(other => $"#{other.Attribute("id")?.Value}" == element.Attribute("href")?.Value).SelectMany(copied => Outlines(copied, place)),
             "defs" => [],
             _ => element.Elements().SelectMany(inner => Outlines(inner, place)),
@@ -74,13 +74,13 @@ sealed partial class FoeDrawing
 
     void Paint(XElement piece, string id)
     {
-        var (area, fill, away, lacquer) = (Need(piece, "d"), Need(piece, "fill"), AwayFromMoon(piece), Of(piece));
-        var matter = piece.Attribute("matter")?.Value;
+        var (area, fill, away, lacquer) = (Need(piece, "d"), Need(piece, "fill"), AwayFromMoon(piece), LacquerOf(piece));
+        var glows = piece.Attribute("matter")?.Value == "glow";
         piece.Name = svg + "g";
         piece.ReplaceAttributes(piece.Attribute("id"), piece.Attribute("transform"));
         piece.ReplaceNodes(
             new XElement(svg + "clipPath", new XAttribute("id", $"{id}-clip"), new XElement(svg + "path", new XAttribute("id", id), new XAttribute("d", area))),
-            new XElement(svg + "linearGradient", new XAttribute("id", $"{id}-tone"), Points(away), matter == "glow" ? null : Tones(lacquer)),
+            new XElement(svg + "linearGradient", new XAttribute("id", $"{id}-tone"), Points(away), glows ? null : Tones(lacquer)),
             Copy(fill),
             Group(new XAttribute("clip-path", $"url(#{id}-clip)"), piece.Nodes(), Copy($"url(#{id}-tone)"), Edge(away * 4, lacquer.Light, 0.6 * lacquer.Depth), Edge(away * -5, "#a9c0ff", 0.4)),
             Copy("none", new XAttribute("stroke", lacquer.Line), new XAttribute("stroke-width", 4)));
@@ -92,7 +92,7 @@ sealed partial class FoeDrawing
             new XAttribute("d", $"M-3000-3000H5000V5000H-3000Z{area}"), new XAttribute("transform", $"translate({moved})"), new XAttribute("fill", color), new XAttribute("fill-rule", "evenodd"), new XAttribute("opacity", opacity));
     }
 
-    Lacquer Of(XElement piece)
+    Lacquer LacquerOf(XElement piece)
     {
         var fill = Need(piece, "fill");
         return new(fill, Lacquer.Times(fill, "#93699f"), Engine.Color.Mix(Engine.Color.Parse(fill), Engine.Color.Parse("#fff0cf"), 0.55f).ToText(), piece.Attribute("matter")?.Value == "metal");

@@ -51,12 +51,12 @@ sealed class Cloth : Mark
 
     public override void Draw(Sheet sheet)
     {
-        var ink = sheet.Ink;
         if (Sheer == 0)
         {
             DrawDense(sheet);
             return;
         }
+        var ink = sheet.Ink;
         ink.Veil(Sheer, () => DrawDense(sheet));
         // Its edges are as bright as those of any other.
         ink.Inside(Outline, () => Trim(ink, sheet.Color(Edged).Color));

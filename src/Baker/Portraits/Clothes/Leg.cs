@@ -93,10 +93,12 @@ sealed class Leg : Mark
                 var t = top + 0.9 * Top * (i + 0.9) / (Winds + 0.4);
                 ink.Brush(Curve.Through(OnShin(t - 0.03, 46), OnShin(t + 0.02, 0), OnShin(t + 0.07, -48)), 4, boot.Shade, 0.5, 0.6, 0.6);
             }
-            if (Shoe != "")
-                ink.Piece(new Area(OnFoot(70, 62), OnFoot(40, 74), OnFoot(10, 66), OnFoot(-20, 84), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner, OnFoot(160, 50).Corner), sheet.Color(Shoe), line: 4);
-            if (Shoe != "") ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
             if (Shoe == "") ink.Band(Curve.Through(OnShin(0.86, 40), OnShin(0.9, 0), OnShin(0.86, -40)), 6, Ink.Gold);
+            else
+            {
+                ink.Piece(new Area(OnFoot(70, 62), OnFoot(40, 74), OnFoot(10, 66), OnFoot(-20, 84), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner, OnFoot(160, 50).Corner), sheet.Color(Shoe), line: 4);
+                ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
+            }
             ink.Band(Curve.Through(OnFoot(-12, 4), OnFoot(30, 9), OnFoot(84, 4), OnFoot(150, 3)), 9, Ink.Gold);
             ink.Brush(Curve.Through(OnFoot(64, 62), OnFoot(42, 50), OnFoot(20, 54)), 4, full: 0.3);
             if (boot.Light != "") ink.Brush(Curve.Through(OnFoot(122, 20), OnFoot(96, 34), OnFoot(72, 46)), 6, boot.Light, opacity: 0.6);

@@ -20,10 +20,12 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
     {
         if (peaks.Length == 0) return;
         const double apart = 1.035;
-        var filters = peaks.Select(peak => (Left: Mix(peak.Hz / apart, peak.Q, 1, Decibel.ToGain(peak.Level), 1), Right: Mix(peak.Hz * apart, peak.Q, 1, Decibel.ToGain(peak.Level), 1)))
-            .Select(ears => (
-                B0: Vector128.Create(ears.Left.B0, ears.Right.B0), B2: Vector128.Create(ears.Left.B2, ears.Right.B2),
-                A1: Vector128.Create(ears.Left.A1, ears.Right.A1), A2: Vector128.Create(ears.Left.A2, ears.Right.A2))).ToArray();
+        var filters = Array.ConvertAll(peaks, static peak =>
+        {
+            var gain = Decibel.ToGain(peak.Level);
+            var (left, right) = (Mix(peak.Hz / apart, peak.Q, 1, gain, 1), Mix(peak.Hz * apart, peak.Q, 1, gain, 1));
+            return (B0: Vector128.Create(left.B0, right.B0), B2: Vector128.Create(left.B2, right.B2), A1: Vector128.Create(left.A1, right.A1), A2: Vector128.Create(left.A2, right.A2));
+        });
         var memory = new (Vector128<double> First, Vector128<double> Second)[filters.Length];
         for (var i = 0; i < wave.Length; i++)
         {

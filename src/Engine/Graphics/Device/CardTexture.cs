@@ -20,6 +20,7 @@ sealed unsafe class CardTexture
     {
         var card = source.Card ??= new CardTexture();
         if (card.version != source.Version) card.Upload(source);
+        // What is drawn while the game runs has the size at which it is shown.
         if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.Reduce(Quality.TextureReduction);
         return card;
     }
