@@ -146,21 +146,23 @@ public sealed partial class BattleCameraSystem
 
     void LookAhead(Body landing)
     {
-        if (follow is not null) (follow.Ahead, follow.Reach) = (landing, float.PositiveInfinity);
+        if (follow is not null) (follow.Ahead, follow.Reach, follow.IsThere) = (landing, float.PositiveInfinity, true);
     }
 
     void Follow(Pursuit pursuit)
     {
         // Such a glide is as far behind as one that does this share of the way each second.
-        const float pace = 3.3f;
+        const float pace = 3.3f, near = 0.1f;
+        pursuit.IsThere |= Vector3.Distance(Body.Of(pursuit.Unit).Feet, Body.Of(pursuit.Nearest).Feet) < pursuit.Reach + near;
         Approach(PoseOf(pursuit), cameraData.AutoMovementSpeed * pace);
     }
 
     CameraPose PoseOf(Pursuit pursuit)
     {
         const float lowered = 0.06f;
-        var actor = Body.Fighting(pursuit.Unit);
-        return Fit(pursuit.View, pursuit.Yaw, pursuit.IsApart ? [actor] : [actor, pursuit.Within(actor, Body.Fighting(pursuit.Nearest).Struck), pursuit.Ahead ?? actor], lowered);
+        var (actor, target) = (Body.Fighting(pursuit.Unit), pursuit.Nearest);
+        var struck = Body.Fighting(target).Struck;
+        return Fit(pursuit.View, pursuit.Yaw, pursuit.IsApart ? [actor] : pursuit.IsThere ? [actor, struck, Body.Flying(target), pursuit.Ahead ?? actor] : [actor, pursuit.Within(actor, struck)], lowered);
     }
 
     /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she strikes. Where one is far above the other, or right before it, it starts back.</summary>
@@ -216,6 +218,9 @@ public sealed partial class BattleCameraSystem
                 return nearest;
             }
         }
+
+        /// <summary>She has reached her target, and one sees all that becomes of it.</summary>
+        public bool IsThere { get; set; }
 
         public Body Within(Body actor, Body target)
         {
