@@ -8,7 +8,7 @@ sealed class Portrait(PortraitPage page)
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
     const double HeadSize = 0.42;
-    static readonly V headPlace = new(292, 64), neck = new(510, 388), feet = new(510, 1540 + PortraitPage.Longer);
+    static readonly V headPlace = new(292, 64), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer);
 
     static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
 
@@ -96,7 +96,7 @@ sealed class Portrait(PortraitPage page)
     /// <summary>What goes along when she shifts her weight. Arms find their own joints.</summary>
     void DrawStanding(Ink ink, string group, Mark[] marks)
     {
-        if (group is not ("arm" or "free-arm")) ink.Bend = page.Stand;
+        if (group is not ("arm" or "free-arm")) ink.Bend = page.Stance.Map;
         SheetOf(ink, group).DrawGroup(marks);
         ink.Bend = static point => point;
     }

@@ -7,9 +7,6 @@ namespace Baker.Portraits;
 /// <summary>What is written of somebody: her measures, her face, her colours, and what each group of her drawing consists of.</summary>
 sealed partial class PortraitPage
 {
-    /// <summary>How much longer her legs are than the pages draw them.</summary>
-    public const double Longer = 200;
-
     static readonly Dictionary<string, Type> kinds = typeof(Mark).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Mark)) && !type.IsAbstract).ToDictionary(static type => type.Name);
 
     static readonly string[] groups = ["Pattern", "HairBack", "Back", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
@@ -47,6 +44,8 @@ sealed partial class PortraitPage
     public V Chest { get; set; }
     public V Hips { get; set; }
 
+    public Stance Stance => new(Chest, Hips);
+
     /// <summary>The colour of the pattern on her cloth, where the pattern's own doesn't go with it.</summary>
     public string Print { get; set; } = "";
 
@@ -67,25 +66,6 @@ sealed partial class PortraitPage
 
     /// <summary>What takes the place of a group in a mood.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
-
-    /// <summary>Where a point of a woman who stands upright lies when she has shifted her weight: her neck and her feet stay.</summary>
-    public V Stand(V point)
-    {
-        var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
-        var (chest, hips) = (1 - Smooth(500, 740), Smooth(500, 740) * (1 - Smooth(860, 1500)));
-        // Shoulders, waist and hips, whatever she wears.
-        var build = 0.08 * Smooth(380, 430) * (1 - Smooth(440, 560)) - 0.14 * Smooth(500, 640) * (1 - Smooth(650, 740)) + 0.13 * Smooth(680, 800) * (1 - Smooth(900, 1200));
-        // Her chest looks where her face does.
-        var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
-        return point + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 1.4 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
-            side * (Chest.Y * chest + Hips.Y * hips) + Longer * Math.Clamp((y - 700) / 720, 0, 1));
-
-        double Smooth(double from, double to)
-        {
-            var t = Math.Clamp((y - from) / (to - from), 0, 1);
-            return t * t * (3 - 2 * t);
-        }
-    }
 
     void Read(XElement element)
     {

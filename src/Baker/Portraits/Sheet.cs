@@ -37,7 +37,7 @@ sealed class Sheet(Ink ink, PortraitPage page)
     public Lacquer Print(string color) => Color(page.Print == "" ? color : page.Print);
 
     /// <summary>Where a point of her body lies as she stands.</summary>
-    public V Stand(V point) => page.Stand(point);
+    public V Stand(V point) => page.Stance.Map(point);
 
     public void DrawThing(string name) => Draw(page.Things.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\"{Spelling.Hint(name, page.Things.Keys)}"));
 
@@ -45,7 +45,7 @@ sealed class Sheet(Ink ink, PortraitPage page)
     public const string Trunk = "trunk";
 
     public void ShareTrunk()
-        => ink.Share($"<clipPath id=\"{Trunk}\">{ink.Areas(new[] { "legs", "body", "shoulders" }.SelectMany(group => Outlines(page.Groups.GetValueOrDefault(group, []))).Select(outline => outline.Map(page.Stand)))}</clipPath>");
+        => ink.Share($"<clipPath id=\"{Trunk}\">{ink.Areas(new[] { "legs", "body", "shoulders" }.SelectMany(group => Outlines(page.Groups.GetValueOrDefault(group, []))).Select(outline => outline.Map(Stand)))}</clipPath>");
 
     static IEnumerable<Curve> Outlines(IEnumerable<Mark> marks) => marks.Select(static mark => mark.Outline).OfType<Curve>();
 
