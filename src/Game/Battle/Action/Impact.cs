@@ -56,7 +56,7 @@ static class Impact
         // In an ultimate it is there already.
         if (!isMet) eyes?.CutNearer(striker, struck);
         var isClose = !isMet && (eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true);
-        var winner = IsWon(struck) && struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) is { IsDead: false } decisive ? decisive : null;
+        var winner = IsWon(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
         if (winner is not null && !isClose) eyes?.FollowFall(winner, struck);
         isClose |= winner is not null && eyes is not null;
         try

@@ -64,7 +64,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     /// <summary>They leap together and turn to the player.</summary>
     static void Join(List<Character> winners, BattleCameraSystem camera, bool isFallSeen)
     {
-        var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) is { IsDead: false } decisive ? decisive : winners[0];
+        var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) ?? winners[0];
         var places = Gather(winners, first, camera.Ahead);
         camera.StartVictoryMovement(places, isCut: isFallSeen);
         var player = camera.Goal.Position;

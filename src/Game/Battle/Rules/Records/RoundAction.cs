@@ -13,7 +13,7 @@ public sealed class RoundAction
 
     public List<Character> roundOverDeadCharacters { get; } = [];
 
-    /// <summary>Who of a side has taken part in the last attack, with a blow or an answer.</summary>
+    /// <summary>Who of a side has taken part in the last attack, with a blow or an answer, and still stands.</summary>
     public Character? LastFighter(Faction side)
-        => attackActions is [.., var last] ? Array.Find([last.Intercepter, last.attacker, last.underer], unit => unit?.Faction == side) : null;
+        => attackActions is [.., var last] ? Array.Find([last.Intercepter, last.attacker, last.underer], unit => unit is { IsDead: false } && unit.Faction == side) : null;
 }
