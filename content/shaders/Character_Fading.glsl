@@ -12,15 +12,5 @@ uniform float BATTLEMAPSETTING = 1;
 uniform float _Presence = 1;
 float opacity() { return _Presence; }
 
-// Comes first, or one would see into her.
-#pass shape
-#color none
-#vertex
-void main()
-{
-    gl_Position = viewProjection * vec4(placed(), 1);
-}
-#fragment
-void main() { }
-
+#use Outermost
 #use Lit

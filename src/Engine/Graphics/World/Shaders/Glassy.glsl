@@ -10,17 +10,7 @@
 #fragment
 float opacity();
 
-// Comes first, or one would see into it.
-#pass shape
-#color none
-#vertex
-void main()
-{
-    gl_Position = viewProjection * vec4(placed(), 1);
-}
-#fragment
-void main() { }
-
+#use Outermost
 #use Lit
 uniform float _Presence = 1; // how much is left of it
 float opacity()
