@@ -8,14 +8,11 @@ public static class SpineTools
 
     const string TextureLayer = "3DTo2D";
 
-    /// <summary>How far above her middle those look who see her near.</summary>
-    const float NearHeight = 180;
-
-    /// <summary>Half the height that a screen shows of her, in units of the interface.</summary>
-    static readonly Dictionary<CamOSizeType, float> m_oSizeDict = new()
+    /// <summary>Half the height that a screen shows of her, and how far above her middle it looks, in units of the interface.</summary>
+    static readonly Dictionary<CamOSizeType, (float Size, float Up)> m_oSizeDict = new()
     {
-        [CamOSizeType.MainScene] = 540, [CamOSizeType.Illustration] = 540, [CamOSizeType.Illustration_Full] = 540,
-        [CamOSizeType.CharacterTools] = 585, [CamOSizeType.CharacterTools_Full] = 540, [CamOSizeType.EndBattle] = 585, [CamOSizeType.Near] = 420,
+        [CamOSizeType.MainScene] = (540, 0), [CamOSizeType.Illustration] = (540, 0), [CamOSizeType.Illustration_Full] = (540, 0),
+        [CamOSizeType.CharacterTools] = (585, 0), [CamOSizeType.CharacterTools_Full] = (540, 0), [CamOSizeType.EndBattle] = (585, 0), [CamOSizeType.Near] = (420, 180),
     };
 
     public enum CamOSizeType
@@ -38,11 +35,12 @@ public static class SpineTools
     public static SpineObj CreateSpineObjWithRenderTexture(SceneObject i_spinePrefab, int i_sortingOrder, SceneObject i_imageTarget, CamOSizeType i_oSizeType)
     {
         var portrait = Create(i_spinePrefab, i_sortingOrder, i_imageTarget, TextureLayer);
-        portrait.spineCamera = InitSpineCamera(i_imageTarget, m_oSizeDict[i_oSizeType]);
+        var (size, up) = m_oSizeDict[i_oSizeType];
+        portrait.spineCamera = InitSpineCamera(i_imageTarget, size);
         // Others may stand at the same place, and no camera is to see another's portrait.
         var depth = new Vector3(0, 0, portrait.InstanceId % 10_000 * 10);
         portrait.Transform.LocalPosition = depth;
-        portrait.spineCamera.Transform.LocalPosition = depth with { Y = i_oSizeType == CamOSizeType.Near ? NearHeight : 0 };
+        portrait.spineCamera.Transform.LocalPosition = depth with { Y = up };
         portrait.LightFace(i_imageTarget.Get<RawImage>());
         return portrait;
     }
