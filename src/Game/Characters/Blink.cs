@@ -7,6 +7,9 @@ public sealed class Blink : Component
 {
     const string DIFFUSE = "_Diffuse";
 
+    /// <summary>Of so many moments in which it may begin, it does in one: whoever blinks every second looks tired.</summary>
+    const int Moments = 4;
+
     static readonly FaceExpressionBattle[] steps = [FaceExpressionBattle.Face5, FaceExpressionBattle.Face6, FaceExpressionBattle.Face5];
 
     Renderer? face;
@@ -38,7 +41,7 @@ public sealed class Blink : Component
 
     protected override void OnUpdate()
     {
-        if (!isBlinking && !IsStopBlink && (Clock.Frame + delay) % (60f / frequency) < 1 && IsCalm) this.StartRoutine(Play());
+        if (!isBlinking && !IsStopBlink && (Clock.Frame + delay) % (60f / frequency) < 1 && IsCalm && Chance.Between(0, Moments) == 0) this.StartRoutine(Play());
     }
 
     protected override void OnDisabled()

@@ -80,6 +80,8 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         character.AIData.keepsApart = false;
         if (character.CurrentAIState is AIInteractState use) use.BeThere();
         else ((AIIdleState)character.CurrentAIState).Welcome();
+        // Whoever comes in is noticed.
+        character.LookAt(Camera.Main!.Transform, Chance.Between(4f, 10f));
         // Whoever comes next minds where her head lies.
         character.Model.Animator!.Advance(0);
     }

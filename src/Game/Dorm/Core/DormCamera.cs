@@ -19,7 +19,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     static readonly Vector2 people = new(0.5f, 0.36f);
 
     /// <summary>How near one is at first: people matter more than the ceiling.</summary>
-    const float Nearness = 0.3f;
+    const float Nearness = 0.12f;
 
     /// <summary>The middle of the picture when somebody is seen from near by: then her face is in its upper third.</summary>
     const float BelowNeck = 0.11f;
@@ -90,6 +90,9 @@ public sealed class DormCamera : IGameSystem, IUpdatable
 
     float Widest => isDeployMode ? deployFov : maxFov;
 
+    /// <summary>In the middle of its place.</summary>
+    Vector2 Middle => new(0, cameraData.oriY);
+
     float AtHome => isDeployMode ? deployFov : float.Lerp(maxFov, minFov, Nearness);
 
     public Task Initialize()
@@ -101,7 +104,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         UpdateCameraData();
         (mainCam.Transform.Position, mainCam.Transform.Rotation) = (camAnchor.Position, camAnchor.Rotation);
         SetFov(AtHome);
-        PlayerCtrlOn = true;
+        (camXY, PlayerCtrlOn) = (Middle, true);
         return Task.CompletedTask;
     }
 
@@ -131,7 +134,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     /// <param name="isDeploy">Whether the room is being furnished.</param>
     public void ResetCamToAnchor(bool isDeploy)
     {
-        (isDeployMode, camXY, zoomPoint) = (isDeploy, Vector2.Zero, Screen.Size / 2);
+        (isDeployMode, camXY, zoomPoint) = (isDeploy, Middle, Screen.Size / 2);
         zoomLeft = AtHome - mainCam.FieldOfView;
     }
 
@@ -272,7 +275,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
 
         if (InputField.Focused.OrNull() is not null || isDeployMode) return;
         if (Input.WasPressed(Key.X)) BtnSwitchCamPos();
-        if (Input.WasPressed(Key.Z)) camXY = new Vector2(0, cameraData.oriY);
+        if (Input.WasPressed(Key.Z)) camXY = Middle;
     }
 
     /// <summary>The nearer the view, the farther it can be pulled about.</summary>
