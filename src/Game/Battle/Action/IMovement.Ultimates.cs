@@ -24,16 +24,15 @@ public abstract partial class IMovement
         return Model.Animator?.GetAttackMotionBehaviour(strike)?.Main.GetDamageTextDelayTime() ?? 0;
     }
 
-    /// <summary>Where she stands to strike: beside her target on the side from which she comes, or on the other if there is no room, and a little before it, or it would hide her.</summary>
-    /// <param name="eye">From where it is seen.</param>
-    public Vector3 FindFooting(Vector3 eye)
+    /// <summary>Where she stands to strike: beside her target on the side from which she comes, or on the other if there is no room, so that neither hides the other, nor turns her back to the player.</summary>
+    /// <param name="ahead">How the player looks at them.</param>
+    public Vector3 FindFooting(Vector3 ahead)
     {
-        const float far = 4, nearer = 0.6f;
+        const float far = 4, nearer = 0.1f;
         var target = firstClickEnemy;
-        var ahead = Tools.GetDirectionHorizon(target.Position, eye);
         var aside = Vector3.Cross(Vector3.UnitY, ahead);
         if (Vector3.Dot(Place - target.Position, aside) < 0) aside = -aside;
-        Vector3[] ways = [Vector3.Normalize(aside + ahead * nearer), Vector3.Normalize(ahead * nearer - aside)];
+        Vector3[] ways = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
         if (Owner.characterRoute is MeleeWeaponRT route)
             return ways.Select(way => (Way: way, Place: route.FindFooting(target.Position + way * far, target)))
                 .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;

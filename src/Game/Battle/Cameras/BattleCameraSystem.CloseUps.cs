@@ -53,7 +53,7 @@ public sealed partial class BattleCameraSystem
         if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
         var (contact, shapes) = (Contact(one, other), ShapesOf([striker, struck]));
         var ahead = YawAlong(one.Feet, other.Feet);
-        var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
+        var side = Turn(ahead, Goal.Yaw) >= 0 ? 1 : -1;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
         foreach (var climb in (ReadOnlySpan<float>)[0, 20])
             foreach (var swing in (ReadOnlySpan<float>)[0, 20, -20, 40, -40])

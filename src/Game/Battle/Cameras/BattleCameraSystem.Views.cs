@@ -147,8 +147,10 @@ public sealed partial class BattleCameraSystem
     public void StartUltSkillMovement(Character actor, Vector3 place, IEnumerable<Character> targets)
     {
         follow = null;
-        Body[] bodies = [Body.At(actor, place), .. targets.Distinct().Select(static unit => Body.Of(unit).Struck)];
-        var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies);
+        Character[] struck = [.. targets.Distinct()];
+        Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
+        List<Body> shapes = [Body.Shape(actor) with { Feet = place }, .. struck.Select(Body.Shape)];
+        var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies, isBlow: true, shapes: shapes);
         MoveTo(Fit(view, yaw, bodies, lowered: 0), ViewTime);
     }
 

@@ -100,7 +100,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
-        var (layer, footing, blow) = (body.Layer, movement.FindFooting(eyes.Pose.Position), 0f);
+        var (layer, footing, blow) = (body.Layer, movement.FindFooting(eyes.Ahead), 0f);
         var picture = actor.Appearance.UltimateSkillCut;
         var ready = picture is null ? Task.CompletedTask : Assets.Unpack(picture);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();

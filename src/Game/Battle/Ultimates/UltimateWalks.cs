@@ -65,13 +65,13 @@ sealed class UltimateWalks : RoomWalks
         }
     };
 
-    /// <summary>Those that its author wants to see, and four of what comes of it.</summary>
+    /// <summary>Those that its author wants to see, and eight of what comes of it.</summary>
     static IEnumerable<float> FindMoments(string who)
     {
         var table = $"content/ultimates/{who}.cut";
         var lines = File.ReadAllLines(File.Exists(table) ? table : "content/ultimates/foe.cut");
         var end = Read("length")[0];
-        return [.. Read("moments"), end + 0.3f, end + 0.5f, end + 0.7f, end + 1.2f];
+        return [.. Read("moments"), .. new[] { 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.7f, 1, 1.4f }.Select(later => end + later)];
 
         float[] Read(string name) => Array.ConvertAll(lines.First(line => line.StartsWith(name)).Split(' ')[1..], static number => float.Parse(number, CultureInfo.InvariantCulture));
     }

@@ -39,9 +39,12 @@ void main()
     giveWay(place);
 #endif
 #ifdef DISSOLVE
-    if (texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r > _DissolveValue * 1.1 - 0.05) discard;
-#endif
-#ifdef SMALL
+    float left = _DissolveValue * 1.1 - 0.05 - texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r;
+    if (left < 0) discard;
+    // Through the holes one sees its far side, which glows like embers.
+    vec3 embers = mix(vec3(1.0, 0.78, 0.42), vec3(0.82, 0.30, 0.16), smoothstep(0.0, 0.45, left));
+    result = vec4(mix(color, embers, smoothstep(1.0, 0.9, _DissolveValue)), 1);
+#elif defined SMALL
     result = vec4(color, 1);
 #else
     result = vec4(throughAir(color, place), 1);
