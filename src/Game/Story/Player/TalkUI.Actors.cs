@@ -98,7 +98,7 @@ public sealed partial class TalkUI
     void Gather(List<ActorPositionProperty> shown)
     {
         var widest = shown.Select(static position => MathF.Abs(PlaceOf(position))).DefaultIfEmpty().Max();
-        var places = Spread(shown, foremost);
+        var places = Spread(shown);
         var order = FirstOrder;
         foreach (var position in shown.OrderBy(position => position == foremost).ThenBy(static position => MathF.Abs(PlaceOf(position))))
         {
@@ -110,16 +110,15 @@ public sealed partial class TalkUI
     }
 
     /// <summary>They stand a little more evenly than their places do, so that nobody hides another's face.</summary>
-    static Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> shown, ActorPositionProperty? foremost)
+    Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> shown)
     {
+        if (shown.Count < 3) return shown.ToDictionary(static position => position, static position => PlaceOf(position) * Together);
         var row = shown.OrderBy(PlaceOf).ToArray();
-        var places = row.ToDictionary(static position => position, static position => PlaceOf(position) * Together);
-        if (row.Length < 3) return places;
-        var width = (PlaceOf(row[^1]) - PlaceOf(row[0])) * (row.Length == 3 ? Together : 1);
-        var gaps = row.Zip(row.Skip(1), (left, right) => (PlaceOf(right) - PlaceOf(left) + width / (row.Length - 1)) * (left == foremost || right == foremost ? Room : 1)).ToArray();
-        var middle = (PlaceOf(row[^1]) + PlaceOf(row[0])) / 2;
-        for (var i = 0; i < row.Length; i++) places[row[i]] = middle + (gaps.Take(i).Sum() / gaps.Sum() - 0.5f) * width;
-        return places;
+        var (left, right) = (PlaceOf(row[0]), PlaceOf(row[^1]));
+        var width = (right - left) * (row.Length == 3 ? Together : 1);
+        var even = width / (row.Length - 1);
+        var gaps = row.Zip(row.Skip(1), (one, next) => (PlaceOf(next) - PlaceOf(one) + even) * (one == foremost || next == foremost ? Room : 1)).ToArray();
+        return row.Index().ToDictionary(static one => one.Item, one => (left + right) / 2 + (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
     }
 
     /// <summary>The end of the stage where fewer stand: there is the name of whoever is heard from elsewhere, so that nobody else seems to be called so.</summary>

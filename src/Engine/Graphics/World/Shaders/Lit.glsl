@@ -147,10 +147,6 @@ void main()
 #ifdef SMALL
     // Steps would cut a face in two.
     if (matter == skin) lit = 0.90 * smoothstep(-0.12, 0.40, slope) * sun;
-#endif
-#ifndef SMALL
-    vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
-#else
     // Whoever lives stands out from the ground, also where no sun comes.
     vec3 light = mix(mix(shadeOn(matter, N), vec3(1), 0.36), _SunColor.rgb, lit) * standing + lamps;
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
@@ -163,11 +159,10 @@ void main()
         float band = smoothstep(0.125, 0.095, off) * (0.35 + 0.65 * lit) * smoothstep(0.2, 0.7, dot(N, H));
         c += (vec3(0.16, 0.14, 0.15) + 0.95 * base) * (band * (1.08 - max(base.r, max(base.g, base.b))));
     }
-#endif
-#ifdef SMALL
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
 #else
+    vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
     if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
 #endif
     else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
