@@ -19,7 +19,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     static readonly Vector2 people = new(0.5f, 0.36f);
 
     /// <summary>How near one is at first: people matter more than the ceiling.</summary>
-    const float Nearness = 0.12f;
+    const float Nearness = 0.08f;
 
     /// <summary>The middle of the picture when somebody is seen from near by: then her face is in its upper third.</summary>
     const float BelowNeck = 0.11f;
