@@ -9,7 +9,7 @@ public sealed class LoadingSlideShowUI : Component
     [Authored] public LoadUI_Item[] m_loadUIItemArray = [];
 
     Tween? m_sequence;
-    int m_currentInfoIndex;
+    int m_currentInfoIndex = -1;
 
     protected override void OnCreated()
     {
@@ -18,9 +18,10 @@ public sealed class LoadingSlideShowUI : Component
         m_sequence = new Sequence().Pause(SlideSeconds).Call(m_slideShow.MoveRight).Repeat().For(this);
     }
 
+    /// <summary>Most waits are shorter than a slide: each begins with the next one.</summary>
     protected override void OnEnabled()
     {
-        SetSlideInfo(m_currentInfoIndex);
+        SetSlideInfo(m_currentInfoIndex + 1);
         m_sequence!.Play();
     }
 
