@@ -19,7 +19,6 @@ public sealed class ScreenshotRenderer : Component
     Material? behind;
     PortraitLight? light;
     Tween? settling;
-    float tilt;
     bool isDrawingRoom;
 
     /// <summary>The room as it stood.</summary>
@@ -37,13 +36,10 @@ public sealed class ScreenshotRenderer : Component
         behind ??= new Material(softShader);
         var own = light = new PortraitLight(mainCamera.Transform);
         mainCamera.Surroundings = own.Surroundings;
-        var finish = Get<Grading>()!;
-        tilt = finish.Tilt;
         settling = Tweens.Value(0, 1, SettleSeconds, share =>
         {
             own.Show(share);
             behind.Set("_Settled", share);
-            finish.Tilt = tilt * (1 - share);
         }).For(this);
     }
 
@@ -51,7 +47,6 @@ public sealed class ScreenshotRenderer : Component
     {
         if (mainCamera is null) return;
         settling?.Stop();
-        Get<Grading>()!.Tilt = tilt;
         mainCamera.Drawing -= ShowRoom;
         (mainCamera.Clear, mainCamera.Surroundings) = (CameraClear.Color, null);
         mainCamera = null;

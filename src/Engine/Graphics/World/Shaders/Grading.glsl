@@ -16,15 +16,12 @@ vec4 paint()
 }
 
 #pass compose
-uniform sampler2D _Soft;
 uniform sampler2D _Bloom;
 uniform vec4 _Grade; // bloom, vignette, saturation, contrast
-uniform vec4 _Tilt;  // the sharp middle and half its height, then how strongly the rest blurs
 
 vec4 paint()
 {
     vec3 c = texture(_MainTex, uv).rgb;
-    if (_Tilt.z > 0) c = mix(c, texture(_Soft, uv).rgb, _Tilt.z * smoothstep(_Tilt.y, _Tilt.y + 0.22, abs(uv.y - _Tilt.x)));
     if (_Grade.x > 0) c += texture(_Bloom, uv).rgb * _Grade.x;
     c = min(c, vec3(1));
     float light = dot(c, vec3(0.30, 0.59, 0.11));

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Gives a picture of the world its finish: bright things bloom, near and far blur a little, shadows cool and lights warm.</summary>
+/// <summary>Gives a picture of the world its finish: bright things bloom, shadows cool and lights warm.</summary>
 public sealed class Grading : CameraEffect
 {
     static readonly Shader shader = Shader.BuiltIn("Grading");
@@ -18,24 +18,19 @@ public sealed class Grading : CameraEffect
 
     [Authored] public float Vignette { get; set; } = 0.3f;
 
-    /// <summary>How strongly the upper and lower edge of the picture blur.</summary>
-    [Authored] public float Tilt { get; set; } = 0.85f;
-
-    /// <summary>Half the height of the part that stays sharp.</summary>
-    [Authored] public float Sharp { get; set; } = 0.24f;
+    /// <summary>Whether it is blurred, as what lies behind a screen.</summary>
+    public bool IsSoft { get; set; }
 
     public override void Apply(Texture source, RenderTexture target)
     {
         if (Prepare(shader, material) is not { } ready) return;
         material = ready;
         var (half, quarter) = (new Vector2(target.Width / 2, target.Height / 2), new Vector2(target.Width / 4, target.Height / 4));
-        var soft = Tilt > 0 ? Blur(source, half, 1.2f, 0) : null;
+        var soft = IsSoft ? Blur(source, half, 1.2f, 0) : null;
         var bloom = Bloom > 0 ? Blur(source, quarter, 2.5f, BloomFrom) : null;
-        ready.Set("_Soft", soft);
         ready.Set("_Bloom", bloom);
         ready.Set("_Grade", new Vector4(Bloom, Vignette, Saturation, Contrast));
-        ready.Set("_Tilt", new Vector4(0.5f, Sharp, Tilt, 0));
-        Painter.Copy(source, target, ready, 1);
+        Painter.Copy(soft ?? source, target, ready, 1);
         soft?.Return();
         bloom?.Return();
     }
