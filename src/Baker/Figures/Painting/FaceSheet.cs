@@ -81,7 +81,7 @@ static class FaceSheet
 
     static void PaintBrow(Canvas canvas, FigureSheet sheet, Expression face)
     {
-        var (inner, outer) = (-52 - face.BrowInner + sheet.Stern * 0.7f, -50 - face.BrowOuter);
+        var (inner, outer) = (-52 - face.BrowInner + sheet.Stern * 1.4f, -50 - face.BrowOuter - sheet.Stern * 0.4f);
         var middle = (inner + outer) / 2 - 11 * sheet.Arch;
         var thick = 0.8f + sheet.Brows * 5.4f;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.72f, new Vector3(0.20f, 0.12f, 0.15f), 0.2f), 0.9f);

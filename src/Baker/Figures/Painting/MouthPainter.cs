@@ -15,7 +15,7 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
     public void Paint(MouthShape mouth)
     {
         canvas.Skia.Scale(1.26f * sheet.Mouth, 1.26f);
-        var corner = -2.5f - 2.6f * sheet.Smile;
+        var corner = -2 - 4 * sheet.Smile;
         switch (mouth)
         {
             case MouthShape.Calm: Close(corner, corner, 1.5f - corner * 0.4f); break;
