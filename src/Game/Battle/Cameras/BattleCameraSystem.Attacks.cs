@@ -138,9 +138,7 @@ public sealed partial class BattleCameraSystem
         var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var striker = Body.At(actor, place);
         Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Contact(striker, Body.Of(first))];
-        // Whoever else is in the way fades.
-        List<Body> shapes = [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, isBlow: !isApart, shapes: shapes);
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, isBlow: !isApart, shapes: ShapesOf(actor, place, targets));
         return new Pursuit(actor, targets, view, yaw, isApart) { Reach = reach };
     }
 

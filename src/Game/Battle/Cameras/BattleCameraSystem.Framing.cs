@@ -126,6 +126,9 @@ public sealed partial class BattleCameraSystem
 
     static List<Body> ShapesOf(List<Character> fighters) => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
+    /// <summary>Those who fight, with whoever attacks where she will be by then. Anybody else in the way fades.</summary>
+    static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets) => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
+
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
     {

@@ -149,8 +149,7 @@ public sealed partial class BattleCameraSystem
         follow = null;
         Character[] struck = [.. targets.Distinct()];
         Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
-        List<Body> shapes = [Body.Shape(actor) with { Feet = place }, .. struck.Select(Body.Shape)];
-        var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies, isBlow: true, shapes: shapes);
+        var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies, isBlow: true, shapes: ShapesOf(actor, place, struck));
         MoveTo(Fit(view, yaw, bodies, lowered: 0), ViewTime);
     }
 
