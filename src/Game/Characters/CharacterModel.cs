@@ -190,10 +190,11 @@ public sealed partial class CharacterModel
         effect.SetParent(Transform);
     }
 
-    /// <summary>Puts an effect on the ground under her, open to between who strikes her and who looks on.</summary>
+    /// <summary>Puts an effect on the ground under her, open to who looks on, and a little to who strikes her.</summary>
     public void PlaceBeneath(Transform effect, Vector3 striker, Vector3 eye)
     {
-        var way = Flat(striker - Transform.Position).Normalized() + Flat(eye - Transform.Position).Normalized();
+        const float toStriker = 0.5f;
+        var way = Flat(striker - Transform.Position).Normalized() * toStriker + Flat(eye - Transform.Position).Normalized();
         (effect.Position, effect.Rotation) = (Transform.Position, Angles.Looking(way));
         effect.LocalScale = Transform.WorldScale * EffectScale;
     }

@@ -211,9 +211,9 @@ public sealed partial class BattleCameraSystem
         return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = other.Height * rearing })];
     }
 
-    /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take.</summary>
+    /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take. Who strikes an ultimate may crouch, and is seen whole.</summary>
     static Body FaceOf(Character unit, Body body)
-        => unit.Faction == Faction.Sabrel ? body.Bust : body with { Radius = MathF.Max(body.Bust.Radius, Body.Shape(unit).Radius), Height = MathF.Max(unit.ColliderHeight, Body.Shape(unit).Height) };
+        => unit is { Faction: Faction.Sabrel, IsUseUlt: false } ? body.Bust : body with { Radius = MathF.Max(body.Bust.Radius, Body.Shape(unit).Radius), Height = MathF.Max(unit.ColliderHeight, Body.Shape(unit).Height) };
 
     public void CutBack()
     {
