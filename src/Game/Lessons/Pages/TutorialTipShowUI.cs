@@ -10,7 +10,7 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>The lamp has its place beside the text.</summary>
     const float LampWidth = 200;
-    const float FrameWidth = 36, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowWhatIsDone = 156;
+    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowWhatIsDone = 156;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
