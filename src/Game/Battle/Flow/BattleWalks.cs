@@ -19,7 +19,7 @@ sealed class BattleWalks : RoomWalks
         {
             await ToBattle<ClickEnemyBattleState>(visitor);
             BattleManager.GetInstance()!.ToggleAutoBattle();
-            await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is GameOverBattleState);
+            await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is GameOverBattleState && Kelto.Core.GetSystem<BattleCameraSystem>()!.Portrayed is null);
             await MainThread.Delay(1.8);
         },
         ["battle-end"] = visitor => ToEnd(visitor),
