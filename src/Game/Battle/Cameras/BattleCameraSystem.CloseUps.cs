@@ -123,10 +123,10 @@ public sealed partial class BattleCameraSystem
         Show(Vector3.Zero);
     }
 
-    /// <summary>From the two faces it goes on, and else it cuts to the fall.</summary>
+    /// <summary>From the two faces it goes on, and from an ultimate, as what that has called up hides both on the other side. Else it cuts to the fall.</summary>
     void BeginFall(Character winner, Character fallen, Body[] bodies)
     {
-        var before = IsClose ? closeUp : null;
+        CameraPose? before = IsClose ? closeUp : winner.IsUseUlt ? Pose : null;
         var side = SideOfFall(before, bodies, ShapesOf([winner, fallen]));
         CutBack();
         (closeUp, fallSide, Portrayed) = (before ?? LookAtFall(side, bodies), side, fallen);
