@@ -90,8 +90,8 @@ public sealed partial class BattleCameraSystem
             var shape = Body.Shape(unit);
             unit.model!.IsFaded = fighters?.Contains(unit) == false && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
         }
-        SeeThrough(Shown.Position, seen);
         SeeThrough(view.Position, seen);
+        SeeThrough(Shown.Position, seen);
 
         bool Disturbs(Body shape, Body fighter)
         {
@@ -104,13 +104,25 @@ public sealed partial class BattleCameraSystem
         }
     }
 
-    /// <summary>Lets scenery give way that stands before somebody.</summary>
+    /// <summary>Lets scenery give way that stands before a part of somebody, and wholly what the eye is in or right at, unless somebody stands on it.</summary>
     void SeeThrough(Vector3 eye, List<Body> seen)
     {
+        const float room = 1;
+        var lens = new Cylinder(eye, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
-            if (seen.Exists(body => Hides(piece, body.Shins) || Hides(piece, body.Chest) || Hides(piece, body.Head))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: fight.IsGameOver);
+        {
+            var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
+            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || fight.IsGameOver);
+        }
 
-        bool Hides(BattleCollider piece, Vector3 point) => piece.IntersectSegment(eye, point, out _);
+        bool Hides(BattleCollider piece, Body body)
+        {
+            var side = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
+            foreach (var point in (ReadOnlySpan<Vector3>)[body.Shins, body.Chest, body.Head])
+                foreach (var aside in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side])
+                    if (piece.IntersectSegment(eye, point + aside, out _)) return true;
+            return false;
+        }
     }
 
     /// <summary>Whether an edge of the picture goes through somebody, or hardly passes her who has faded for that.</summary>
