@@ -19,8 +19,8 @@ sealed class BattleWalks : RoomWalks
         {
             await ToBattle<ClickEnemyBattleState>(visitor);
             BattleManager.GetInstance()!.ToggleAutoBattle();
-            await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is GameOverBattleState && Kelto.Core.GetSystem<BattleCameraSystem>()!.Portrayed is null);
-            await MainThread.Delay(1.8);
+            await MainThread.Until(static () => Scenes.FindObject("EndUI/Victory") is not null);
+            await MainThread.Delay(1);
         },
         ["battle-end"] = visitor => ToEnd(visitor),
         ["battle-end-alone"] = visitor => ToEnd(visitor, 1),
