@@ -7,9 +7,6 @@ public sealed class Blink : Component
 {
     const string DIFFUSE = "_Diffuse";
 
-    /// <summary>Of so many moments in which it may begin, it does in one: whoever blinks every second looks tired.</summary>
-    const int Moments = 4;
-
     static readonly FaceExpressionBattle[] steps = [FaceExpressionBattle.Face5, FaceExpressionBattle.Face6, FaceExpressionBattle.Face5];
 
     Renderer? face;
@@ -17,10 +14,10 @@ public sealed class Blink : Component
     bool isBlinking;
 
     // Or all who stand together would blink as one.
-    readonly int delay = Chance.Between(0, 60);
+    readonly int delay = Chance.Between(0, 240);
 
-    /// <summary>How many times it may begin in 60 frames.</summary>
-    [Authored] public int frequency = 1;
+    /// <summary>How many times it may begin in 60 frames. Whoever blinks every second looks tired.</summary>
+    [Authored] public float frequency = 0.25f;
 
     /// <summary>The seconds that it takes.</summary>
     [Authored] public float waitTime = 0.2f;
@@ -41,7 +38,7 @@ public sealed class Blink : Component
 
     protected override void OnUpdate()
     {
-        if (!isBlinking && !IsStopBlink && (Clock.Frame + delay) % (60f / frequency) < 1 && IsCalm && Chance.Between(0, Moments) == 0) this.StartRoutine(Play());
+        if (!isBlinking && !IsStopBlink && (Clock.Frame + delay) % (60 / frequency) < 1 && IsCalm) this.StartRoutine(Play());
     }
 
     protected override void OnDisabled()

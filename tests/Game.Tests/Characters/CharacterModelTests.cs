@@ -98,7 +98,7 @@ public sealed class CharacterModelTests : IDisposable
         // Eyes that are open, half open and closed are the first, the fifth and the sixth of the sheet.
         void Watch()
         {
-            for (var i = 0; i < 70; i++)
+            for (var i = 0; i < 250; i++)
             {
                 world.Step();
                 seen.Add(model.FaceRenderer!.Material!.Get<Vector4>("_Diffuse_Offset").X);

@@ -38,9 +38,9 @@ public sealed class AttackPreviewTests : IDisposable
             ("far", new(-3, 0, 0), new(2, 0, 0), new(-1, 0, -1)),
             ("near", new(-3, 0, 0), new(-1.3f, 0, 0), new(-2.5f, 0, 0)),
             ("beyond", new(-3, 0, 0), new(0, 0, 0), new(3, 0, 0.5f)),
-            ("on a rock", new(-3, 0, 0), new(0.3f, 1, -3.5f), new(-2, 0, -2)),
+            ("on a rock", new(0.8f, 0, 0), new(4.1f, 1, -3.5f), new(1.8f, 0, -2)),
             ("up a wall", new(-1.5f, 0, 3.7f), new(0, 2, 3.7f), new(-2, 0, 2)),
-            ("behind a rock", new(0.3f, 0, 0), new(0.3f, 0, -6), new(0.3f, 1, -3.5f)),
+            ("behind a rock", new(4.1f, 0, 0), new(4.1f, 0, -6), new(4.1f, 1, -3.5f)),
             ("out of reach", new(-7, 0, 5), new(7, 0, -3), new(-7, 0, 5)),
         ];
         foreach (var look in looks)

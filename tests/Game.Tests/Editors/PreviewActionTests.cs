@@ -8,7 +8,7 @@ public sealed class PreviewActionTests : IDisposable
 {
     const string Modes = "PreviewTopUI/Button", OneHigh = Modes + "0", TwoHigh = Modes + "1", Foe = Modes + "2", Pick = Modes + "3", Play = Modes + "4", Clear = Modes + "5";
 
-    static readonly Vector3 foePlace = new(2.5f, 0, -0.6f), landing = new(-2.4f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(0.4f, 0, -1);
+    static readonly Vector3 foePlace = new(2.5f, 0, -0.6f), landing = new(0.3f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(0.4f, 0, -1);
 
     readonly World world = new();
 
