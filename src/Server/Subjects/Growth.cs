@@ -133,7 +133,7 @@ static class Growth
             throw new Refusal(SouldeFusion_Para_Error);
         var stone = own.Row<SoulStonePreset>(unit.SoulFusionArray[request.soulSlot]);
         own.PayItem(ConstData.SOULDEFUSION_STONE_ITEM_ID, 1, SouldeFusion_Material_Not_Enough);
-        own.Give([new Spoil(SpoilType.Item, stone.ID, stone.cost)]);
+        own.Give(new Spoil(SpoilType.Item, stone.ID, stone.cost));
         (unit.SoulFusionArray[request.soulSlot], unit.SoulFusionStatusArray[request.soulSlot]) = (0, 0);
         return new SoulDefusionRes();
     }
