@@ -29,24 +29,30 @@ static class Furnishing
         return new BuyFurnitureRes { Furniture = Buy(own, row, request.Quantity) };
     }
 
-    /// <summary>Several kinds at once are the whole of a theme. There what is on sale costs less.</summary>
+    /// <summary>Several kinds at once are all that is left of a theme. There what is on sale costs less.</summary>
     static BuyFurnituresRes BuyMany(Account own, BuyFurnituresReq request)
     {
         if (request.BuyDict.Count == 0) throw new Refusal(Number_Wrong);
         var rows = Goods(own).Where(row => row.form == OnePiece && request.BuyDict.ContainsKey(row.ID)).ToList();
         if (rows.Count < request.BuyDict.Count) throw new Refusal(Buy_Item_Not_Found);
+        var themes = rows.Select(ThemeOf).ToHashSet();
+        if (Goods(own).Any(row => row.form == OnePiece && !request.BuyDict.ContainsKey(row.ID) && themes.Contains(ThemeOf(row)) && MostOf(own, row) > 0)) throw new Refusal(Number_Wrong);
         return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == (int)ShopTabType.Sale)) };
+
+        int ThemeOf(FurnitureShopPreset row) => own.Row<FurniturePreset>(row.contentID).theme;
     }
+
+    static int MostOf(Account own, FurnitureShopPreset row) => row.GetMost(own.FurnitureTrades.GetValueOrDefault(row.ID)?.Count ?? 0);
 
     static Furniture Buy(Account own, FurnitureShopPreset row, int quantity, bool isOnSale = false)
     {
         if (quantity < 1) throw new Refusal(Number_Wrong);
+        if (quantity > MostOf(own, row)) throw new Refusal(Maximum_Reached);
         if (!own.FurnitureTrades.TryGetValue(row.ID, out var trade))
             own.FurnitureTrades[row.ID] = trade = new FurnitureTradeRecord
             {
                 ID = own.NewID(), PlayerID = own.Player.ID, PresetID = row.ID, CreateTime = own.Now,
             };
-        if (quantity > row.GetMost(trade.Count)) throw new Refusal(Maximum_Reached);
         own.Pay(Currency.FurCoinStandard, (long)(isOnSale ? row.DiscountStandard : row.FurCoinStandard) * quantity);
         own.Pay(Currency.FurCoinPremium, (long)(isOnSale ? row.DiscountPremium : row.FurCoinPremium) * quantity);
         (trade.Count, trade.ModifyTime) = (trade.Count + quantity, own.Now);

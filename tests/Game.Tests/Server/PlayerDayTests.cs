@@ -224,7 +224,7 @@ public sealed class PlayerDayTests : IDisposable
         Task<ShopPresetData> Goods() => client.Ask<ShopPresetData>("shop/getshoppresetdata");
     }
 
-    /// <summary>What is on sale costs less together with its theme, and nothing else does. Whoever likes a gift gives something back.</summary>
+    /// <summary>What is on sale costs less only with all of its theme. Whoever likes a gift gives something back.</summary>
     [Fact]
     public async Task FurnitureAndGiftsCostWhatTheyShould()
     {
@@ -232,10 +232,10 @@ public sealed class PlayerDayTests : IDisposable
         using var client = new ServerClient(server.Address);
         var own = await client.LogIn();
         var goods = (await client.Ask<FurnitureShopPresetData>("dorm/getshoppresetdata")).list;
-        var (cheaper, other) = (goods.Where(row => row.tab == 3).MinBy(row => row.DiscountStandard)!, goods.Where(row => row.tab == 0).MinBy(row => row.FurCoinStandard)!);
-        await client.Ask<object>("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = { [cheaper.ID] = 1, [other.ID] = 1 } });
-        var left = own.Player.FurCoinStandard - cheaper.DiscountStandard - other.FurCoinStandard;
-        Assert.Equal(left, (await client.LogIn(own.Account)).Player.FurCoinStandard);
+        var cheaper = goods.Where(row => row.tab == 3).MinBy(row => row.DiscountStandard)!;
+        Assert.Equal(SBErrorCode.Number_Wrong, await client.Try("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = { [cheaper.ID] = 1 } }));
+        await client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = cheaper.ID, Quantity = 1 });
+        Assert.Equal(own.Player.FurCoinStandard - cheaper.FurCoinStandard, (await client.LogIn(own.Account)).Player.FurCoinStandard);
 
         const int tea = 3001, book = 8007;
         var reply = await client.Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = own.SabrelList[0].ID, GiftID = book, Quantity = 1 });
