@@ -1,33 +1,50 @@
-// Lines round shapes, to lie over what another camera has drawn. Red are those who can be aimed at, green is who would step in,
-// blue the shade of whoever is about to land. What is solid is also seen through what hides it.
+// Lines round shapes, to lie over what another camera has drawn. Red are those who can be aimed at, the redder the nearer, and wholly red who is chosen.
+// Green is who would step in, blue the shade of whoever is about to land, half as blue whose turn it is. What is solid is also seen through what hides it.
 #use Effect
 #blend alpha
 uniform vec4 _Line = vec4(1);
+uniform vec4 _Turn = vec4(1);
 uniform vec4 _Interceptor = vec4(1);
 uniform vec4 _Shade = vec4(1);
 uniform vec4 _Reach; // how wide the lines are, in shares of the picture; how strong; how much is seen of what is solid
+uniform float _Glow = 0; // 1 where who is chosen glows, and whose turn it is
 
 float most(vec3 shares) { return max(shares.r, max(shares.g, shares.b)); }
 
 vec4 over(vec4 under, vec3 color, float share) { return vec4(mix(under.rgb, color, share), 1 - (1 - under.a) * (1 - share)); }
+
+vec4 shapeAt(int i, float far) { return texture(_MainTex, uv + vec2(cos(i * 0.5236), sin(i * 0.5236)) * _Reach.xy * far); }
+
+// Who is chosen, and whose turn it is.
+vec2 chosen(vec3 shape) { return vec2(step(0.85, shape.r), step(0.3, shape.b) * step(shape.b, 0.7)); }
 
 #pass line
 vec4 paint()
 {
     vec4 shape = texture(_MainTex, uv);
     vec3 inside = shape.rgb, near = vec3(0), far = vec3(0);
+    vec2 glow = vec2(0), broad = vec2(0);
     for (int i = 0; i < 12; i++)
     {
-        vec2 way = vec2(cos(i * 0.5236), sin(i * 0.5236)) * _Reach.xy;
-        near = max(near, texture(_MainTex, uv + way).rgb);
-        far = max(far, texture(_MainTex, uv + way * 1.7).rgb);
+        near = max(near, shapeAt(i, 1).rgb);
+        vec3 beyond = shapeAt(i, 1.7).rgb;
+        far = max(far, beyond);
+        broad = max(broad, chosen(beyond));
+        if (_Glow > 0) glow += chosen(shapeAt(i, 3).rgb) + chosen(shapeAt(i, 5.5).rgb);
     }
-    vec3 line = near * (1 - inside) * _Reach.z;
+    vec2 outside = 1 - chosen(inside);
+    vec3 line = clamp((near - inside) * vec3(4, 1, 2), 0, 1) * _Reach.z;
     // A dark rim holds the line on bright ground.
     float rim = max(0, most(far) - most(near)) * 0.55 * (1 - most(inside));
     vec4 drawn = vec4(vec3(0.1, 0.04, 0.08) * rim, rim);
+    glow = min(glow * outside * _Glow / 14, vec2(1));
+    drawn = over(drawn, _Turn.rgb, glow.y);
+    drawn = over(drawn, _Line.rgb, glow.x * _Line.a);
     float solid = shape.a * _Reach.w;
-    drawn = over(drawn, _Shade.rgb, max(line.b, inside.b * solid));
-    drawn = over(drawn, _Line.rgb, max(line.r * _Line.a, inside.r * (1 - inside.b) * solid));
+    float shade = step(0.7, inside.b);
+    drawn = over(drawn, near.b > 0.7 ? _Shade.rgb : _Turn.rgb, max(line.b, shade * solid));
+    drawn = over(drawn, _Line.rgb, max(max(line.r, broad.x * outside.x * _Glow), step(0.1, inside.r) * (1 - shade) * solid));
+    // Who is chosen burns white where her glow begins.
+    drawn = over(drawn, vec3(1, 0.95, 0.85), chosen(near).x * outside.x * _Glow);
     return over(drawn, _Interceptor.rgb, line.g);
 }

@@ -7,7 +7,10 @@ namespace Kelto;
 public sealed partial class BattleManager
 {
     /// <summary>Whoever is tinted must still be recognised.</summary>
-    const float TintStrength = 0.3f;
+    const float TintStrength = 0.2f;
+
+    /// <summary>Lies over those with whom a planned attack has nothing to do.</summary>
+    static readonly Color quiet = Color.FromBytes(44, 38, 66, 100);
 
     /// <summary>Whether the player wants to leave, as long as that is asked.</summary>
     Action? question;
@@ -139,12 +142,16 @@ public sealed partial class BattleManager
     /// <summary>Whether whose turn it is can aim at anybody.</summary>
     public bool HasAim => Fight.Characters.GetAllCharacter().Exists(unit => CanAimAt(unit, Aim));
 
-    /// <summary>Tints those whom an attack would reach, and only those.</summary>
+    /// <summary>Tints those whom an attack would reach, while others step back who have nothing to do with it. With nobody, all are as usual.</summary>
     public void ShowReached(ICollection<Character> reached)
     {
         var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_OutGhostColor with { A = TintStrength };
-        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : Color.Clear, Color.Clear);
+        foreach (var unit in Fight.Characters.GetAllCharacter())
+            unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : reached.Count > 0 && !IsConcerned(unit) ? quiet : Color.Clear, Color.Clear);
     }
+
+    /// <summary>She has the turn, or a planned attack is about her.</summary>
+    public bool IsConcerned(Character unit) => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsConcerned: true };
 
     /// <summary>Whom the ultimate would reach that is about to be used.</summary>
     public List<Character> Victims { get; private set; } = [];

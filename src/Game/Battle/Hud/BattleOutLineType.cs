@@ -3,5 +3,5 @@ namespace Kelto.BattleScene;
 /// <summary>Why somebody is outlined.</summary>
 public enum BattleOutLineType
 {
-    none, Ult, Cheer, ClickTarget, ExtraClickTarget, ClickFallArea, Intercept,
+    none, Turn, Ult, Cheer, ClickTarget, ExtraClickTarget, ClickFallArea, Intercept,
 }

@@ -1,30 +1,35 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Outlines whoever can be chosen, who would step in, and the shade of whoever is about to land. Who is hidden is seen through what hides her.</summary>
+/// <summary>
+/// Outlines whose turn it is and whom she can aim at, thinly and each apart from the others; whom she has chosen glows. Who would step in has a colour of
+/// her own, and so has the shade of whoever is about to land. Who is hidden is seen through what hides her.
+/// </summary>
 public sealed class BattleOutline : ShapeOutline
 {
+    /// <summary>How solid a shape is seen through what hides it.</summary>
+    const float HiddenSolidity = 0.4f, ShadeSolidity = 0.2f;
+
     [Authored] public Color colorFriend = Color.FromBytes(160, 255, 35), colorEnemy = Color.FromBytes(200, 40, 40);
-    [Authored] public Color colorInterceptor, colorLanding, colorNoLanding;
+    [Authored] public Color colorTurn, colorInterceptor, colorLanding, colorNoLanding;
     [Authored] public float minBrightness = 0.4f, blinkSeconds = 0.5f;
 
     /// <summary>How much is seen through what hides it.</summary>
     [Authored] public float shadePower;
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
+
+    /// <summary>What each of the outlined wears.</summary>
+    readonly List<Material> worn = [];
     Color outlineColor = Color.Black;
-    Material? hidden, interceptor, shade;
 
     protected override float Solidity => shadePower;
 
     public override void Follow(Camera camera)
     {
         base.Follow(camera);
-        (hidden, interceptor, shade) = (outlineMaterial.Copy(), outlineMaterial.Copy(), outlineMaterial.Copy());
-        hidden.Set("_Solidity", 0.4f);
-        interceptor.Set("_Color", new Color(0, 1, 0));
-        shade.Set("_Color", new Color(0, 0, 1));
-        shade.Set("_Solidity", 0.2f);
-        Line!.Set("_Interceptor", colorInterceptor);
+        Line!.Set("_Turn", colorTurn);
+        Line.Set("_Interceptor", colorInterceptor);
+        Line.Set("_Glow", 1);
         SetLanding(true);
     }
 
@@ -51,15 +56,32 @@ public sealed class BattleOutline : ShapeOutline
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
     /// <summary>Of several reasons for one object, the last one in their list counts.</summary>
-    protected override List<(ModelRenderer Shape, Material Worn)> FindShapes() => [.. from target in targetObjs
-        where target.targetObj.ActiveInHierarchy
-        group target.type by target.targetObj into unit
-        let worn = unit.Max() switch { BattleOutLineType.Intercept => interceptor!, BattleOutLineType.ClickFallArea => shade!, _ => IsHidden(unit.Key) ? hidden! : outlineMaterial }
-        from shape in unit.Key.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []
-        select (shape, worn)];
+    protected override List<(ModelRenderer Shape, Material Worn)> FindShapes()
+    {
+        var eye = outlineCamera.Transform.Position;
+        var models = targetObjs.Where(static target => target.targetObj.ActiveInHierarchy).GroupBy(static target => target.targetObj, static target => target.type)
+            .OrderByDescending(model => Vector3.DistanceSquared(eye, model.Key.Transform.Position)).ToList();
+        while (worn.Count < models.Count) worn.Add(outlineMaterial.Copy());
+        return [.. models.SelectMany((model, i) => Dress(model.Key, model.Max(), (i + 1f) / models.Count, worn[i]))];
+    }
 
-    static bool IsHidden(SceneObject model)
-        => model.Get<CharacterOnClick>()?.character is { } unit && Core.GetSystem<BattleCameraSystem>()?.IsHidden(unit) == true;
+    /// <param name="nearness">Up to 1 for who is nearest. Lines are drawn where it changes, so that one sees where somebody ends before others.</param>
+    static IEnumerable<(ModelRenderer Shape, Material Worn)> Dress(SceneObject model, BattleOutLineType reason, float nearness, Material worn)
+    {
+        var unit = model.Get<CharacterOnClick>()?.character;
+        var isChosen = reason == BattleOutLineType.Ult || unit is not null && unit.Fight.clickTargets.Contains(unit);
+        worn.Set("_Color", reason switch
+        {
+            BattleOutLineType.Intercept => new Color(0, 1, 0),
+            BattleOutLineType.ClickFallArea => new Color(0, 0, 1),
+            BattleOutLineType.Turn => new Color(0, 0, 0.5f),
+            _ => new Color(isChosen ? 1 : float.Lerp(0.2f, 0.7f, nearness), 0, 0),
+        });
+        worn.Set("_Solidity", reason == BattleOutLineType.ClickFallArea ? ShadeSolidity : reason != BattleOutLineType.Intercept && IsHidden(unit) ? HiddenSolidity : 0);
+        return (model.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []).Select(shape => (shape, worn));
+    }
+
+    static bool IsHidden(Character? unit) => unit is not null && Core.GetSystem<BattleCameraSystem>()?.IsHidden(unit) == true;
 
     protected override Color FindColor() => outlineColor with { A = float.Lerp(minBrightness, 1, MathF.Abs(Clock.Time / blinkSeconds % 2 - 1)) };
 

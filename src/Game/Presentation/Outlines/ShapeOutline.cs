@@ -6,8 +6,8 @@ namespace Kelto;
 /// </summary>
 public abstract class ShapeOutline : Component
 {
-    /// <summary>How far a dark rim goes beyond the line, and how much room anybody needs who stretches.</summary>
-    const float Rim = 1.7f, Stretch = 1.3f;
+    /// <summary>How many times as far as a thin line its glow goes, and how much room anybody needs who stretches.</summary>
+    const float Glow = 6, Stretch = 1.3f;
 
     /// <summary>The camera that draws the shapes, on the same object.</summary>
     [Authored] public Camera outlineCamera = null!;
@@ -73,7 +73,7 @@ public abstract class ShapeOutline : Component
         var step = outlineWidth * picture.Height / 1080;
         Line!.Set("_Line", FindColor());
         Line.Set("_Reach", new Vector4(step / picture.Width, step / picture.Height, outlinePower, Solidity));
-        Painter.Copy(picture, null, Line, 0, FindArea(shapes, step * Rim));
+        Painter.Copy(picture, null, Line, 0, FindArea(shapes, step * Glow));
     }
 
     Rect FindArea(List<(ModelRenderer Shape, Material Worn)> shapes, float margin)

@@ -23,7 +23,7 @@ public sealed class BattleStartWaveState() : OpeningState("準備下一波(含�
     IEnumerator Meet()
     {
         var (end, team) = (Clock.Time + LongestFarewell, Fight.Characters.SabrelAliveList);
-        yield return Watch(() => Clock.Time < end && Fight.Characters.EnemyDictionary.Values.Any(static foe => foe.Appearance.IsThere));
+        yield return Watch(() => Clock.Time < end && Fight.Characters.EnemyDictionary.Values.Any(static foe => foe.Appearance.SceneObject is { ActiveSelf: true }));
         Core.GetUI<ActionLineUI>()!.CloseNowActionUI();
         var places = team.ConvertAll(static unit => unit.model!.Transform.Position);
         yield return Battle.Need(new BattleBuilder(Battle).BuildNextWave());

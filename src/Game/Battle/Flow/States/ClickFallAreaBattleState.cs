@@ -100,6 +100,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         HasRoom = FindRoom();
         Lines?.ChangeLineColor(HasRoom);
         Outline(isShown: true);
+        Battle.ShowReached(Fight.clickTargets);
     }
 
     /// <summary>Outlines her targets, those whom she could take in, and her own shade where she would land.</summary>

@@ -86,6 +86,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     {
         isActing = false;
         ClearTargets();
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Turn);
         if (m_nowActionCharacter is not { } actor) return;
         arrow.OrNull()?.Transform.Position = actor.Position;
         SetArrowForward(actor.Forward);
@@ -94,6 +95,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
+        Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
         Wheel.ShowElement(actor, null);
         Wheel.Show(true);
     }
@@ -148,6 +150,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (!Battle.IsLedByComputer) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Turn);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
         Commands.HideNowPointer();

@@ -64,7 +64,8 @@ public sealed class HpUI : BattlePanel
     {
         if (!IsVisible) return;
         placed.Clear();
-        var (eye, settings, fight) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!.Fight);
+        var (eye, settings, battle) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
+        var fight = battle.Fight;
         var pointed = fight.RaycastAllCharacter(Eye, Input.Pointer).Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault();
         var isAnnounced = Core.GetUI<StartUI>() is { IsSignSeen: true };
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
@@ -78,7 +79,7 @@ public sealed class HpUI : BattlePanel
             // Whose turn it is and her target have portraits that tell the rest.
             bar.ShowMore(Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
             var distance = Vector3.Distance(eye.Position, anchor);
-            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, settings.HPUIReferenceDistance) * (IsAbout(bar) ? Emphasis : 1));
+            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, settings.HPUIReferenceDistance) * (battle.IsConcerned(unit) ? Emphasis : 1));
             placed.Add(new Spot(bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale, head * SizeAt(anchor)));
         }
         // The nearer one lies over the others.
@@ -101,22 +102,18 @@ public sealed class HpUI : BattlePanel
     /// <summary>They fade close to the camera, and those of all others where they lie on somebody whom the player may choose. Whose turn it is keeps hers.</summary>
     void Fade()
     {
-        var (settings, fight) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!.Fight);
+        var (settings, battle) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
+        var fight = battle.Fight;
         var isPlanned = Fighters is null && fight.clickTargets.Count > 0;
         aims.Clear();
         foreach (var (bar, distance, place, _, face) in placed)
-            if (CanChoose(bar)) aims.Add((BodyBelow(bar.ownerCharacter!, place, face.X), distance));
+            if (battle.CanChoose(bar.ownerCharacter!)) aims.Add((BodyBelow(bar.ownerCharacter!, place, face.X), distance));
         foreach (var (bar, distance, _, _, _) in placed)
         {
-            var isInTheWay = bar.ownerCharacter != fight.nowActionCharacter && !CanChoose(bar) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
-            bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * (isInTheWay ? Pale : isPlanned && !IsAbout(bar) ? Quiet : 1));
+            var isInTheWay = bar.ownerCharacter != fight.nowActionCharacter && !battle.CanChoose(bar.ownerCharacter!) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
+            bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * (isInTheWay ? Pale : isPlanned && !battle.IsConcerned(bar.ownerCharacter!) ? Quiet : 1));
         }
-
-        static bool CanChoose(HpObject bar) => BattleManager.GetInstance()?.CanChoose(bar.ownerCharacter!) == true;
     }
-
-    /// <summary>She has the turn, or a planned attack is about her.</summary>
-    static bool IsAbout(HpObject bar) => bar.IsConcerned || BattleManager.GetInstance()!.Fight is var fight && (bar.ownerCharacter == fight.nowActionCharacter || fight.clickTargets.Contains(bar.ownerCharacter!));
 
     /// <summary>The part of the canvas that somebody takes below her bar.</summary>
     Rect BodyBelow(Character unit, Vector2 bar, float breadth)
