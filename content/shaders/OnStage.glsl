@@ -31,8 +31,8 @@ vec4 paint()
     float low = 1 - smoothstep(_StageFloor.x, _StageFloor.y, height);
     float face = 1 - smoothstep(0.05, 0.13, length((uv - _Face.xy) / unit - vec2(0, 0.02)));
     vec3 light = mix(_StageLight.rgb, _StageShade.rgb, clamp(far - turned * 0.6, 0, 1)) * color.rgb;
-    light = mix(light, vec3(1.02, 1, 0.98), face * 0.55) * mix(vec3(1), _StageShade.rgb * 0.62, low);
+    light = mix(light, vec3(1.02, 1, 0.98), face * 0.35) * mix(vec3(1), _StageShade.rgb * 0.62, low);
     vec3 sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
     vec3 lit = drawn.rgb * light * (1 + sun * 0.5);
-    return vec4(lit + sun * edge * 0.5 * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
+    return vec4(lit + min(sun * edge * 2.2, 0.85) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
 }

@@ -29,7 +29,8 @@ public sealed class Countenance : Component
     static readonly Dictionary<string, string> armed = new() { ["ready"] = "resolve", ["armed"] = "" };
 
     string mood = "";
-    bool looksRight, speaks;
+    bool looksRight;
+    (bool Speaks, bool HasSpoken) speech;
 
     /// <summary>Whether she has put her weapon away to talk.</summary>
     public bool IsAtEase { get; set; }
@@ -61,11 +62,12 @@ public sealed class Countenance : Component
         else this.StartRoutine(ChangeFace(stirring));
     }
 
-    public void Speak(bool isSpeaking)
+    /// <param name="hasSpoken">Her words can still be read: the last one stays on her lips.</param>
+    public void Speak(bool isSpeaking, bool hasSpoken = false)
     {
-        if (speaks == isSpeaking) return;
-        speaks = isSpeaking;
-        Puppet.Play("Talk", loops: speaks, SpeechTrack);
+        if (speech == (isSpeaking, hasSpoken)) return;
+        speech = (isSpeaking, hasSpoken);
+        Puppet.Play(hasSpoken ? "Spoken" : "Talk", loops: isSpeaking, SpeechTrack);
     }
 
     public void ShutEyes() => Puppet.Play("Asleep", loops: true, SleepTrack);

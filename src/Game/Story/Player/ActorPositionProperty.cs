@@ -21,6 +21,9 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Whoever stands here looks to the right, toward the others.</summary>
     [Authored] public bool looksRight;
 
+    /// <summary>How large somebody is who listens here.</summary>
+    [Authored] public float nearness = 1;
+
     readonly Latest still = new();
     Vector3 originalLocalPosition, offset, scale = Vector3.One, livingScale;
     float eyeHeight;
@@ -85,9 +88,9 @@ public sealed class ActorPositionProperty : Component
         cgImage.Transform.ScaleTo(new Vector3(size), seconds).With(Ease.OutCubic);
     }
 
-    public void Speak(bool isSpeaking)
+    public void Speak(bool isSpeaking, bool hasSpoken)
     {
-        if (IsAlive) Face!.Speak(isSpeaking);
+        if (IsAlive) Face!.Speak(isSpeaking, hasSpoken);
     }
 
     /// <summary>Nobody stands here, nor is anybody on the way.</summary>

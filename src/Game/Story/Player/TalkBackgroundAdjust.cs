@@ -13,6 +13,9 @@ public sealed class TalkBackgroundAdjust : Component
 
     [Authored] public float backgroundHeight = 1080;
 
+    /// <summary>How far the place is pushed to the right, as far as it still covers the window.</summary>
+    public float Aside { get; set; }
+
     protected override void OnStarted() => Adjust();
 
     protected override void OnUpdate() => Adjust();
@@ -21,6 +24,8 @@ public sealed class TalkBackgroundAdjust : Component
     {
         var window = Canvas.Above(Transform)!.Root.Rect.Rect.Size + new Vector2(2 * Margin);
         var scale = MathF.Max(window.X / backgroundWidth, window.Y / backgroundHeight);
+        var spare = (backgroundWidth * scale - window.X) / 2;
         background.Transform.LocalScale = new Vector3(scale, scale, 1);
+        background.Transform.LocalPosition = new Vector3(Math.Clamp(Aside, -spare, spare), 0, 0);
     }
 }

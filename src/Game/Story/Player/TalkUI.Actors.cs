@@ -9,14 +9,22 @@ public sealed partial class TalkUI
     const float ActorSeconds = 0.7f;
     const int FirstOrder = 2;
 
-    /// <summary>How large somebody is who speaks, and who stands at the back of a group.</summary>
-    const float NearSize = 1.12f, FarSize = 0.92f;
+    /// <summary>How large somebody is who speaks.</summary>
+    const float NearSize = 1.22f;
 
     /// <summary>How much more room there is beside her than between others.</summary>
-    const float Room = 1.35f;
+    const float Room = 1.8f;
 
     /// <summary>How far from the middle up to three people stand; more need all of the stage.</summary>
-    const float Together = 0.88f;
+    const float Together = 0.84f;
+
+    /// <summary>How much of the way to whoever speaks the viewer goes with her eyes, so that she is seen over her words.</summary>
+    const float Follow = 0.6f;
+
+    const float FollowSeconds = 0.9f;
+
+    /// <summary>How much less the place behind them moves then.</summary>
+    const float Distance = 0.35f;
 
     /// <summary>Lies over those who do not speak.</summary>
     [Authored] public Color darken = new(0.5f, 0.5f, 0.5f);
@@ -94,16 +102,16 @@ public sealed partial class TalkUI
         if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.Look(toRight: PlaceOf(speaker) < 0);
     }
 
-    /// <summary>They stand in a half circle, open to the viewer, and make room for whoever spoke last.</summary>
+    /// <summary>They stand near and far, and make room for whoever spoke last, to whom the viewer looks.</summary>
     void Gather(List<ActorPositionProperty> shown)
     {
-        var widest = shown.Select(static position => MathF.Abs(PlaceOf(position))).DefaultIfEmpty().Max();
         var places = Spread(shown);
+        var middle = painted?.Eyes.X ?? (foremost is null ? 0 : places[foremost]);
+        actorManager.Transform.MoveXTo(-middle * Follow, FollowSeconds).With(Ease.InOutCubic);
         var order = FirstOrder;
-        foreach (var position in shown.OrderBy(position => position == foremost).ThenBy(static position => MathF.Abs(PlaceOf(position))))
+        foreach (var position in shown.OrderBy(position => position == foremost).ThenBy(static position => position.nearness))
         {
-            var size = position == foremost ? NearSize : widest > 0 ? float.Lerp(FarSize, 1, MathF.Abs(PlaceOf(position)) / widest) : 1;
-            position.Stand(size, places[position] - PlaceOf(position));
+            position.Stand(position == foremost ? NearSize : position.nearness, places[position] - PlaceOf(position));
             position.SetColor(position == speaker ? normalColor : darken);
             position.SetOrder(order++);
         }
@@ -119,13 +127,6 @@ public sealed partial class TalkUI
         var even = width / (row.Length - 1);
         var gaps = row.Zip(row.Skip(1), (one, next) => (PlaceOf(next) - PlaceOf(one) + even) * (one == foremost || next == foremost ? Room : 1)).ToArray();
         return row.Index().ToDictionary(static one => one.Item, one => (left + right) / 2 + (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
-    }
-
-    /// <summary>The end of the stage where fewer stand: there is the name of whoever is heard from elsewhere, so that nobody else seems to be called so.</summary>
-    float FreeEnd()
-    {
-        var shown = Positions.Where(static position => position.Object.ActiveSelf).Select(PlaceOf).ToList();
-        return shown.Count > 0 && shown.Min() + shown.Max() < 0 ? NameReach : -NameReach;
     }
 
     static float PlaceOf(ActorPositionProperty position) => position.Transform.LocalPosition.X;

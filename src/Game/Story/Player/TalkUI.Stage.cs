@@ -29,6 +29,8 @@ public sealed partial class TalkUI
     [Authored] public Image backgroundImg = null!;
     [Authored] public Image loadBackgroundImg = null!;
 
+    [Authored] public TalkBackgroundAdjust place = null!;
+
     /// <summary>Where places are shown that are more than a picture: templates of the same name.</summary>
     [Authored] public SceneObject scenery = null!;
 
@@ -148,6 +150,8 @@ public sealed partial class TalkUI
         CGActTool.StopAll();
         ResetShaking();
         foreach (var position in Positions) position.Clear();
+        Tweens.Stop(actorManager.Transform);
+        actorManager.Transform.LocalPosition = actorManager.Transform.LocalPosition with { X = 0 };
         m_audioSource.Stop();
         (speaker, foremost, painted) = (null, null, null);
         m_log.Release();
@@ -167,8 +171,10 @@ public sealed partial class TalkUI
     protected override void OnUpdate()
     {
         if (!isTalking) return;
-        foreach (var position in Positions) position.Speak(contentBoxClass.m_isPlaying && position == speaker);
-        painted.OrNull()?.Face?.Speak(contentBoxClass.m_isPlaying);
+        place.Aside = actorManager.Transform.LocalPosition.X * Distance;
+        var isPlaying = contentBoxClass.m_isPlaying;
+        foreach (var position in Positions) position.Speak(isPlaying && position == speaker, hasSpoken: !isPlaying && position == speaker);
+        painted.OrNull()?.Face?.Speak(isPlaying, hasSpoken: !isPlaying);
     }
 
     async Task SetStage()

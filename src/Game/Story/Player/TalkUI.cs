@@ -7,9 +7,6 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
 {
     const float TitleSeconds = 3, TitleFadeSeconds = 1, NameMargin = 80;
 
-    /// <summary>How far from the middle a name may stand, which is below whoever speaks.</summary>
-    const float NameReach = 756;
-
     [Authored] public Button nextDialogueBtn = null!;
     [Authored] public Button logBtn = null!;
     [Authored] public Button skipBtn = null!;
@@ -143,9 +140,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     {
         m_actorNameText.Value = i_name;
         actorNameField.ActiveSelf = m_showUI && i_name != "";
-        var width = actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
-        var middle = speaker is not null ? PlaceOf(speaker) : painted?.Eyes.X ?? FreeEnd();
-        actorNameFieldRect.AnchoredPosition = actorNameFieldRect.AnchoredPosition with { X = Math.Clamp(middle - width / 2, -NameReach, NameReach - width) };
+        actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
     }
 
     public void SetLogButton(Action i_action) => logBtn.Clicked = i_action;
