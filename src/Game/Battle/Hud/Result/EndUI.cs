@@ -125,16 +125,14 @@ public sealed class EndUI : BattlePanel
         void Lead(string button, Action way) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => GoOn(way);
     }
 
-    /// <summary>A small team gets wider columns on a smaller panel.</summary>
+    /// <summary>A small team gets wider columns on a smaller board.</summary>
     /// <returns>How wide each of them is.</returns>
     float MakeColumns(int count)
     {
-        var (panel, margin) = (Find("Result/Panel").Rect, Find("Result/Panel").Rect.Width - MostColumns);
+        var board = Find("Result/Panel/ExpUI").Rect;
         var column = Math.Min(MostColumns / Math.Max(1, count), count == 1 ? LonelyColumn : WidestColumn);
         foreach (var row in Rows) row.Object.Rect.Width = column;
-        var missing = MostColumns - Math.Max(LeastColumns, column * count);
-        panel.Width = MostColumns + margin - missing;
-        panel.AnchoredPosition -= new Vector2(missing / 2, 0);
+        board.Width -= MostColumns - Math.Max(LeastColumns, column * count);
         return column;
     }
 

@@ -5,6 +5,9 @@ public sealed class ResultExpRow : Component
 {
     const float FatigueSeconds = 0.4f;
 
+    /// <summary>Instead of nothing gained, where nothing more can be.</summary>
+    const string Full = "已滿";
+
     [Authored] public Text nameText = null!, levelText = null!, hpText = null!, expText = null!, favorText = null!, fatigueText = null!;
     [Authored] public Image hpFill = null!, expFill = null!, favorFill = null!;
     [Authored] public SceneObject levelUp = null!, mvp = null!;
@@ -68,6 +71,8 @@ public sealed class ResultExpRow : Component
             AudioController.Instance?.PlaySE("level_up").Forget();
             onLevelUp?.Invoke();
         }
+        if (growth.Exp == 0 && filled >= 1) expText.Value = Full;
+        if (growth.Favorability == 0 && favorFill.FillAmount >= 1) favorText.Value = Full;
         level = reached;
     }
 }

@@ -7,7 +7,7 @@ public sealed class ResultStage : Component
     const int Fineness = 2;
 
     /// <summary>Units of the interface for each unit of the stage.</summary>
-    const float Scale = 240 / 2.15f;
+    const float Scale = 160;
 
     const float EffectSeconds = 1;
 

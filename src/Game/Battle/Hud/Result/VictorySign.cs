@@ -3,11 +3,14 @@ namespace Kelto.BattleScene;
 /// <summary>The great word of a victory. A band runs in, it lands there at their feet, petals fall, and then it makes room for what they have won.</summary>
 public sealed class VictorySign : Component
 {
-    const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.3f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaysAtRest = 0.9f, TurnSpeed = 4;
+    const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.3f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, TurnSpeed = 4;
 
     [Authored] public RectTransform word = null!;
     [Authored] public Image rays = null!, band = null!, flash = null!;
     [Authored] public ParticleSystem petals = null!;
+
+    /// <summary>The sky of the result, with the sun behind whoever has done most.</summary>
+    [Authored] public Group morning = null!;
 
     /// <summary>Where the word stands over the result and how large.</summary>
     [Authored] public Vector2 wordAtRest;
@@ -23,7 +26,7 @@ public sealed class VictorySign : Component
         word.ScaleTo(1, LandSeconds).With(Ease.InCubic).Then(Flash);
         band.Rect.LocalScale = new Vector3(0, 1, 1);
         band.Rect.ScaleTo(1, BandSeconds).With(Ease.OutCubic);
-        rays.Alpha = 0;
+        morning.Alpha = 0;
     }
 
     /// <returns>How long that takes.</returns>
@@ -31,8 +34,7 @@ public sealed class VictorySign : Component
     {
         word.SlideTo(wordAtRest, MoveSeconds).With(Ease.InOutCubic);
         word.ScaleTo(sizeAtRest, MoveSeconds).With(Ease.InOutCubic);
-        // The sun rises behind whoever has done most.
-        rays.FadeTo(RaysAtRest, MoveSeconds);
+        morning.FadeTo(1, MoveSeconds);
         band.FadeTo(0, MoveSeconds / 2);
         // The last of them are down before there is anything to read.
         petals.Stop();
