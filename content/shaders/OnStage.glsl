@@ -25,7 +25,7 @@ vec4 paint()
     float fine = log2(size.y / 400), coarse = log2(size.y / 40);
     // Where the body ends soon, it is turned to that side.
     float turned = cover(uv - toLight * 0.03, coarse) - cover(uv + toLight * 0.03, coarse);
-    float edge = 1 - 0.5 * cover(uv + toLight * 0.007, fine) - 0.5 * cover(uv + toLight * 0.014, fine + 1);
+    float edge = 1 - 0.5 * cover(uv + toLight * 0.004, fine) - 0.5 * cover(uv + toLight * 0.009, fine + 0.5);
 
     float far = smoothstep(0.15, 1.25, length((place - _StageSun.xy) * vec2(1.1, 0.8)));
     float low = 1 - smoothstep(_StageFloor.x, _StageFloor.y, height);
@@ -34,5 +34,5 @@ vec4 paint()
     light = mix(light, vec3(1.02, 1, 0.98), face * 0.35) * mix(vec3(1), _StageShade.rgb * 0.62, low);
     vec3 sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
     vec3 lit = drawn.rgb * light * (1 + sun * 0.5);
-    return vec4(lit + min(sun * edge * 2.2, 0.85) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
+    return vec4(lit + min(sun * edge * 1.5, 0.7) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
 }

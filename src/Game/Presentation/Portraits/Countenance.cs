@@ -70,6 +70,8 @@ public sealed class Countenance : Component
         Puppet.Play(hasSpoken ? "Spoken" : "Talk", loops: isSpeaking, SpeechTrack);
     }
 
+    public void Startle() => PlayOnce("Surprise");
+
     public void ShutEyes() => Puppet.Play("Asleep", loops: true, SleepTrack);
 
     public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);

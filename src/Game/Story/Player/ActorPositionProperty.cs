@@ -10,6 +10,8 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Where the ground ends in paintings of places, over the middle of her place, and how far above it the eyes are of somebody in her own size.</summary>
     const float Horizon = 84, EyesAboveHorizon = 264;
 
+    const float Recoil = 0.94f, RecoilSeconds = 0.12f, ReturnSeconds = 1.1f;
+
     /// <summary>How far from the side she comes.</summary>
     const float WayIn = 70;
 
@@ -88,6 +90,14 @@ public sealed class ActorPositionProperty : Component
         cgImage.Transform.ScaleTo(new Vector3(size), seconds).With(Ease.OutCubic);
     }
 
+    /// <summary>The ground shakes under her.</summary>
+    public void StepBack()
+    {
+        var shown = m_canvas.Transform;
+        shown.ScaleTo(Recoil, RecoilSeconds).With(Ease.OutCubic).Then(() => shown.ScaleTo(1, ReturnSeconds).With(Ease.InOutCubic));
+        if (IsAlive) Face!.Startle();
+    }
+
     public void Speak(bool isSpeaking, bool hasSpoken)
     {
         if (IsAlive) Face!.Speak(isSpeaking, hasSpoken);
@@ -98,6 +108,8 @@ public sealed class ActorPositionProperty : Component
     {
         still.Drop();
         Tweens.Stop(group);
+        Tweens.Stop(m_canvas.Transform);
+        m_canvas.Transform.LocalScale = Vector3.One;
         spineObj.OrNull()?.Release();
         (spineObj, cgImage.Sprite, lastCgName, drawing, mood) = (null, null, "", "", "");
         Object.ActiveSelf = false;

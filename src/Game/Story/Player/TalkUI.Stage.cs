@@ -34,6 +34,9 @@ public sealed partial class TalkUI
     /// <summary>Where places are shown that are more than a picture: templates of the same name.</summary>
     [Authored] public SceneObject scenery = null!;
 
+    /// <summary>What flies round the people, and what is nearer than they are: the template that has the name of the place and "_air".</summary>
+    [Authored] public SceneObject air = null!;
+
     [Authored] public SceneObject slidePicture = null!;
     [Authored] public Vector3 SlidePictureSize = new(760, 570, 0);
 
@@ -60,7 +63,7 @@ public sealed partial class TalkUI
         {
             SetImageEmpty(backgroundImg);
             SetImageEmpty(loadBackgroundImg);
-            ShowScenery(null);
+            ShowScenery(null, null);
             return;
         }
         await backgrounds.Take(LoadPlace(name), place =>
@@ -70,7 +73,7 @@ public sealed partial class TalkUI
                 loadBackgroundImg.Sprite = place.Picture;
                 BackgroundFadeIn(loadBackgroundImg, BackgroundSeconds);
             }
-            ShowScenery(place.Template);
+            ShowScenery(place.Template, place.Air);
         });
     }
 
@@ -113,6 +116,7 @@ public sealed partial class TalkUI
     {
         ResetShaking();
         stage.Transform.Shake(m_ShakeTime, new Vector3(0, m_ShakeRange, 0), askew: 0, fades: false).Then(ResetShaking);
+        foreach (var position in Positions.Where(static position => position.Object.ActiveSelf)) position.StepBack();
     }
 
     /// <summary>Clears the picture of all words and buttons; the next tap brings them back.</summary>
@@ -165,7 +169,7 @@ public sealed partial class TalkUI
         ground.Alpha = 0;
         SetImageEmpty(backgroundImg);
         SetImageEmpty(loadBackgroundImg);
-        ShowScenery(null);
+        ShowScenery(null, null);
     }
 
     protected override void OnUpdate()
@@ -207,12 +211,14 @@ public sealed partial class TalkUI
         await PlayVoice();
     }
 
-    /// <summary>A place is a picture, or a template where there is more to see.</summary>
-    static async Task<(Sprite? Picture, SceneObject? Template)> LoadPlace(string name)
+    /// <summary>A place is a picture, or a template where there is more to see. Its air is the same at every hour.</summary>
+    static async Task<(Sprite? Picture, SceneObject? Template, SceneObject? Air)> LoadPlace(string name)
     {
         var picture = Assets.Has<Sprite>(name) ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot) : null;
-        var template = Assets.Has<SceneObject>(name + ".prefab") ? await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.TalkPlot) : null;
-        return (picture, template);
+        return (picture, await LoadTemplate(name), await LoadTemplate(name + "_air") ?? await LoadTemplate(name[..Math.Max(name.LastIndexOf('_'), 0)] + "_air"));
+
+        static async Task<SceneObject?> LoadTemplate(string name)
+            => Assets.Has<SceneObject>(name + ".prefab") ? await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.TalkPlot) : null;
     }
 
     /// <summary>Fetches the places and the people with whom the story may go on, while this line is read.</summary>
@@ -249,13 +255,16 @@ public sealed partial class TalkUI
         });
     }
 
-    void ShowScenery(SceneObject? template)
+    void ShowScenery(SceneObject? template, SceneObject? airTemplate)
     {
-        foreach (var before in scenery.Transform.Children) before.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(before.Object.Destroy);
-        if (template == null) return;
-        var group = template.Copy(scenery).GetOrAdd<Group>();
-        group.Alpha = 0;
-        group.FadeTo(1, BackgroundSeconds);
+        foreach (var (parent, shown) in ((SceneObject, SceneObject?)[])[(scenery, template), (air, airTemplate)])
+        {
+            foreach (var before in parent.Transform.Children) before.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(before.Object.Destroy);
+            if (shown == null) continue;
+            var group = shown.Copy(parent).GetOrAdd<Group>();
+            group.Alpha = 0;
+            group.FadeTo(1, BackgroundSeconds);
+        }
     }
 
     void ResetSlidePicture()
