@@ -37,7 +37,9 @@ public sealed class Presence : Component
         if (Unit.model is null) return;
         var isStanding = Model.IsPlayingAnimation("Stand01");
         if (Clock.Time > watchesUntil) (watched, watchesUntil) = (Choose(), Clock.Time + Chance.Between(1.5f, 5f));
-        gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
+        // Whoever rejoices has eyes for her friends and the player.
+        var sees = isStanding || Model.IsPlayingAnimation("Stand02") || watched?.Faction == Unit.Faction && (Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering"));
+        gaze?.Follow(sees ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
         if (Clock.Time > restsUntil)
         {
             if (isStanding) Model.SetTrigger(restless[Chance.Between(0, restless.Length)]);
