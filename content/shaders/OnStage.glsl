@@ -12,6 +12,13 @@ float cover(vec2 at, float blur)
     return textureLod(_MainTex, at, blur).a;
 }
 
+// Hands keep their warmth as faces do. Cloth is redder, hair darker.
+float skin(vec3 drawn)
+{
+    float yellow = drawn.g / max(drawn.r, 0.01);
+    return smoothstep(0.55, 0.66, yellow) * (1 - smoothstep(0.92, 0.98, yellow)) * smoothstep(0.05, 0.13, drawn.r - drawn.b) * smoothstep(0.4, 0.6, drawn.r);
+}
+
 vec4 paint()
 {
     vec2 size = vec2(textureSize(_MainTex, 0));
@@ -31,7 +38,7 @@ vec4 paint()
     float low = 1 - smoothstep(_StageFloor.x, _StageFloor.y, height);
     float face = 1 - smoothstep(0.05, 0.13, length((uv - _Face.xy) / unit - vec2(0, 0.02)));
     vec3 light = mix(_StageLight.rgb, _StageShade.rgb, clamp(far - turned * 0.6, 0, 1)) * color.rgb;
-    light = mix(light, vec3(1.02, 1, 0.98), face * 0.35) * mix(vec3(1), _StageShade.rgb * 0.62, low);
+    light = mix(light, vec3(1.02, 1, 0.98), max(face, skin(drawn.rgb / max(drawn.a, 0.01))) * 0.55) * mix(vec3(1), _StageShade.rgb * 0.62, low);
     vec3 sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
     vec3 lit = drawn.rgb * light * (1 + sun * 0.5);
     return vec4(lit + min(sun * edge * 1.5, 0.7) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
