@@ -150,6 +150,25 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(["LogObj_一二三四五", "LogObj_尾"], Reader.m_log.m_content.Children.Select(static line => line.Object).Where(static line => line.ActiveSelf).Select(static line => line.Name));
     }
 
+    /// <summary>On whichever side she stands, the viewer's eyes go with her.</summary>
+    [Fact]
+    public void WhoeverSpeaksIsSeenOverHerWords() => world.Run(async () =>
+    {
+        await Stories.PlayPlot(135, static () => { }, bPlayOriBGM: false);
+        Reader.titleBackgroundBtn.Clicked!();
+        foreach (var (said, place) in ((string, string)[])[("牠吃的是臉", "Actor_D_CG"), ("這些結是誰打的", "Actor_E_CG")])
+        {
+            while (!Box.contentText.Value.Contains(said))
+            {
+                Reader.CheckNextContent();
+                await MainThread.NextFrame();
+            }
+            await MainThread.Delay(2);
+            var speaker = Reader.actorManager.m_positionProperties.Single(position => position.Object.Name == place);
+            Assert.InRange(Box.contentField.Transform.ToLocal(speaker.living.Transform.Position).X, -300, 300);
+        }
+    });
+
     [Fact]
     public void APictureStandsWhereItsRecordSays()
     {
