@@ -6,7 +6,7 @@ static class Pictures
     /// <summary>
     /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, "effects/HitPole" those of an effect,
     /// "attacks/Heavy/stone" saves an attack frame by frame, "ultimates/ye-su" shows one from its beginning to its end, "ultimates/ye-su/film" saves it frame by frame,
-    /// "states/5111" films a state on somebody, "battles/1101" a battle on that battlefield, "battles/1041/1042" one with two waves, "ends/1101/Heavy" or "ends/1101/Heavy/ultimate" how it is won, "arenas/creek" an arena from all sides,
+    /// "states/5111" films a state on somebody, "battles/1101" a battle on that battlefield, "battles/1041/1042" one with two waves, "plans/1261" the player's first turn there, "ends/1101/Heavy" or "ends/1101/Heavy/ultimate" how it is won, "arenas/creek" an arena from all sides,
     /// "stories/135/陪牠跑完" a story at these words, "dorm-use/Sit" that on all seats, any other name is taken for a scene.
     /// </summary>
     public static int Save(IEnumerable<string> names, string folder)
@@ -28,6 +28,7 @@ static class Pictures
                     ["attacks", var weapon, var situation, var struck] => AttackWalks.Film(weapon, situation, struck),
                     ["arenas", var arena] => ArenaWalks.Turn(arena),
                     ["battles", .. var waves] => CameraWalks.Film([.. waves.Select(int.Parse)]),
+                    ["plans", var field] => CameraWalks.Plan(int.Parse(field)),
                     ["ends", var field, var weapon, .. var how] => CameraWalks.FilmEnd(int.Parse(field), weapon, isUltimate: how is ["ultimate"]),
                     ["ultimates", var who] => UltimateWalks.Film(who),
                     ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),

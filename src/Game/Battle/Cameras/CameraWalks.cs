@@ -57,6 +57,14 @@ sealed class CameraWalks : RoomWalks
         }
     };
 
+    /// <summary>Shows the player's first turn.</summary>
+    public static Func<Visitor, Task> Plan(int battlefield) => async visitor =>
+    {
+        await Begin(visitor, battlefield);
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Delay(1);
+    };
+
     /// <summary>Films how somebody strikes down the last foe of a battle, and the victory.</summary>
     /// <param name="weapon">Hers.</param>
     /// <param name="isUltimate">She does so with her ultimate.</param>
