@@ -37,7 +37,7 @@ vec4 paint()
     // A dark rim holds the line on bright ground.
     float rim = max(0, most(far) - most(near)) * 0.55 * (1 - most(inside));
     vec4 drawn = vec4(vec3(0.1, 0.04, 0.08) * rim, rim);
-    glow = min(glow * outside * _Glow / 14, vec2(1));
+    glow = min(glow * outside * _Glow / vec2(14, 24), vec2(1));
     drawn = over(drawn, _Turn.rgb, glow.y);
     drawn = over(drawn, _Line.rgb, glow.x * _Line.a);
     float solid = shape.a * _Reach.w;

@@ -18,7 +18,7 @@ public sealed class CameraTests
         await Try(game, stage: 104, level: 10, 1, 2, 3, 4, 5);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = speed);
         Manager.ToggleAutoBattle();
-        var (before, seconds, turns) = (default(CameraPose), 0f, new HashSet<Character>());
+        var (before, seconds, earlier, turns) = (default(CameraPose), 0f, 0f, new HashSet<Character>());
         while (turns.Count < 5 && Manager.currentState is not GameOverBattleState)
         {
             await game.Frames(1);
@@ -37,8 +37,9 @@ public sealed class CameraTests
                     var pixel = view.WorldToScreen(point) / new Vector3(Screen.Size, 1);
                     Assert.True(pixel is { X: > -margin and < 1 + margin, Y: > -margin and < 1 + margin, Z: > 0 }, $"{actor.WeaponType} is at {pixel}");
                 }
-                if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * seconds + 0.05f, $"It jumps {Vector3.Distance(before.Position, Eyes.Pose.Position)} in {seconds} from {before} to {Eyes.Pose}");
-                (before, seconds) = (Eyes.Pose, Clock.Delta);
+                // Time may stand still already as she takes her last step.
+                if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * MathF.Max(seconds, earlier) + 0.05f, $"It jumps {Vector3.Distance(before.Position, Eyes.Pose.Position)} in {seconds} from {before} to {Eyes.Pose}");
+                (before, seconds, earlier) = (Eyes.Pose, Clock.Delta, seconds);
             }
         }
         Assert.True(turns.Count > 2);
