@@ -37,9 +37,7 @@ public sealed class Presence : Component
         if (Unit.model is null) return;
         var isStanding = Model.IsPlayingAnimation("Stand01");
         if (Clock.Time > watchesUntil) (watched, watchesUntil) = (Choose(), Clock.Time + Chance.Between(1.5f, 5f));
-        // Whoever rejoices has eyes for her friends and the player.
-        var sees = isStanding || Model.IsPlayingAnimation("Stand02") || watched?.Faction == Unit.Faction && (Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering"));
-        gaze?.Follow(sees ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
+        gaze?.Follow(FindSight(isStanding || Model.IsPlayingAnimation("Stand02")));
         if (Clock.Time > restsUntil)
         {
             if (isStanding) Model.SetTrigger(restless[Chance.Between(0, restless.Length)]);
@@ -58,6 +56,16 @@ public sealed class Presence : Component
             wanted = Tools.GetDirectionHorizon(mover.Position, Model.Transform.Position) * MathF.Max(Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(mover.Position, Model.Transform.Position), 0);
         aside = Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
         Model.RootTransform.Position += aside;
+    }
+
+    Vector3? FindSight(bool isWaiting)
+    {
+        const float halfway = 1.4f;
+        if (watched?.model?.GetEffectPosition(BodyParts.Head) is not { } head) return null;
+        if (isWaiting) return head;
+        // Whoever rejoices turns to a friend only so far that the player still sees her face.
+        var isRejoicing = Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering");
+        return isRejoicing && watched.Faction == Unit.Faction ? head + Model.Transform.Forward * halfway : null;
     }
 
     void RestLater() => restsUntil = Clock.Time + Chance.Between(5f, 16f);
