@@ -18,6 +18,11 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     [Authored] public SceneObject actorNameField = null!;
     [Authored] public RectTransform actorNameFieldRect = null!;
     [Authored] public Text m_actorNameText = null!;
+    [Authored] public Image namePlate = null!;
+
+    /// <summary>Of the name plate of somebody who is heard but not seen, so that nobody else seems to be called so.</summary>
+    [Authored] public Color unseen = Color.White;
+
     [Authored] public SceneObject titleUI = null!;
     [Authored] public Image titleBackgroundImg = null!;
     [Authored] public Button titleBackgroundBtn = null!;
@@ -141,6 +146,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         m_actorNameText.Value = i_name;
         actorNameField.ActiveSelf = m_showUI && i_name != "";
         actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
+        namePlate.Color = speaker is null && painted is null ? unseen : Color.White;
     }
 
     public void SetLogButton(Action i_action) => logBtn.Clicked = i_action;
