@@ -11,6 +11,9 @@ public sealed class ActionLineUIObject : Component
     const float RailEnds = 60;
     const int Places = 10;
 
+    /// <summary>How much larger she is who comes next.</summary>
+    const float NextSize = 1.25f;
+
     /// <summary>As long as the line.</summary>
     [Authored] public RectTransform rail = null!;
 
@@ -51,6 +54,7 @@ public sealed class ActionLineUIObject : Component
         width = template.Rect.Width;
         var first = template.Transform.LocalPosition.X;
         for (var i = 0; i < Places; i++) actionXPostionArray[i] = first - width * i;
+        actionXPostionArray[0] += width * (NextSize - 1) / 2;
         nowActionXPostion = first + 2 * width;
         SetInsertIconVisibility(false);
         SetPulled(null);
@@ -175,7 +179,12 @@ public sealed class ActionLineUIObject : Component
     public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
 
     /// <summary>Those for whom there is no room wait out of sight.</summary>
-    static void Show(ActionSquare square, int place) => square.Object.ActiveSelf = place < Places;
+    static void Show(ActionSquare square, int place)
+    {
+        square.Object.ActiveSelf = place < Places;
+        Tweens.Stop(square);
+        Tweens.Value(square.Transform.LocalScale.X, place == 0 ? NextSize : 1, ACTIONLINE_MOVE_SEC, size => square.Transform.LocalScale = new Vector3(size, size, 1)).For(square);
+    }
 
     float XOf(int place) => actionXPostionArray[Math.Clamp(place, 0, Places - 1)];
 }
