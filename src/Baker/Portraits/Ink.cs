@@ -24,11 +24,14 @@ sealed class Ink(string prefix)
     Dictionary<string, string> gradients = [];
     int names;
 
+    /// <summary>How soft the edges of some things are. Every drawing has all, since others lend it their parts.</summary>
+    static readonly int[] blurs = [1, 3, 5, 9, 20];
+
     /// <summary>The colour of lines on what is being drawn.</summary>
     string drawn = Line;
 
     /// <summary>What has been drawn, as the text of a drawing.</summary>
-    public string Text => $"<defs>{shared}</defs>\n{paper}";
+    public string Text => $"<defs>{shared}{string.Concat(blurs.Select(static blur => $"<filter id=\"soft{blur}\" x=\"-.5\" y=\"-.5\" width=\"2\" height=\"2\"><feGaussianBlur stdDeviation=\"{blur}\"/></filter>"))}</defs>\n{paper}";
 
     /// <summary>How far a way leads away from the moon, from 1 to -1.</summary>
     public static double Darkness(V way) => way.X * 0.55 + way.Y * 0.83;
@@ -48,6 +51,15 @@ sealed class Ink(string prefix)
     public void Veil(double sheer, Action draw)
     {
         Raw($"<g opacity=\"{1 - sheer}\">");
+        draw();
+        Raw($"</g>");
+    }
+
+    /// <summary>Draws something whose edges melt into what lies below it.</summary>
+    /// <param name="blur">How far they reach: one of <see cref="blurs"/>.</param>
+    public void Soft(int blur, Action draw)
+    {
+        Raw($"<g filter=\"url(#soft{blur})\">");
         draw();
         Raw($"</g>");
     }

@@ -7,8 +7,8 @@ sealed class Portrait(PortraitPage page)
     static readonly string[] order = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
-    const double HeadSize = 0.42;
-    static readonly V headPlace = new(292, 64), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer);
+    const double HeadSize = 0.46;
+    static readonly V headPlace = new(274, 42), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer);
 
     static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
 
@@ -81,7 +81,7 @@ sealed class Portrait(PortraitPage page)
     void Write(Ink ink, string group)
     {
         if (group == "head") OnHead(ink, group, () => DrawHead(ink));
-        else if (group == "hair-front") OnHead(ink, group, () => SheetOf(ink).Draw(MarksOf(group)));
+        else if (group == "hair-front") OnHead(ink, group, () => SheetOf(ink).DrawGroup(MarksOf(group)));
         else if (group == "hair-back") OnHead(ink, group, () => SheetOf(ink).Draw(MarksOf(group)), Turn.Crown);
         else if (group is "free-arm-over" or "arm-over")
         {

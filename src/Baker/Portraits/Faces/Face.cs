@@ -6,15 +6,21 @@ namespace Baker.Portraits;
 sealed class Face(Ink ink, Features her, Turn turn)
 {
     /// <summary>From the far temple round the chin.</summary>
-    const string Jaw = "343,452 351,492 343,530 343,568 351,610 372,654 401,692 423,713 441,719 464,716 508,698 556,662 596,614 618,562";
+    const string Jaw = "343,452 350,490 341,528 341,566 349,612 369,658 399,696 422,714 441,719 464,716 510,698 558,661 597,614 618,562";
 
     readonly Lacquer skin = her.Skin;
 
-    Eye Near => new(ink, her, new(470 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 555), 120 * her.EyeWidth, 74 * EyeHeight, 4 + 9 * her.EyeTilt, 0.5);
+    /// <summary>Her skin where light lies on it.</summary>
+    readonly string light = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#ffe8c8"), 0.45f).ToText();
 
-    Eye Far => new(ink, her, new(350 + FarWidth, 555), -FarWidth, 73 * EyeHeight, 3 + 5 * her.EyeTilt, 0.46);
+    /// <summary>And where the sky does.</summary>
+    readonly string cool = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#8ea0ff"), 0.4f).ToText();
 
-    double FarWidth => 75 * her.EyeWidth - 3 * her.EyesApart;
+    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 550), 109 * her.EyeWidth, 60 * EyeHeight, 3 + 7 * her.EyeTilt, 0.52);
+
+    Eye Far => new(ink, her, new(352 + FarWidth, 550), -FarWidth, 59 * EyeHeight, 2 + 4 * her.EyeTilt, 0.43);
+
+    double FarWidth => 70 * her.EyeWidth - 3 * her.EyesApart;
 
     /// <summary>The young look with larger eyes.</summary>
     double EyeHeight => (0.2 + 0.8 * her.EyeHeight) * (0.92 + 0.12 * her.Youth);
@@ -34,28 +40,69 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
+    /// <summary>Modelled with light alone: warm from the moon's side, cool from the other one, and red where it goes through her.</summary>
     /// <param name="hair">That throws its shadow on her.</param>
     public void Skin(Curve[] hair)
     {
         // Her neck goes on behind the jaw.
-        ink.Fill(Area.Parse("600,470 656,470 650,530 624,584 590,630 560,600"), skin.Shade);
+        ink.Fill(Area.Parse("600,470 640,470 628,530 608,576 602,620 598,650 560,600"), Lacquer.Times(skin.Shade, "#f4d8d4"));
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
-            // The warm light of the moon's side; blood shines through where it ends.
-            ink.Glow(new(392, 570), 150, 190, "#ffd6a8", 0.4);
-            ink.Fill(Outline, ink.Along(new(520, 560), new(640, 610), (0, skin.Light, 0), (0.4, skin.Light, 0.12), (0.55, skin.Shade, 0.4), (1, skin.Shade, 1)));
-            ink.Glow(new(438, 716), 70, 26, skin.Light, 0.2);
+            ink.Glow(new(400, 540), 170, 200, light, 0.4);
+            ink.Soft(20, () =>
+            {
+                ink.Fill(On($"640,420! 588,470 592,560 552,626 486,676 430,708! 470,760! 700,720!"), skin.Light, 0.3);
+                ink.Fill(On($"660,420! 612,480 606,570 570,640 500,692 440,722! 470,770! 700,720!"), skin.Shade);
+            });
+            Model();
+            Blush(0.4);
             Marks();
-            foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(4, 15)), skin.Shade, 0.8);
-            Blush(0.2);
+            ink.Soft(5, () => ink.Veil(0.3, () =>
+            {
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(5, 17)), Lacquer.Times(skin.Shade, "#f4d0cc"));
+            }));
+            ink.Soft(5, () => ink.Brush(On($"470,720 512,702 560,664 600,616 626,556"), 17, cool, 0.6, opacity: 0.7));
         });
-        ink.Brush(On($"346,370 338,420 {Jaw}"), 4.6, skin.Line, 0.5, 0.2);
-        Nose();
+        ink.Brush(On($"346,370 338,420 {Jaw}"), 3.2, skin.SoftLine, 0.5, 0.2, opacity: 0.9);
         if (her.Years == 0) return;
         Near.Age();
         Far.Age();
-        ink.Brush(On($"452,616 463,628 468,644"), 3, skin.SoftLine, 0.4, opacity: 0.55 * her.Years);
+        ink.Brush(On($"452,616 463,628 468,644"), 3, skin.SoftLine, 0.4, opacity: 0.45 * her.Years);
+    }
+
+    /// <summary>The hollows of her eyes, her nose and what lies round her lips.</summary>
+    void Model()
+    {
+        var (down, tip) = (8 * her.NoseLength - 4, her.NoseTip);
+        ink.Soft(9, () =>
+        {
+            ink.Fill(On($"456,486! 500,470 560,474 606,500! 560,496 500,498 468,520!"), skin.Shade, 0.55);
+            ink.Fill(On($"422,486! 396,474 364,476 346,500! 380,494 404,506 420,536!"), skin.Shade, 0.5);
+            ink.Fill(Line($"446,480! 438,530 430,570 {440 + 3 * tip},{604 + down}! 462,{590 + down} 460,540"), skin.Shade, 0.55 + 0.35 * her.NoseBridge);
+            ink.Brush(On($"398,682 420,687 446,681"), 15, skin.Shade, 0.5, opacity: 0.75);
+        });
+        ink.Soft(5, () =>
+        {
+            ink.Fill(Line($"400,{606 + down}! 412,{603 + down} {432 + 3 * tip},{598 + down}! {428 + 2 * tip},{614 + down} 410,{619 + down}"), Lacquer.Times(skin.Shade, "#f0b8b4"), 0.9);
+            ink.Brush(Line($"398,{560 + down} {393 - tip},{588 + down} {395 - 2 * tip},{604 + down} 404,{611 + down}"), 6, skin.Shade, 0.7, opacity: 0.9);
+            // Light on the bridge, the tip, the cheekbone, over the lips and on the chin.
+            ink.Brush(Line($"424,490 416,530 410,566 406,{586 + down}"), 9, light, 0.7, opacity: 0.75);
+            ink.Fill(Curve.Disc(new(434, 692), 13, 8).Map(Shape), light, 0.5);
+            ink.Brush(On($"498,586 540,580 578,562"), 12, light, 0.5, opacity: 0.4);
+        });
+        ink.Fill(Curve.Disc(new(405, 590 + down), 4.5, 5).Map(OnNose), light, 0.9);
+        ink.Soft(1, () =>
+        {
+            var red = Lacquer.Times(skin.Shade, "#a05a5a");
+            ink.Brush(Line($"{413 + tip},{608 + down} {421 + 2 * tip},{605 + down} {429 + 3 * tip},{606 + down}"), 4.4, red, 0.4, 0.3, 0.2, 0.8);
+            ink.Brush(Line($"{396 - 2 * tip},{596 + down} {397 - 2 * tip},{604 + down} {403 - tip},{608 + down} 410,{609 + down}"), 3, red, 0.5, opacity: 0.6);
+        });
+
+        Curve Line(FormattableString text) => ((Curve)Text(text)).Map(OnNose);
+
+        // Nothing stands out as far.
+        V OnNose(V point) => Shape(point) + new V(0.32 * turn.Side, -0.3 * turn.Up);
     }
 
     public void Eyes(Mood mood)
@@ -73,8 +120,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>With the blood that rises to her cheeks, and what the brows fold between them.</summary>
     public void Brows(Mood mood)
     {
-        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.11 * mood.Cheek));
-        var high = 20 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
+        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
+        var high = 11 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
         var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
         Brow([410, 390, 366, 346], 10.5, -0.5 * mood.Crooked);
@@ -82,8 +129,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
         void Brow(int[] x, double width, double up)
         {
-            var line = Text($"{x[0]},{455 + a - up} {x[1]},{449 + a * 0.6 + b * 0.4 - arch * 0.6 - up} {x[2]},{446 + b - arch - up} {x[3]},{461 + b + arch * 0.4 - up}");
-            ink.Brush(line, width * her.BrowWidth, her.Brow, 0.35, 0.2, opacity: 0.92);
+            Curve line = Text($"{x[0]},{455 + a - up} {x[1]},{449 + a * 0.6 + b * 0.4 - arch * 0.6 - up} {x[2]},{446 + b - arch - up} {x[3]},{461 + b + arch * 0.4 - up}");
+            // Where it begins, its hairs stand apart.
+            ink.Soft(1, () => ink.Fill(Ink.Stroke(line, t => width * her.BrowWidth * (t < 0.4 ? 0.75 + 0.6 * t : Math.Cos((t - 0.4) / 0.6 * Math.PI / 2))), ink.Along(line.At(0), line.At(1), (0, her.Brow, 0.4), (0.3, her.Brow, 0.95), (1, her.Brow, 0.9))));
         }
     }
 
@@ -98,20 +146,6 @@ sealed class Face(Ink ink, Features her, Turn turn)
         => Of(mood with { Corners = mood.Corners * 0.4, Crooked = mood.Crooked * 0.4, Wide = 0.5 + 0.3 * mood.Wide }).Open(0.26 + 0.36 * mood.Gape);
 
     Mouth Of(Mood mood) => new(ink, her, mood, Shape);
-
-    /// <summary>Its tip and the shadow under it, and no more of the bridge than she has.</summary>
-    void Nose()
-    {
-        var (down, tip) = (8 * her.NoseLength - 4, her.NoseTip);
-        if (her.NoseBridge > 0) ink.Fill(Line($"430,500! 424,544 {418 + tip},{580 + down} {408 + tip},{586 + down}! 412,548 416,520"), skin.Shade, 0.7 * her.NoseBridge);
-        ink.Fill(Line($"402,{605 + down}! 413,{603 + down} {426 + 3 * tip},{597 + down}! {422 + 2 * tip},{609 + down + tip} 411,{612 + down + tip}"), skin.Shade, 0.95);
-        ink.Brush(Line($"{403 - tip * 0.5},{578 + down * 0.6} {398 - tip},{589 + down + 2 * tip} {396 - 2.5 * tip},{597 + down + 3 * tip} {401 - tip},{604 + down + 2 * tip} 408,{606 + down + tip}"), 3.4 + 0.4 * Math.Max(0, tip), skin.Line, 0.7, 0, 0.2, 0.9);
-        ink.Brush(Line($"415,{605 + down} {421 + tip},{603 + down} {426 + 3 * tip},{598 + down}"), 3, skin.Line, 0.4, 0.2, opacity: 0.8);
-        ink.Fill(Line($"405,{581 + down} 410,{585 + down} 408,{593 + down} 403,{589 + down} 405,{581 + down}"), "#fff", 0.5);
-
-        // Nothing stands out as far.
-        Curve Line(FormattableString text) => On(text).Map(point => point + new V(0.32 * turn.Side, -0.3 * turn.Up));
-    }
 
     void Marks()
     {
@@ -134,8 +168,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     void Blush(double strength)
     {
-        ink.Glow(new(538, 590), 84, 42, skin.Light, strength);
-        ink.Glow(new(366, 590), 36, 38, skin.Light, strength);
+        ink.Soft(20, () =>
+        {
+            ink.Fill(Curve.Disc(new(546, 584), 50, 24), skin.Light, strength);
+            ink.Fill(Curve.Disc(new(358, 584), 22, 24), skin.Light, strength);
+        });
     }
 
     /// <summary>Where a point of a usual face lies in hers.</summary>

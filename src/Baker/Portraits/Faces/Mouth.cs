@@ -14,12 +14,15 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     public void Close()
     {
         var smile = (far + near) / 2;
-        ink.Fill(Line((-0.9, 1 - far), (-0.42, -4 * full - far * 0.3), (-0.12, -7.5 * full), (0.02, -6 * full), (0.2, -8 * full), (0.52, -5 * full - near * 0.3), (0.95, -near), (0.5, 2 - near * 0.3), (0, 3), (-0.4, 2 - far * 0.3)), her.Lips, 0.75);
-        ink.Fill(Line((-0.7, 2 - far * 0.45), (0, 3), (0.7, 1 - near * 0.45), (0.5, 9 * full), (0.22, 13.5 * full), (-0.04, 14 * full), (-0.4, 10 * full)), her.Lips, 0.55);
-        ink.Fill(Line((-0.22, 7.5 * full), (0, 8.5 * full), (0.2, 7 * full), (0, 11 * full)), "#fff", 0.5);
-        ink.Brush(Line((-1.04, -2 - far * 1.2), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 2 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.04, -3 - near * 1.2)), 5.4 + 0.5 * her.Full, line, 0.5, 0.25, 0.2);
-        if (near > 12 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.Skin.SoftLine, 0.5, opacity: 0.8);
-        Under(24 + 2 * her.Full);
+        var (deep, soft) = (Lacquer.Times(her.Lips, "#e8b4b8"), her.Lips);
+        ink.Soft(1, () =>
+        {
+            ink.Fill(Line((-0.98, 1 - far), (-0.42, -6 * full - far * 0.3), (-0.14, -11 * full), (0.02, -8.5 * full), (0.2, -11.5 * full), (0.52, -7 * full - near * 0.3), (1, -near), (0.5, 3 - near * 0.3), (0, 4), (-0.4, 3 - far * 0.3)), deep, 0.85);
+            ink.Fill(Line((-0.8, 2 - far * 0.45), (0, 3), (0.8, 1 - near * 0.45), (0.54, 11 * full), (0.22, 17 * full), (-0.04, 17.5 * full), (-0.42, 12 * full)), soft, 0.85);
+        });
+        ink.Soft(1, () => ink.Fill(Line((-0.36, 7 * full), (0, 7.5 * full), (0.26, 6.5 * full), (0.2, 11 * full), (-0.24, 11.5 * full)), "#fff3ec", 0.62));
+        ink.Brush(Line((-1.02, -far * 0.9), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 2.6 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -near * 0.95)), 4.6 + 0.4 * her.Full, line, 0.5, 0.4, 0.4);
+        ink.Soft(3, () => ink.Fill(Curve.Disc(Place(1.12, -2 - near), 6, 6).Map(shape), her.Skin.Shade, 0.9));
     }
 
     /// <param name="open">How far; 1 is a cry.</param>
@@ -45,10 +48,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             ink.Fill(Line((-1.2, -50), (1.2, -50), (0.96, Math.Min(teeth, right + 10)), (0.5, teeth), (-0.5, teeth), (-0.96, Math.Min(teeth, left + 10))), "#fff8f0");
         });
         ink.Outline(area, 4.4, line);
-        if (open < 0.7) Under(low + 17);
     }
-
-    void Under(double down) => ink.Brush(Line((-0.32, down), (0, down + 2), (0.34, down - 1)), 4, her.Skin.Shade, 0.5);
 
     Curve Line(params (double Across, double Down)[] at)
         => Curve.Through(Array.ConvertAll(at, place => (Knot)Place(place.Across, place.Down))).Map(shape);

@@ -19,8 +19,9 @@ sealed class Combed : Hair
         ink.Inside(Area, () =>
         {
             Comb(ink, First, Last, (0.62, 0.1), Strands / 2, hair, dice);
+            Light(ink, Area, hair);
             sheet.Draw(Inner);
         });
-        ink.Outline(Area, 4.5, Dark(hair));
+        ink.Outline(Area, 3, Dark(hair));
     }
 }

@@ -16,7 +16,7 @@ sealed class Flow : Hair
     {
         var (ink, hair, dice, fine) = (sheet.Ink, sheet.Color(Color), new Random(Seed), Width / 38);
         var all = Enumerable.Range(0, Locks).Select(i => (Line: Curve.Between(First, Last, (i + 0.5) / Locks).Part(0, Shortest + (1 - Shortest) * dice.NextDouble()), Wide: Width * (0.8 + dice.NextDouble() * 0.5))).ToArray();
-        foreach (var (line, wide) in all) ink.Brush(line, wide + 5 * fine, Dark(hair), 0.38, 0.35);
+        foreach (var (line, wide) in all) ink.Brush(line, wide + 3 * fine, Dark(hair), 0.38, 0.35);
         // Where the brush runs dry, single hairs go on.
         foreach (var (line, wide) in all)
             foreach (var side in new[] { -0.4, 0.3 })

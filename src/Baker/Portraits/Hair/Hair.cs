@@ -8,20 +8,37 @@ abstract class Hair : Mark
     /// <summary>Another number, another throw of the dice.</summary>
     public int Seed { get; set; } = 3;
 
-    /// <summary>What lies between two strands, from the root to the tips.</summary>
+    /// <summary>What lies between two strands, from the root to the tips: soft masses, the light that lies across them, and single hairs.</summary>
     /// <param name="shine">Where on its way the light lies on it, and how far that reaches.</param>
     protected static void Comb(Ink ink, Curve first, Curve last, (double At, double Deep) shine, int locks, Lacquer hair, Random dice)
     {
         var widths = Enumerable.Range(0, locks).Select(_ => 0.4 + 1.2 * dice.NextDouble()).ToArray();
-        var start = 0.0;
-        foreach (var width in widths.Select(width => width / widths.Sum()))
+        var edges = widths.Select((_, i) => widths[..i].Sum() / widths.Sum()).Append(1).ToArray();
+        var wide = (first.At(shine.At) - last.At(shine.At)).Length;
+        ink.Soft(5, () =>
         {
-            var (one, other) = (Curve.Between(first, last, start), Curve.Between(first, last, start + width));
-            ink.Fill(Wisp(one, other, 0.05, 0.6), hair.Shade, 0.6);
-            ink.Fill(Wisp(one, other, 0.78, 1), Dark(hair), 0.6);
-            Gloss(ink, one, other, shine, hair, dice);
-            start += width;
+            for (var i = 0; i < locks; i++)
+            {
+                var (one, other) = (Between(edges[i]), Between(edges[i + 1]));
+                ink.Fill(Wisp(one, other, 0.05, 0.6), hair.Shade, 0.8);
+                ink.Fill(Wisp(one, other, 0.8, 1), Dark(hair), 0.8);
+            }
+            for (var i = 0; i < locks; i++)
+            {
+                var middle = shine.At + shine.Deep * 0.6 * (dice.NextDouble() - 0.5);
+                ink.Streak(Near(Between(edges[i] + 0.36 * (edges[i + 1] - edges[i])), middle, shine.Deep * 1.5), wide * (edges[i + 1] - edges[i]) * 0.62, hair.Light, 0.85);
+            }
+        });
+        for (var i = 0; i < locks * 5; i++)
+        {
+            var (line, from) = (Between((i + dice.NextDouble()) / (locks * 5)), 0.5 * dice.NextDouble());
+            ink.Brush(line.Part(from, from + 0.3 + 0.3 * dice.NextDouble(), 24), 3, i % 2 == 0 ? Dark(hair) : hair.Shade, 0.5, opacity: 0.6);
+            if (i % 2 == 0) ink.Brush(Near(line, shine.At + shine.Deep * (dice.NextDouble() - 0.5), shine.Deep * (0.7 + 0.6 * dice.NextDouble())), 3.4, hair.Light, 0.5, opacity: 0.6);
         }
+
+        Curve Between(double share) => Curve.Between(first, last, share);
+
+        static Curve Near(Curve line, double middle, double far) => line.Part(Math.Max(0, middle - far), Math.Min(1, middle + far), 16);
     }
 
     /// <summary>What lies between two shares of the way across a lock. It begins and ends in a point.</summary>
@@ -32,15 +49,12 @@ abstract class Hair : Mark
         IEnumerable<V> Side(double at) => Enumerable.Range(0, 41).Select(i => i / 40.0).Select(t => V.Mix(one.At(t), other.At(t), 0.7 + (at - 0.7) * Math.Sin(Math.PI * (0.06 + 0.9 * t))));
     }
 
-    /// <summary>The light on a lock breaks up into streaks.</summary>
-    static void Gloss(Ink ink, Curve one, Curve other, (double At, double Deep) shine, Lacquer hair, Random dice)
+    /// <summary>It is warm toward the moon and cool toward the sky on the other side, and near the tips light shines through its edges.</summary>
+    protected static void Light(Ink ink, Curve area, Lacquer hair)
     {
-        var wide = (one.At(shine.At) - other.At(shine.At)).Length;
-        foreach (var (across, width) in new[] { (0.2, 0.3), (0.42, 0.36), (0.64, 0.2) })
-        {
-            var (middle, far) = (shine.At + shine.Deep * 0.5 * (dice.NextDouble() - 0.5), shine.Deep * (1.6 - across));
-            ink.Streak(Curve.Between(one, other, across).Part(Math.Max(0, middle - far), Math.Min(1, middle + far), 16), wide * width, hair.Light, 0.7);
-        }
+        var (low, high) = area.Bounds;
+        ink.Fill(area, ink.Along(low, high, (0, "#ffc98a", 0.3), (0.4, "#ffc98a", 0), (0.6, "#7088ff", 0), (1, "#7088ff", 0.3)));
+        ink.Soft(3, () => ink.Raw($"<path d=\"{area.Map(static point => point + new V(3, 2))}\" fill=\"none\" stroke=\"{ink.Along(low, new(low.X, high.Y), (0.3, hair.Light, 0), (0.8, hair.Light, 0.6))}\" stroke-width=\"7\"/>"));
     }
 
     /// <summary>The ground of all that is combed in one piece: lighter toward the tips.</summary>
@@ -62,8 +76,8 @@ abstract class Hair : Mark
     {
         foreach (var side in new[] { -1, 1 })
         {
-            var away = side * (5 + 9 * dice.NextDouble());
-            ink.Brush(strand.Beside(t => away * t * t).Part(0.45, 1.03 + 0.08 * dice.NextDouble()), 3.4, hair.Color, 0.3);
+            var away = side * (6 + 16 * dice.NextDouble());
+            ink.Brush(strand.Beside(t => away * t * t).Part(0.4, 1.03 + 0.12 * dice.NextDouble()), 3, hair.Shade, 0.3, opacity: 0.9);
         }
     }
 }

@@ -20,10 +20,15 @@ sealed class Plait : Hair
             ink.Fill(lobe, hair.Color);
             ink.Inside(lobe, () =>
             {
-                ink.Brush(strand, Width * 0.34, hair.Shade, 0.5, opacity: 0.8);
-                ink.Brush(strand.Part(0.15, 0.7), Width * 0.1, hair.Light, 0.5, opacity: 0.7);
+                ink.Soft(5, () =>
+                {
+                    ink.Brush(strand, Width * 0.46, hair.Shade, 0.5);
+                    ink.Brush(strand.Part(0.2, 0.75), Width * 0.17, hair.Light, 0.5, opacity: 0.9);
+                });
+                foreach (var beside in new[] { -0.2, -0.08, 0.05, 0.17 })
+                    ink.Brush(strand.Beside(t => beside * Width * (1.2 - t)), Width * 0.03, beside < 0 ? hair.Light : Dark(hair), 0.5, opacity: 0.6);
             });
-            ink.Outline(lobe, Width * 0.06, Dark(hair));
+            ink.Outline(lobe, Width * 0.04, Dark(hair));
 
             Knot[] Knots(params (double Outward, double On)[] places) => Array.ConvertAll(places, place => (Knot)(at + across * (place.Outward * Width) + ahead * (place.On * Width)));
         }
