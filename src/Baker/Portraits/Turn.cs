@@ -18,7 +18,7 @@ sealed record Turn(double Side, double Up)
     {
         var above = Math.Max(0, 440 - point.Y);
         above *= above / (above + 90);
-        return point + new V((530 - point.X) * above * 0.0004, 0.15 * above);
+        return point + new V((530 - point.X) * above * 0.0004, 0.08 * above);
     }
 
     /// <summary>Rises from 0 to 1 between the first two, and falls between the others.</summary>

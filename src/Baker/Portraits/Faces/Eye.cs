@@ -120,7 +120,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
 
     (V At, double Across, double Down) Iris(Mood mood)
     {
-        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 60);
+        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 61);
         return (At(Gaze, 0.52 + 0.06 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), 0), (IsFar ? 26.5 : 33.5) * large, 35.5 * large);
     }
 

@@ -6,7 +6,7 @@ namespace Baker.Portraits;
 sealed class Face(Ink ink, Features her, Turn turn)
 {
     /// <summary>From the far temple round the chin.</summary>
-    const string Jaw = "343,452 350,490 341,528 341,566 349,612 369,658 399,696 422,714 441,719 464,716 510,698 558,661 597,614 618,562";
+    const string Jaw = "343,452 350,490 341,528 341,566 347,613 365,659 395,697 420,715 442,719 466,717 515,701 564,665 600,614 619,561";
 
     readonly Lacquer skin = her.Skin;
 
@@ -16,11 +16,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>And where the sky does.</summary>
     readonly string cool = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#8ea0ff"), 0.4f).ToText();
 
-    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 550), 109 * her.EyeWidth, 60 * EyeHeight, 3 + 7 * her.EyeTilt, 0.52);
+    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 550), 113 * her.EyeWidth, 63 * EyeHeight, 3 + 7 * her.EyeTilt, 0.52);
 
-    Eye Far => new(ink, her, new(352 + FarWidth, 550), -FarWidth, 59 * EyeHeight, 2 + 4 * her.EyeTilt, 0.43);
+    Eye Far => new(ink, her, new(352 + FarWidth, 550), -FarWidth, 62 * EyeHeight, 2 + 4 * her.EyeTilt, 0.43);
 
-    double FarWidth => 70 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 72 * her.EyeWidth - 3 * her.EyesApart;
 
     /// <summary>The young look with larger eyes.</summary>
     double EyeHeight => (0.2 + 0.8 * her.EyeHeight) * (0.92 + 0.12 * her.Youth);
@@ -122,7 +122,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
         var high = 11 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
-        var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
+        var (a, b, arch) = (Math.Min(26, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
         Brow([410, 390, 366, 346], 10.5, -0.5 * mood.Crooked);
         if (a > 18) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
