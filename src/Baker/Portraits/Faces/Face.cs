@@ -6,7 +6,7 @@ namespace Baker.Portraits;
 sealed class Face(Ink ink, Features her, Turn turn)
 {
     /// <summary>From the far temple round the chin.</summary>
-    const string Jaw = "343,452 350,490 341,528 341,566 347,613 365,659 395,697 420,715 442,719 466,717 515,701 564,665 600,614 619,561";
+    const string Jaw = "343,452 350,490 341,528 341,566 347,613 365,659 395,697 420,715 442,719 465,717 510,699 557,661 596,612 618,561";
 
     readonly Lacquer skin = her.Skin;
 
@@ -62,7 +62,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             {
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(5, 17)), Lacquer.Times(skin.Shade, "#f4d0cc"));
             }));
-            ink.Soft(5, () => ink.Brush(On($"470,720 512,702 560,664 600,616 626,556"), 17, cool, 0.6, opacity: 0.7));
+            ink.Soft(5, () => ink.Brush(On($"470,720 512,702 560,664 600,616 626,556"), 13, cool, 0.6, opacity: 0.6));
         });
         ink.Brush(On($"346,370 338,420 {Jaw}"), 3.2, skin.SoftLine, 0.5, 0.2, opacity: 0.9);
         if (her.Years == 0) return;
@@ -131,7 +131,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         {
             Curve line = Text($"{x[0]},{455 + a - up} {x[1]},{449 + a * 0.6 + b * 0.4 - arch * 0.6 - up} {x[2]},{446 + b - arch - up} {x[3]},{461 + b + arch * 0.4 - up}");
             // Where it begins, its hairs stand apart.
-            ink.Soft(1, () => ink.Fill(Ink.Stroke(line, t => width * her.BrowWidth * (t < 0.4 ? 0.75 + 0.6 * t : Math.Cos((t - 0.4) / 0.6 * Math.PI / 2))), ink.Along(line.At(0), line.At(1), (0, her.Brow, 0.4), (0.3, her.Brow, 0.95), (1, her.Brow, 0.9))));
+            ink.Soft(1, () => ink.Fill(Ink.Stroke(line, t => width * her.BrowWidth * (t < 0.4 ? Math.Min(0.3 + 6 * t, 0.75 + 0.6 * t) : Math.Cos((t - 0.4) / 0.6 * Math.PI / 2))), ink.Along(line.At(0), line.At(1), (0, her.Brow, 0.4), (0.3, her.Brow, 0.95), (1, her.Brow, 0.9))));
         }
     }
 
