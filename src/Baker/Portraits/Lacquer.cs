@@ -40,5 +40,8 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
     public static Lacquer Parse(string text)
         => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var color, var shade, var light] ? new(color, shade, light) : throw new FormatException($"\"{text}\" is not a colour, its shade and its light");
 
+    /// <summary>A colour in the light of a lantern.</summary>
+    public static string Warm(string color) => Engine.Color.Mix(Engine.Color.Parse(color), Engine.Color.Parse("#ffe8c8"), 0.45f).ToText();
+
     public static string Times(string a, string b) => (Engine.Color.Parse(a) * Engine.Color.Parse(b)).ToText();
 }

@@ -29,11 +29,11 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             Ink.Glow(At(1, 0.4), 22, 26, "#b08a9c", 0.4);
             DrawIris(mood);
             // The lid throws its shadow on all of it.
-            Ink.Soft(3, () => Ink.Fill(upper.Then(upper.Map(static point => point + new V(2, 13)).Back()), "#4c2c50", 0.46));
+            Ink.Soft(3, () => Ink.Fill(upper.Then(upper.Map(static point => point + new V(2, 11)).Back()), "#5c3450", 0.42));
             DrawLights(mood, open);
         });
         // The edge of the lower lid is wet, and hairs grow below it.
-        Ink.Brush(Line((0.97, 0.3), (0.9, 0.12 + low), (0.75, -0.03 + low), (0.54, -0.09 + low * 1.15), (0.22, 0 + low)), 4.4 * Fine, Warm, 0.15, 0.7, opacity: 0.8);
+        Ink.Brush(Line((0.97, 0.3), (0.9, 0.12 + low), (0.75, -0.03 + low), (0.54, -0.08 + low * 1.15), (0.28, -0.02 + low), (0.08, 0.08 + low * 0.4), (-0.06, 0.13)), 4.2 * Fine, Warm, 0.15, 0.7, 0.3, 0.8);
         if (low > 0.1) Ink.Soft(3, () => Ink.Brush(Line((0.16, -0.16 + low), (0.5, -0.26 + low), (0.86, -0.12 + low)), 8, Her.Skin.Shade, 0.5, opacity: 0.6));
         DrawLashes(open);
     }

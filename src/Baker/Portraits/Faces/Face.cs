@@ -11,7 +11,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     readonly Lacquer skin = her.Skin;
 
     /// <summary>Her skin where light lies on it.</summary>
-    readonly string light = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#ffe8c8"), 0.45f).ToText();
+    readonly string light = Lacquer.Warm(her.Skin.Color);
 
     /// <summary>And where the sky does.</summary>
     readonly string cool = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#8ea0ff"), 0.4f).ToText();
@@ -45,7 +45,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Skin(Curve[] hair)
     {
         // Her neck goes on behind the jaw.
-        ink.Fill(Area.Parse("600,470 640,470 628,530 608,576 602,620 598,650 560,600"), Lacquer.Times(skin.Shade, "#f4d8d4"));
+        ink.Fill(Area.Parse("600,470 640,470 624,524 592,568 560,600"), Lacquer.Times(skin.Shade, "#f4d8d4"));
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
@@ -62,9 +62,10 @@ sealed class Face(Ink ink, Features her, Turn turn)
             {
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(5, 17)), Lacquer.Times(skin.Shade, "#f4d0cc"));
             }));
+            ink.Soft(5, () => ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 13, "#ffd79c", 0.5, opacity: 0.6));
             ink.Soft(5, () => ink.Brush(On($"470,720 512,702 560,664 600,616 626,556"), 13, cool, 0.6, opacity: 0.6));
         });
-        ink.Brush(On($"346,370 338,420 {Jaw}"), 3.2, skin.SoftLine, 0.5, 0.2, opacity: 0.9);
+        ink.Brush(On($"346,370 338,420 {Jaw}"), 2.8, skin.SoftLine, 0.7, 0.2, opacity: 0.85);
         if (her.Years == 0) return;
         Near.Age();
         Far.Age();

@@ -6,9 +6,9 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
     const double Middle = 420, Height = 654;
 
-    readonly double far = 7 + mood.Corners + 3 * her.Kind - mood.Crooked * 0.5, near = 7 + mood.Corners + 3 * her.Kind + mood.Crooked;
+    readonly double far = 5 + mood.Corners + 3 * her.Kind - mood.Crooked * 0.5, near = 5.5 + mood.Corners + 3 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
-    readonly double full = 0.92 + 0.24 * her.Full;
+    readonly double full = 0.94 + 0.26 * her.Full;
     readonly string line = Lacquer.Times(her.Lips, "#94566a");
 
     public void Close()
@@ -21,8 +21,8 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             ink.Fill(Line((-0.8, 2 - far * 0.45), (0, 3), (0.8, 1 - near * 0.45), (0.54, 11 * full), (0.22, 17 * full), (-0.04, 17.5 * full), (-0.42, 12 * full)), soft, 0.85);
         });
         ink.Soft(1, () => ink.Fill(Line((-0.36, 7 * full), (0, 7.5 * full), (0.26, 6.5 * full), (0.2, 11 * full), (-0.24, 11.5 * full)), "#fff3ec", 0.62));
-        ink.Brush(Line((-1.02, -far * 0.9), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 2.6 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -near * 0.95)), 4.6 + 0.4 * her.Full, line, 0.5, 0.4, 0.4);
-        ink.Soft(3, () => ink.Fill(Curve.Disc(Place(1.12, -2 - near), 6, 6).Map(shape), her.Skin.Shade, 0.9));
+        ink.Brush(Line((-1.02, -far * 0.9), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 2.6 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -near * 0.95)), 4.2 + 0.4 * her.Full, line, 0.5, 0.3, 0.2);
+        ink.Soft(3, () => ink.Fill(Curve.Disc(Place(1.08, -near), 5, 5).Map(shape), her.Skin.Shade, 0.6));
     }
 
     /// <param name="open">How far; 1 is a cry.</param>

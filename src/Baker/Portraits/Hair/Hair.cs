@@ -49,13 +49,17 @@ abstract class Hair : Mark
         IEnumerable<V> Side(double at) => Enumerable.Range(0, 41).Select(i => i / 40.0).Select(t => V.Mix(one.At(t), other.At(t), 0.7 + (at - 0.7) * Math.Sin(Math.PI * (0.06 + 0.9 * t))));
     }
 
-    /// <summary>It is warm toward the moon and cool toward the sky on the other side, and near the tips light shines through its edges.</summary>
+    /// <summary>It is lighter toward the moon and cool toward the sky on the other side, and near the tips light shines through its edges.</summary>
     protected static void Light(Ink ink, Curve area, Lacquer hair)
     {
         var (low, high) = area.Bounds;
-        ink.Fill(area, ink.Along(low, high, (0, "#ffc98a", 0.3), (0.4, "#ffc98a", 0), (0.6, "#7088ff", 0), (1, "#7088ff", 0.3)));
-        ink.Soft(3, () => ink.Raw($"<path d=\"{area.Map(static point => point + new V(3, 2))}\" fill=\"none\" stroke=\"{ink.Along(low, new(low.X, high.Y), (0.3, hair.Light, 0), (0.8, hair.Light, 0.6))}\" stroke-width=\"7\"/>"));
+        ink.Fill(area, ink.Along(low, high, (0, hair.Light, 0.2), (0.4, hair.Light, 0), (0.6, "#7088ff", 0), (1, "#7088ff", 0.12)));
+        Edge(ink, area, ink.Along(low, new(low.X, high.Y), (0.3, hair.Light, 0), (0.8, hair.Light, 0.6)));
     }
+
+    /// <summary>Light that shines through an edge.</summary>
+    protected static void Edge(Ink ink, Curve area, string color)
+        => ink.Soft(3, () => ink.Raw($"<path d=\"{area.Map(static point => point + new V(3, 3))}\" fill=\"none\" stroke=\"{color}\" stroke-width=\"8\"/>"));
 
     /// <summary>The ground of all that is combed in one piece: lighter toward the tips.</summary>
     protected static void Ground(Ink ink, Curve area, Lacquer hair)
@@ -77,7 +81,7 @@ abstract class Hair : Mark
         foreach (var side in new[] { -1, 1 })
         {
             var away = side * (6 + 16 * dice.NextDouble());
-            ink.Brush(strand.Beside(t => away * t * t).Part(0.4, 1.03 + 0.12 * dice.NextDouble()), 3, hair.Shade, 0.3, opacity: 0.9);
+            ink.Brush(strand.Beside(t => away * t * t).Part(0.4, 1.03 + 0.12 * dice.NextDouble()), 2.6, hair.Shade, 0.3, opacity: 0.8);
         }
     }
 }
