@@ -84,7 +84,7 @@ sealed class Ink(string prefix)
 
     public void Fill(Curve area, string color, double opacity = 1)
     {
-        if (opacity < 1) Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\"/>");
+        if (opacity < 1) Raw($"<path d=\"{area}\" fill=\"{color}\" fill-opacity=\"{opacity:0.##}\"/>");
         else Raw($"<path d=\"{area}\" fill=\"{color}\"/>");
     }
 

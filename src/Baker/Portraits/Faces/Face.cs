@@ -58,7 +58,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Model();
             Blush(0.4);
             Marks();
-            ink.Soft(5, () => ink.Veil(0.3, () =>
+            ink.Veil(0.3, () => ink.Soft(5, () =>
             {
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(5, 17)), Lacquer.Times(skin.Shade, "#f4d0cc"));
             }));
