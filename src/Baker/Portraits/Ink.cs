@@ -31,7 +31,14 @@ sealed class Ink(string prefix)
     string drawn = Line;
 
     /// <summary>What has been drawn, as the text of a drawing.</summary>
-    public string Text => $"<defs>{shared}{string.Concat(blurs.Select(static blur => $"<filter id=\"soft{blur}\" x=\"-.5\" y=\"-.5\" width=\"2\" height=\"2\" color-interpolation-filters=\"sRGB\"><feGaussianBlur stdDeviation=\"{blur}\"/></filter>"))}</defs>\n{paper}";
+    public string Text => $"<defs>{shared}{string.Concat(blurs.Select(Blur))}</defs>\n{paper}";
+
+    /// <summary>The farther it reaches, the more room it needs beside what is drawn.</summary>
+    static string Blur(int far)
+    {
+        var room = Math.Max(0.5, far / 10.0);
+        return FormattableString.Invariant($"<filter id=\"soft{far}\" x=\"{-room}\" y=\"{-room}\" width=\"{1 + 2 * room}\" height=\"{1 + 2 * room}\" color-interpolation-filters=\"sRGB\"><feGaussianBlur stdDeviation=\"{far}\"/></filter>");
+    }
 
     /// <summary>How far a way leads away from the moon, from 1 to -1.</summary>
     public static double Darkness(V way) => way.X * 0.55 + way.Y * 0.83;

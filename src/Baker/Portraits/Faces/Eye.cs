@@ -93,10 +93,10 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>What years leave under it and at its outer corner.</summary>
     public void Age()
     {
-        Ink.Brush(Line((0.16, -0.22), (0.42, -0.34), (0.74, -0.26)), 2.8, Her.Skin.SoftLine, 0.4, opacity: 0.16 + 0.24 * Her.Years);
+        Ink.Brush(Line((0.16, -0.22), (0.42, -0.34), (0.74, -0.26)), 2.8, Her.Skin.SoftLine, 0.4, opacity: 0.12 + 0.18 * Her.Years);
         if (IsFar) return;
-        Ink.Brush(Line((1.2, 0.24), (1.29, 0.15), (1.35, 0.02)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.45 * Her.Years);
-        Ink.Brush(Line((1.23, 0.42), (1.32, 0.38), (1.4, 0.31)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.45 * Her.Years);
+        Ink.Brush(Line((1.2, 0.24), (1.29, 0.15), (1.35, 0.02)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.3 * Her.Years);
+        Ink.Brush(Line((1.23, 0.42), (1.32, 0.38), (1.4, 0.31)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.3 * Her.Years);
     }
 
     void DrawIris(Mood mood)

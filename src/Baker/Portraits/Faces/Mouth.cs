@@ -6,10 +6,13 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
     const double Middle = 420, Height = 654;
 
-    readonly double far = 5 + mood.Corners + 3 * her.Kind - mood.Crooked * 0.5, near = 5.5 + mood.Corners + 3 * her.Kind + mood.Crooked;
+    readonly double far = 5 + Corners(mood) + 3 * her.Kind - mood.Crooked * 0.5, near = 5.5 + Corners(mood) + 3 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
     readonly double full = 0.94 + 0.26 * her.Full;
     readonly string line = Lacquer.Times(her.Lips, "#94566a");
+
+    /// <summary>They hang less than they rise.</summary>
+    static double Corners(Mood mood) => mood.Corners * (mood.Corners < 0 ? 0.6 : 1);
 
     public void Close()
     {
@@ -17,11 +20,11 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var (deep, soft) = (Lacquer.Times(her.Lips, "#e8b4b8"), her.Lips);
         ink.Soft(1, () =>
         {
-            ink.Fill(Line((-0.98, 1 - far), (-0.42, -6 * full - far * 0.3), (-0.14, -11 * full), (0.02, -8.5 * full), (0.2, -11.5 * full), (0.52, -7 * full - near * 0.3), (1, -near), (0.5, 3 - near * 0.3), (0, 4), (-0.4, 3 - far * 0.3)), deep, 0.85);
-            ink.Fill(Line((-0.8, 2 - far * 0.45), (0, 3), (0.8, 1 - near * 0.45), (0.54, 11 * full), (0.22, 17 * full), (-0.04, 17.5 * full), (-0.42, 12 * full)), soft, 0.85);
+            ink.Fill(Line((-0.98, 1 - far), (-0.42, -6 * full - far * 0.3), (-0.14, -11 * full), (0.02, -8.5 * full), (0.2, -11.5 * full), (0.52, -7 * full - near * 0.3), (1, -near), (0.5, 3 - near * 0.3), (0, 4), (-0.4, 3 - far * 0.3)), deep, 0.75);
+            ink.Fill(Line((-0.8, 2 - far * 0.45), (0, 3), (0.8, 1 - near * 0.45), (0.54, 11 * full), (0.22, 17 * full), (-0.04, 17.5 * full), (-0.42, 12 * full)), soft, 0.75);
         });
         ink.Soft(1, () => ink.Fill(Line((-0.36, 7 * full), (0, 7.5 * full), (0.26, 6.5 * full), (0.2, 11 * full), (-0.24, 11.5 * full)), "#fff3ec", 0.62));
-        ink.Brush(Line((-1.02, -far * 0.9), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 2.6 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -near * 0.95)), 4.2 + 0.4 * her.Full, line, 0.5, 0.3, 0.2);
+        ink.Brush(Line((-1.02, -far * 0.9), (-0.6, 1 - far * 0.28), (-0.2, 0.8 + smile * 0.18), (0, 2.4 + smile * 0.18), (0.24, 0.6 + smile * 0.18), (0.6, 0.4 - near * 0.3), (1.02, -near * 0.95)), 4.2 + 0.4 * her.Full, line, 0.5, 0.3, 0.2);
         ink.Soft(3, () => ink.Fill(Curve.Disc(Place(1.08, -near), 5, 5).Map(shape), her.Skin.Shade, 0.6));
     }
 
@@ -43,8 +46,8 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Inside(area, () =>
         {
             ink.Fill(Line((-0.6, low - 3), (-0.2, low - 12 * open - 3), (0.15, low - 13 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#cf6a70");
-            // The upper row, of which one sees little while she only talks, and both in a grin.
-            var teeth = open < 0.65 && far > 15 ? 40 : top + sag + (open < 0.55 ? 6 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
+            // The upper row, of which one sees little while she only talks, and nearly all in a grin.
+            var teeth = open < 0.65 && far > 13 ? low - 6 : top + sag + (open < 0.55 ? 6 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
             ink.Fill(Line((-0.8, -50), (0.8, -50), (0.74, teeth - 4), (0.4, teeth), (-0.4, teeth), (-0.74, teeth - 4)), "#fdf0ea");
         });
         ink.Outline(area, 4.4, line);
