@@ -126,13 +126,17 @@ sealed class Ink(string prefix)
     public string Areas(IEnumerable<Curve> areas) => $"<path d=\"{string.Concat(areas.Select(area => (area.IsClockwise ? area : area.Back()).Map(Bend)))}\"/>";
 
     /// <summary>A stroke that swells and ends in points.</summary>
-    /// <param name="full">Where it is widest, from 0 to 1.</param>
-    /// <param name="start">How much of its width it has there.</param>
     /// <param name="color">As it is, the one of lines on what is being drawn.</param>
     public void Brush(Curve line, double width, string color = "", double full = 0.4, double start = 0, double end = 0, double opacity = 1)
-        => Fill(Stroke(line, t => width * (t < full
+        => Fill(Swell(line, width, full, start, end), color == "" ? drawn : color, opacity);
+
+    /// <summary>What such a stroke covers.</summary>
+    /// <param name="full">Where it is widest, from 0 to 1.</param>
+    /// <param name="start">How much of its width it has there.</param>
+    public static Curve Swell(Curve line, double width, double full, double start = 0, double end = 0)
+        => Stroke(line, t => width * (t < full
             ? start + (1 - start) * Math.Sin(t / full * Math.PI / 2)
-            : end + (1 - end) * Math.Cos((t - full) / (1 - full) * Math.PI / 2))), color == "" ? drawn : color, opacity);
+            : end + (1 - end) * Math.Cos((t - full) / (1 - full) * Math.PI / 2)));
 
     /// <summary>A stroke of the same width all along.</summary>
     public void Band(Curve line, double width, string color) => Brush(line, width, color, 0.5, 1, 1);

@@ -19,21 +19,21 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (open, low) = (mood.Open * (1 - 0.14 * Math.Max(0, Her.Hood)), mood.Cheek * 0.16);
         var upper = Upper(open);
-        var white = upper.Then(Line((0.99, 0.36), (0.92, 0.17 + low), (0.76, 0.02 + low), (0.54, -0.04 + low * 1.15), (0.3, 0.01 + low), (0.1, 0.12 + low * 0.4), (-0.05, 0.14)));
+        var white = upper.Then(Line((0.99, 0.36), (0.92, 0.17 + low * 0.5), (0.76, 0.02 + low), (0.54, -0.04 + low * 1.15), (0.3, 0.01 + low), (0.1, 0.12 + low * 0.4), (-0.05, 0.14)));
         DrawLid(open);
         Ink.Fill(white, "#fbf1ec");
         Ink.Inside(white, () =>
         {
             // It is a ball: its corners lie in shadow, and blood shines through them.
             Ink.Glow(At(0, 0.16), 14, 12, "#e08a84", 0.8);
-            Ink.Glow(At(1, 0.4), 22, 26, "#b08a9c", 0.4);
+            Ink.Glow(At(1, 0.4), 22, 26, "#b08a9c", 0.28);
             DrawIris(mood);
             // The lid throws its shadow on all of it.
             Ink.Soft(3, () => Ink.Fill(upper.Then(upper.Map(static point => point + new V(2, 11)).Back()), "#5c3450", 0.42));
             DrawLights(mood, open);
         });
         // The edge of the lower lid is wet, and hairs grow below it.
-        Ink.Brush(Line((0.97, 0.3), (0.9, 0.12 + low), (0.75, -0.03 + low), (0.54, -0.08 + low * 1.15), (0.28, -0.02 + low), (0.08, 0.08 + low * 0.4), (-0.06, 0.13)), 4.2 * Fine, Warm, 0.15, 0.7, 0.3, 0.8);
+        Ink.Brush(Line((0.97, 0.3), (0.9, 0.12 + low * 0.5), (0.75, -0.03 + low), (0.54, -0.08 + low * 1.15), (0.28, -0.02 + low), (0.08, 0.08 + low * 0.4), (-0.06, 0.13)), 4.2 * Fine, Warm, 0.15, 0.7, 0.3, 0.8);
         if (low > 0.1) Ink.Soft(3, () => Ink.Brush(Line((0.16, -0.16 + low), (0.5, -0.26 + low), (0.86, -0.12 + low)), 8, Her.Skin.Shade, 0.5, opacity: 0.6));
         DrawLashes(open);
     }

@@ -48,7 +48,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             ink.Fill(Line((-0.6, low - 3), (-0.2, low - 12 * open - 3), (0.15, low - 13 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#cf6a70");
             // The upper row, of which one sees little while she only talks, and nearly all in a grin.
             var teeth = open < 0.65 && far > 13 ? low - 6 : top + sag + (open < 0.55 ? 6 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
-            ink.Fill(Line((-0.8, -50), (0.8, -50), (0.74, teeth - 4), (0.4, teeth), (-0.4, teeth), (-0.74, teeth - 4)), "#fdf0ea");
+            ink.Fill(Line((-1.1, -50), (1.1, -50), (0.94, teeth - 7), (0.5, teeth), (-0.5, teeth), (-0.94, teeth - 7)), "#fdf0ea");
         });
         ink.Outline(area, 4.4, line);
     }

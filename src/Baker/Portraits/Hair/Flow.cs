@@ -22,7 +22,7 @@ sealed class Flow : Hair
             foreach (var side in new[] { -0.4, 0.3 })
                 ink.Brush(line.Beside(t => wide * side * (1.1 - 0.6 * t)).Part(0.7, 0.98 + 0.1 * dice.NextDouble()), 5 * fine, hair.Color, 0.3);
         foreach (var (line, wide) in all) ink.Brush(line, wide, hair.Color, 0.38, 0.35);
-        ink.Inside(ink.Clip(all.Select(static one => Ink.Stroke(one.Line, t => one.Wide * Math.Sin(Math.PI * (0.2 + 0.8 * t))))), () =>
+        ink.Inside(ink.Clip(all.Select(static one => Ink.Swell(one.Line, one.Wide, 0.38, 0.35))), () =>
         {
             // The outer locks reach beyond the edges that lead them.
             var beyond = 0.42 * Width / (First.At(0.3) - Last.At(0.3)).Length;
