@@ -16,11 +16,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>And where the sky does.</summary>
     readonly string cool = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#8ea0ff"), 0.4f).ToText();
 
-    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 550), 113 * her.EyeWidth, 63 * EyeHeight, 3 + 7 * her.EyeTilt, 0.52);
+    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 550), 116 * her.EyeWidth, 66 * EyeHeight, 3 + 7 * her.EyeTilt, 0.52);
 
-    Eye Far => new(ink, her, new(352 + FarWidth, 550), -FarWidth, 62 * EyeHeight, 2 + 4 * her.EyeTilt, 0.43);
+    Eye Far => new(ink, her, new(352 + FarWidth, 550), -FarWidth, 65 * EyeHeight, 2 + 4 * her.EyeTilt, 0.43);
 
-    double FarWidth => 72 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 74 * her.EyeWidth - 3 * her.EyesApart;
 
     /// <summary>The young look with larger eyes.</summary>
     double EyeHeight => (0.2 + 0.8 * her.EyeHeight) * (0.92 + 0.12 * her.Youth);
@@ -122,11 +122,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Brows(Mood mood)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
-        var high = 11 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
-        var (a, b, arch) = (Math.Min(26, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
+        var high = 14 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
+        var (a, b, arch) = (Math.Min(21, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
         Brow([410, 390, 366, 346], 10.5, -0.5 * mood.Crooked);
-        if (a > 18) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
+        if (a > 16) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
 
         void Brow(int[] x, double width, double up)
         {
