@@ -4,19 +4,25 @@ public sealed partial class AudioController
 {
     const float FadeSeconds = 1, ReturnSeconds = 0.5f;
 
+    // So much of a piece is still there when the next one begins, and rings out below its first bar: two rooms are one house.
+    const float Remainder = 0.4f, RingSeconds = 2.5f;
+
     // Voices have to be heard over the music.
     const float Loudness = 0.7f;
 
     (AudioClip Clip, AudioOrder Order)? beginningBGM;
     (AudioSetting Music, float Time)? record;
 
-    /// <summary>What plays, or is still fading out.</summary>
+    /// <summary>What plays, or is still stepping back.</summary>
     public AudioSetting? NowBGM { get; private set; }
 
-    /// <summary>What begins once that has faded out.</summary>
+    /// <summary>What begins after that.</summary>
     public AudioSetting? NextBGM { get; private set; }
 
     AudioSource bgmInstance => field ??= CreateGameObjectWithAudioSource("BgmAudioSource", AudioGroup.Music);
+
+    /// <summary>The piece before.</summary>
+    AudioSource ringing => field ??= CreateGameObjectWithAudioSource("RingingAudioSource", AudioGroup.Music);
 
     /// <summary>What plays the music, for films whose sound takes its place.</summary>
     public AudioSource GetBGMAudioSource() => bgmInstance;
@@ -24,7 +30,7 @@ public sealed partial class AudioController
     /// <inheritdoc cref="PlayBGM(AudioSetting?, bool, float)"/>
     public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0) => PlayBGM(new AudioSetting { clip = clip, loop = true, volumeCorrectionRatio = Loudness }, forcePlay, setTime);
 
-    /// <summary>Changes the music as soon as what plays has faded out. While a scene has yet to begin with its music, nothing else is played.</summary>
+    /// <summary>Changes the music as soon as what plays has stepped back. While a scene has yet to begin with its music, nothing else is played.</summary>
     /// <param name="forcePlay">Whether music that plays already begins anew.</param>
     /// <param name="setTime">Where it begins, in seconds.</param>
     public void PlayBGM(AudioSetting? clipSetting, bool forcePlay = false, float setTime = 0)
@@ -34,7 +40,7 @@ public sealed partial class AudioController
         else if (forcePlay || (NextBGM ?? NowBGM)?.clip?.Name != clip.Name)
         {
             NextBGM = clipSetting;
-            FadeOut(() => Begin(clipSetting, setTime));
+            FadeOut(Remainder, () => Begin(clipSetting, setTime));
         }
     }
 
@@ -63,7 +69,7 @@ public sealed partial class AudioController
     public void PauseBGM(Action? doneAction = null, bool isFade = false)
     {
         if (NextBGM is { } next) Begin(next, 0);
-        if (isFade) FadeOut(Pause);
+        if (isFade) FadeOut(0, Pause);
         else Pause();
 
         void Pause()
@@ -97,16 +103,28 @@ public sealed partial class AudioController
         Tweens.Stop(bgmInstance);
         AdjustBGMVolume(Options.bgmLevel);
         (NowBGM, NextBGM) = (music, null);
+        if (bgmInstance.IsPlaying) RingOut();
         bgmInstance.Stop();
         (bgmInstance.Clip, bgmInstance.Loops, bgmInstance.Volume, bgmInstance.Time) = (music.clip, music.loop, music.volumeCorrectionRatio, time);
         bgmInstance.Play();
+        // What was interrupted comes back softly, for no tune begins there.
+        if (time > 0) ReturnBGM();
     }
 
-    // Nobody waits for a silence to fade.
-    void FadeOut(Action done)
+    void RingOut()
+    {
+        Tweens.Stop(ringing);
+        (ringing.Clip, ringing.Loops, ringing.Volume, ringing.Time) = (bgmInstance.Clip, bgmInstance.Loops, bgmInstance.Volume, bgmInstance.Time);
+        ringing.Play();
+        FadeTo(ringing, 0, RingSeconds).Then(ringing.Stop);
+    }
+
+    /// <param name="rest">How much of it is left in the end.</param>
+    void FadeOut(float rest, Action done)
     {
         Tweens.Stop(bgmInstance);
-        FadeTo(bgmInstance, 0, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
+        // Nobody waits for a silence to fade.
+        FadeTo(bgmInstance, rest * (NowBGM?.volumeCorrectionRatio ?? 1), Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
     }
 
     static Tween FadeTo(AudioSource source, float volume, float seconds)

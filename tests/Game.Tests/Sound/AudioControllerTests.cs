@@ -32,6 +32,28 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
+    public void ThePieceBeforeRingsOutBelowTheBeginningOfTheNext()
+    {
+        audio.PlayBGM(new AudioClip("road", [.. Enumerable.Repeat((short)9000, 10 * AudioFile.Rate)], 1));
+        world.Step(3);
+        var whole = Hear();
+        audio.PlayBGM(Clip("silence"));
+        world.Step(33);
+        Assert.Equal("silence", audio.NowBGM!.clip!.Name);
+        Assert.InRange(Hear() / whole, 0.3f, 0.45f);
+        world.Step(90);
+        Assert.Equal(0, Hear());
+
+        static float Hear()
+        {
+            var sound = new float[960];
+            Mixer.Mix(sound);
+            Mixer.Mix(sound);
+            return sound[^1];
+        }
+    }
+
+    [Fact]
     public void MusicThatIsSwitchedOffChangesToo()
     {
         ConfigTools.LoadUserConfig();
