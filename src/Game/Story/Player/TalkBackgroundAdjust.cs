@@ -24,7 +24,7 @@ public sealed class TalkBackgroundAdjust : Component
     {
         var window = Canvas.Above(Transform)!.Root.Rect.Rect.Size + new Vector2(2 * Margin);
         var scale = MathF.Max(window.X / backgroundWidth, window.Y / backgroundHeight);
-        var spare = (backgroundWidth * scale - window.X) / 2;
+        var spare = MathF.Max(backgroundWidth * scale - window.X, 0) / 2;
         background.Transform.LocalScale = new Vector3(scale, scale, 1);
         background.Transform.LocalPosition = new Vector3(Math.Clamp(Aside, -spare, spare), 0, 0);
     }
