@@ -50,6 +50,7 @@ public sealed class ResultStage : Component
         await Task.Yield();
         var model = new CharacterFactory().CreateCharacterModel(asset, "Winner", isAnimatorOn: true);
         model?.SetBattleAnimator(asset!);
+        foreach (var faces in model?.Animator?.GetBehaviours<FaceKeyBehaviour>() ?? []) faces.InitKeyActions(model!);
         return model;
     }
 }
