@@ -5,7 +5,6 @@ public sealed class GrowthResult : Component
 {
     const float FirstLine = 0.3f, SecondsApart = 0.12f, PlaceSize = 1.1f, PlaceSeconds = 0.4f;
 
-    [Authored] public Image window = null!;
     [Authored] public FullBodyPicture she = null!, friend = null!;
     [Authored] public Text title = null!, content = null!;
 
@@ -20,9 +19,6 @@ public sealed class GrowthResult : Component
     [Authored] public GrowthLine[] lines = null!;
     [Authored] public Button ok = null!;
 
-    /// <summary>The one of her page.</summary>
-    public Image PageWindow { get; set; } = null!;
-
     /// <summary>What she fights with, as <see cref="ReformTexts.Names"/> has it, and last what all of it is worth.</summary>
     public static int[] ValuesOf(Sabrel unit) => [.. ReformTexts.TotalsOf(unit).Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
 
@@ -36,7 +32,6 @@ public sealed class GrowthResult : Component
 
     public void Open(Growth growth, Sabrel unit)
     {
-        window.Sprite = PageWindow.Sprite;
         (title.Value, content.Value) = (growth.Title, growth.Text);
         she.Mood = growth.Contents is null && growth.Souls is null ? "smile" : "joy";
         newPlace.ActiveSelf = growth.HasNewPlace;

@@ -64,7 +64,6 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         m_returnButton.Clicked = uiControl.ReturnEvent;
         ceremonies = [levelCeremony, skillCeremony, reformCeremony, fusionCeremony];
         foreach (var ceremony in ceremonies) (ceremony.She, ceremony.PageWindow) = (picture, m_backGroundImg);
-        result.PageWindow = m_backGroundImg;
         m_cgBtn.Clicked = () => fullView.Open(unit!.cgName, m_backGroundImg.Sprite);
         standsAt = picture.Object.Rect.AnchoredPosition.X;
         m_nextSbBtn.Clicked = () => uiControl.Turn(1);
