@@ -17,7 +17,7 @@ static class FigureBaker
     {
         var sheet = Page.Fill(new FigureSheet(), page);
         foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.Loosen(loose, page);
-        var bundle = new ModelBundle(isAnimated: true, sheet.Tall);
+        var bundle = new ModelBundle(isAnimated: true, sheet.Tall * Stature.Scale);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
         // Whoever wears no cape needs nothing to swing there.
         skeleton.LooseEnds.RemoveAll(loose => !levels[0].Body.HangsOn(loose.Joint) && !levels[0].Veil.HangsOn(loose.Joint));

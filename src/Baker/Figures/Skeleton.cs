@@ -67,7 +67,11 @@ sealed class Skeleton
         var moved = new Skeleton();
         for (var i = 0; i < joints.Count; i++) moved.joints.Add(joints[i] with { Place = move(i, joints[i].Place) });
         moved.LooseEnds.AddRange(LooseEnds.Select(loose => loose with { End = move(LastBelow(loose.Joint), loose.End) }));
-        moved.Solids.AddRange(Solids.Select(solid => solid with { Middle = move(solid.Joint, solid.Middle) }));
+        foreach (var (joint, middle, radius, height) in Solids)
+        {
+            var (top, bottom) = (move(joint, middle + Vector3.UnitY * height / 2), move(joint, middle - Vector3.UnitY * height / 2));
+            moved.Solids.Add((joint, (top + bottom) / 2, radius, top.Y - bottom.Y));
+        }
         return moved;
     }
 

@@ -5,6 +5,14 @@ namespace Baker.Figures;
 /// </summary>
 sealed class Stature
 {
+    /// <summary>Once she is made, everything about her is so much larger.</summary>
+    public const float Scale = 1.1f;
+
+    /// <summary>What makes a woman six heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
+    const float Legs = 1.34f, Arms = 1.22f, Slender = 0.91f;
+
+    static readonly Vector3 Head = new(0.62f, 0.67f, 0.64f);
+
     readonly FigureSheet sheet;
     readonly Skeleton shared;
     readonly Vector3[] places;
@@ -17,7 +25,7 @@ sealed class Stature
         sizes = [.. shared.Joints.Select(joint => SizeOf(joint.Name))];
         places = new Vector3[sizes.Length];
         // Longer legs lift all that stands on them; the soles stay on the ground.
-        var longer = (shared.Place("Thigh_L").Y - shared.Place("Foot_L").Y) * (sheet.Legs - 1);
+        var longer = (shared.Place("Thigh_L").Y - shared.Place("Foot_L").Y) * (sheet.Legs * Legs - 1);
         for (var i = 0; i < places.Length; i++)
         {
             var joint = shared.Joints[i];
@@ -46,21 +54,23 @@ sealed class Stature
         var below = Curve.Step(0.03f, -0.16f, point.Y - Figure.Head.Y);
         var down = Math.Clamp(Figure.Head.Y - 0.05f - point.Y, 0, 0.15f);
         var beside = MathF.Exp(-MathF.Pow((point.Y - Figure.Head.Y + 0.060f) / 0.050f, 2));
-        return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below + (sheet.Cheeks - 1) * beside), point.Y - down * (sheet.Chin - 1), point.Z);
+        return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below + (sheet.Cheeks - 1) * beside), point.Y - down * (sheet.Chin - 0.92f), point.Z);
     }
 
     Vector3 SizeOf(string joint)
     {
-        var limb = 1 + (sheet.Build - 1) * 0.7f;
+        var limb = (1 + (sheet.Build - 1) * 0.7f) * Slender;
         return joint switch
         {
-            "Hips" or "Waist" or "Cape" => new(sheet.Build, 1, sheet.Build),
-            "Chest" => new(sheet.Build * sheet.Shoulders * 1.12f, 1, sheet.Build),
-            // Dresses are cut for a longer neck than suits so large a head.
-            "Neck" => new(limb, sheet.Neck * 0.6f, limb),
-            "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, 1, limb),
-            "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs, limb),
-            "Head" or "Tail" or "Tail2" => new(sheet.Head * 0.97f),
+            "Hips" => new(sheet.Build * Slender, 1, sheet.Build * Slender),
+            "Waist" => new(sheet.Build * 0.83f, 1, sheet.Build * 0.88f),
+            "Chest" => new(sheet.Build * sheet.Shoulders * 1.06f, 1, sheet.Build * 0.96f),
+            "Cape" => new(sheet.Build, 1.2f, sheet.Build),
+            "Neck" => new(limb * 0.92f, sheet.Neck, limb * 0.92f),
+            "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, Arms, limb),
+            "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs * Legs, limb),
+            "Head" => Head * sheet.Head,
+            "Tail" or "Tail2" => new Vector3(0.82f, 1.05f, 0.82f) * sheet.Head,
             _ => Vector3.One,
         };
     }

@@ -44,7 +44,9 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         {
             Model = Make(asset, isHome);
             var body = asset?.baseAssetMenu?.cylinderCollider ?? new();
-            Put($"{prefab} {isHome}", Model?.CharacterGameObject, Bounds.Around(body.center, new Vector3(body.radius * 2, body.height, 0)));
+            // Some stand taller than the room that they take in a battle.
+            var height = MathF.Max(body.height, Model is null ? 0 : Model.GetEffectPosition(BodyParts.Hp).Y - Model.Transform.Position.Y);
+            Put($"{prefab} {isHome}", Model?.CharacterGameObject, Bounds.Around(Vector3.UnitY * height / 2, new Vector3(body.radius * 2, height, 0)));
         });
         return figure is not null;
     }

@@ -52,7 +52,7 @@ static class FaceSheet
         {
             canvas.Oval(200 + side * 86, 290, 26, 13, new SKColor(0xf0, 0x68, 0x58, (byte)Math.Min(165, 66 * face.Blush)), 9);
             canvas.Skia.Save();
-            canvas.Skia.Translate(200 + side * 73, 240);
+            canvas.Skia.Translate(200 + side * 70, 238);
             canvas.Skia.Scale(side * EyePainter.Scale * sheet.Large, EyePainter.Scale * sheet.Large);
             canvas.Skia.RotateDegrees(-sheet.Slant);
             EyePainter.Paint(canvas, sheet, face, side);

@@ -9,7 +9,7 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
     static readonly SKColor tongue = new(0xdc, 0x78, 0x70);
     static readonly SKColor teeth = new(0xfd, 0xf6, 0xee);
 
-    readonly Vector3 lips = Vector3.Lerp(sheet.Skin * new Vector3(0.90f, 0.62f, 0.58f), sheet.Lips, 0.45f);
+    readonly Vector3 lips = Vector3.Lerp(sheet.Skin * new Vector3(0.90f, 0.62f, 0.58f), sheet.Lips, 0.65f);
     readonly SKColor line = Canvas.Color(sheet.Skin * new Vector3(0.44f, 0.20f, 0.20f));
 
     public void Paint(MouthShape mouth)
@@ -40,9 +40,9 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
     {
         var (from, to) = (new Vector2(-23 * wide, left), new Vector2(23 * wide, right));
         var full = 3.6f * sheet.Full;
-        canvas.Oval(0, middle * 0.8f + full * 0.9f, 13 * wide, full, Canvas.Color(lips, 0.55f), 1.8f);
+        canvas.Oval(0, middle * 0.8f + full * 0.9f, 13 * wide, full, Canvas.Color(lips, 0.75f), 1.5f);
         canvas.Oval(-2, middle * 0.8f + full * 0.9f, 4.5f, 1.3f, new SKColor(255, 240, 230, 120), 0.8f);
-        canvas.Sweep(line, 3.2f, from, new(-10, middle * 1.33f), new(10, middle * 1.33f), to);
+        canvas.Sweep(line, 3.8f, from, new(-10, middle * 1.33f), new(10, middle * 1.33f), to);
     }
 
     /// <param name="upper">Where her upper teeth end; far up they are hidden.</param>

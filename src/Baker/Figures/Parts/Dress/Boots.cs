@@ -51,7 +51,7 @@ sealed class Boots : Part
             for (var i = 0; i <= turns; i++)
             {
                 var height = 0.095f + i * 0.030f;
-                var radius = float.Lerp(0.043f, 0.056f, Curve.Step(0.09f, 0.33f, height));
+                var radius = float.Lerp(0.036f, 0.053f, Curve.Step(0.09f, 0.27f, height));
                 mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f) * Matrix4x4.CreateTranslation(side * 0.070f, height, float.Lerp(-0.011f, 0.004f, Curve.Step(0.09f, 0.33f, height)));
                 mesh.Loft(12, 1, Vector3.UnitX, [new(0, 0.019f, 0, radius - 0.001f, radius + 0.002f), new(0, -0.017f, 0, radius + 0.002f, radius + 0.005f)], 0, 0.1f);
             }
@@ -60,8 +60,8 @@ sealed class Boots : Part
         }
         figure.Use(Greaves ?? Color, Greaves is null ? Matter.Lacquer : Matter.Metal, hang).Loft(14, 2, Vector3.UnitX,
             [
-                new(side * 0.070f, Top, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.08f, -0.004f, 0.054f, 0.060f),
-                new(side * 0.071f, 0.11f, -0.010f, 0.040f, 0.044f), new(side * 0.072f, 0.05f, -0.006f, 0.042f, 0.052f),
+                new(side * 0.070f, Top, 0.002f, 0.056f, 0.060f), new(side * 0.070f, Top - 0.02f, 0, 0.051f, 0.055f), new(side * 0.071f, Top - 0.08f, -0.009f, 0.052f, 0.058f),
+                new(side * 0.071f, 0.12f, -0.010f, 0.035f, 0.038f), new(side * 0.072f, 0.05f, -0.006f, 0.039f, 0.050f),
             ], 0.1f, 0.3f);
         if (Greaves is not null) figure.Body.Ball(new Vector3(side * 0.068f, Top + 0.058f, 0.022f), new Vector3(0.059f, 0.060f, 0.062f), 14);
         // A strap round the ankle, with its buckle outside.

@@ -6,7 +6,7 @@ sealed class Collar : Part
     static readonly (float Yaw, float Height)[] path =
         [(182, 1.088f), (130, 1.088f), (88, 1.084f), (58, 1.054f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-23, 0.842f), (-28, 0.822f)];
 
-    static readonly (float Yaw, float Height)[] inside = [(182, 1.101f), (130, 1.101f), (84, 1.094f), (50, 1.055f), (27, 1.020f), (8, 0.982f), (-9, 0.945f)];
+    static readonly (float Yaw, float Height)[] inside = [(182, 1.101f), (130, 1.101f), (84, 1.094f), (50, 1.058f), (27, 1.029f), (8, 1.002f), (-9, 0.972f), (-18, 0.952f)];
 
     /// <summary>crossed, high or fur.</summary>
     public string Style { get; set; } = "crossed";
@@ -31,11 +31,11 @@ sealed class Collar : Part
     {
         var hang = figure.HangOnTorso();
         figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
-            (u, v) => HeightAt(v) > 0.962f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0021f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
+            (u, v) => HeightAt(v) > 0.986f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0016f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
         // Neck and chest are one form.
         figure.Body.Soften(new Vector3(0, 1.02f, -0.16f), _ => 0.7f);
         foreach (var side in Figure.Sides)
-            BuildBand(side < 0 ? inside : [.. inside[..^1], (-2, 0.963f)], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
+            BuildBand(side < 0 ? inside : [.. inside[..^2], (-2, 0.986f)], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
         foreach (var side in Figure.Sides)
         {

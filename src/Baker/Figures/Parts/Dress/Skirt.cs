@@ -87,7 +87,7 @@ sealed class Skirt : Part
             // Where she sits, the skirt stretches, but not its fur.
             var hold = hang(place);
             mesh.Hang = _ => hold;
-            Tuft(mesh, place, i * 12, 1.3f + 0.15f * MathF.Sin(i * 2.3f));
+            Tuft(mesh, place, i * 12, 1.6f + 0.15f * MathF.Sin(i * 2.3f));
         }
     }
 }

@@ -20,8 +20,8 @@ sealed class Trousers : Part
             {
                 mesh.Loft(12, 2, Vector3.UnitX,
                     [
-                        new(side * 0.055f, 0.62f, 0, 0.058f, 0.064f), new(side * 0.062f, 0.48f, 0.002f, 0.057f, 0.062f),
-                        new(side * 0.068f, 0.35f, 0.006f, 0.050f, 0.053f), new(side * 0.070f, 0.24f, -0.002f, 0.041f, 0.045f), new(side * 0.070f, 0.12f, -0.008f, 0.033f, 0.035f),
+                        new(side * 0.055f, 0.62f, 0, 0.064f, 0.070f), new(side * 0.062f, 0.48f, 0.002f, 0.059f, 0.064f),
+                        new(side * 0.068f, 0.35f, 0.006f, 0.045f, 0.048f), new(side * 0.070f, 0.25f, -0.006f, 0.038f, 0.043f), new(side * 0.070f, 0.12f, -0.008f, 0.028f, 0.030f),
                     ], 0, 0);
                 continue;
             }

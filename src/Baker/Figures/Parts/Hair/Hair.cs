@@ -196,7 +196,7 @@ sealed class Hair : Part
             var yaw = share * 60 + parting * 0.3f;
             var away = yaw - parting;
             var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
-            var end = FringeEnd - 0.020f - 0.070f * far + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
+            var end = FringeEnd - 0.060f * far + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
             var (width, lift) = isThin ? (0.014f, 0.037f) : (0.036f + 0.010f * far, i % 4 == 0 ? 0.034f : 0.029f);
             figure.Fringe.Add(Lock(mesh, parting + away * 0.30f + side * 5, 0.178f, yaw + side * 8, end, width, isThin ? 0.008f : 0.011f, lift, 0.014f));
         }

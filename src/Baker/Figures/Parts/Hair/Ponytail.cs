@@ -30,21 +30,21 @@ sealed class Ponytail : Part
         figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn
             ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
             : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
-        // Light comes through its end.
-        mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * 0.94f, End = figure.Sheet.Hair * 1.2f };
         // They fan out, so that some of it is seen on both sides of her neck, and each ends in a point of its own.
         ReadOnlySpan<(float X, float Length, float Radius, float Z, float Curl)> strands =
-            [(0, 1, 1, 0, -0.03f), (0.85f, 0.84f, 0.62f, -0.018f, 0.05f), (-0.9f, 0.90f, 0.62f, -0.010f, -0.06f), (0.45f, 0.66f, 0.46f, -0.052f, 0.09f), (-0.5f, 0.74f, 0.46f, -0.046f, 0.03f)];
+            [(0, 1, 1, 0, -0.03f), (0.85f, 0.84f, 0.62f, 0.030f, 0.05f), (-0.9f, 0.90f, 0.62f, 0.022f, -0.06f), (0.45f, 0.66f, 0.46f, -0.052f, 0.09f), (-0.5f, 0.74f, 0.46f, -0.046f, 0.03f)];
         foreach (var (x, length, radius, z, curl) in strands)
         {
             var (fall, width) = (Length * length, Thickness * radius);
+            // Light comes through its end.
+            mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * (0.70f + 0.24f * radius), End = figure.Sheet.Hair * 1.2f };
             Vector3 At(float outward, float y, float back, float aside = 0) => root + new Vector3(x * Thickness * outward - Aside * MathF.Min(1, outward - 0.2f) + aside * Length, y, back + z);
             mesh.Loft(10, 3, Vector3.UnitX,
                 [
-                    new(At(0.2f, 0, 0), 0.028f * radius, 0.028f * radius), new(At(0.6f, 0.040f, -0.046f), width * 0.74f, width * 0.70f),
-                    new(At(0.9f, 0.020f, -0.098f), width * 0.98f, width * 0.86f), new(At(1, -0.07f, -0.136f), width * 1.12f, width * 0.9f),
-                    new(At(1.1f, -fall * 0.42f, -0.138f, -curl * 0.5f), width * 1.14f, width * 0.82f),
-                    new(At(1.4f, -fall * 0.74f, -0.098f, curl * 0.4f), width * 0.76f, width * 0.52f), new(At(1.7f, -fall, -0.160f, curl * 2), width * 0.03f, width * 0.03f),
+                    new(At(0.2f, 0, 0), 0.028f * radius, 0.028f * radius), new(At(0.6f, 0.075f, -0.046f), width * 0.62f, width * 0.66f),
+                    new(At(0.9f, 0.050f, -0.098f, 0.01f), width * 0.78f, width * 0.80f), new(At(1, -0.07f, -0.136f, -0.03f), width * 0.94f, width * 0.9f),
+                    new(At(1.1f, -fall * 0.42f, -0.138f, -curl * 0.5f - 0.08f), width * 1.14f, width * 0.82f),
+                    new(At(1.4f, -fall * 0.74f, -0.098f, curl * 0.6f - 0.02f), width * 0.76f, width * 0.52f), new(At(1.7f, -fall, -0.160f, curl * 2 - 0.13f), width * 0.03f, width * 0.03f),
                 ], 0, 0.5f, (angle, share) => 1 + 0.07f * MathF.Cos(angle * 4) * share);
         }
         if (!Ribbon) return;

@@ -5,8 +5,8 @@ sealed class Spikes : Part
 {
     public float Length { get; set; } = 0.16f;
 
-    /// <summary>How far the tips stand up, row by row: highest on the crown.</summary>
-    static readonly float[] rises = [0.150f, 0.190f, 0.160f, 0.070f, 0];
+    /// <summary>How far the tips stand up for their length, row by row: highest on the crown.</summary>
+    static readonly float[] rises = [1.1f, 1.3f, 1, 0.4f, 0];
 
     public override bool IsOwn => true;
 
@@ -21,7 +21,7 @@ sealed class Spikes : Part
                 var across = (i - 2.5f + (row % 2 - 0.5f) * 0.5f) * 0.38f;
                 var from = Curve.Radians(-30 + row * 31);
                 // Flat at the temples and the nape.
-                var rise = rises[row] * Curve.Step(1.6f, 0.2f, MathF.Abs(across)) * (1 + 0.2f * MathF.Sin(i * 4.1f + row));
+                var rise = rises[row] * Length * Curve.Step(1.6f, 0.2f, MathF.Abs(across)) * (1 + 0.2f * MathF.Sin(i * 4.1f + row));
                 var length = Length * (0.84f - 0.08f * row) * (1 + 0.25f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
                 mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.020f, 0.3f), Lock(0.40f, 0.020f, 1), Lock(0.80f, 0.030f + rise * 0.45f, 0.78f), Lock(1.3f, 0.030f + rise, 0.03f)], 0, 0);
 
