@@ -16,8 +16,17 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
         yield return Wait.Seconds(Aiming);
     }
 
+    public override void ExitState()
+    {
+        base.ExitState();
+        Battle.battleOutline.RemoveAllTarget();
+    }
+
     static void Aim(Character actor, Character target)
     {
+        Battle.battleOutline.ChangeColorByFaction(FactionLimitation.Enemy);
+        Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
+        Battle.battleOutline.AddTarget(target.Appearance.SceneObject, BattleOutLineType.ClickTarget);
         Core.GetSystem<ActionLineSystem>()!.OnTargetClickedEvent(target);
         Core.GetSystem<BattleCameraSystem>()!.StartAimMovement();
         if (actor != target && !actor.IsBoss) actor.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(actor.Position, target.Position)), Aiming);
