@@ -87,7 +87,9 @@ public sealed class ActorPositionProperty : Component
         var scale = livingScale * size;
         living.Transform.ScaleTo(scale, seconds).With(Ease.OutCubic);
         living.Transform.MoveTo(new Vector3(aside, Horizon + EyesAboveHorizon * size - eyeHeight * scale.Y, 0), seconds).With(Ease.OutCubic);
-        cgImage.Transform.ScaleTo(new Vector3(size), seconds).With(Ease.OutCubic);
+        // Foes are wide: larger still, they would hide whoever stands beside them.
+        cgImage.Transform.ScaleTo(MathF.Min(size, 1), seconds).With(Ease.OutCubic);
+        cgImage.Transform.MoveXTo(aside, seconds).With(Ease.OutCubic);
     }
 
     /// <summary>The ground shakes under her.</summary>
