@@ -95,14 +95,14 @@ sealed class Ink(string prefix)
         else Raw($"<path d=\"{area}\" fill=\"{color}\"/>");
     }
 
-    /// <summary>The shadow of what hangs above, moved away from the moon. Its edge fades in steps.</summary>
+    /// <summary>The shadow of what hangs above, moved away from the moon. The farther it falls, the softer it is.</summary>
     public void Cast(Curve area, double right, double down, string shade, double opacity = 1)
     {
-        foreach (var share in new[] { 0.55, 1, 1.45 }) Fill(area.Map(point => point + new V(right, down) * share), shade, Third(opacity));
+        var way = new V(right, down);
+        Soft(SoftnessOf(way.Length * 0.45), () => Fill(area.Map(point => point + way), shade, opacity));
     }
 
-    /// <summary>Three of them over each other cover as much.</summary>
-    static double Third(double opacity) => 1 - Math.Cbrt(1 - opacity);
+    static int SoftnessOf(double far) => blurs.MinBy(blur => Math.Abs(blur - far));
 
     /// <summary>What is drawn shows only inside the area, or in one of several.</summary>
     public void Inside(Curve area, Action draw) => Inside(Clip(area), draw);
@@ -184,17 +184,17 @@ sealed class Ink(string prefix)
             on?.Invoke();
             var isRound = deep > 4;
             if (isRound) Fill(area, Gradient(Across, lacquer.Tones));
-            if (deep > 0) Fade(area, new(-deep * 0.7, -deep * 0.45), lacquer.Shade, 0.85 * lacquer.Depth);
+            if (deep > 0) Turn(area, new V(-0.8, -0.5) * deep, lacquer.Shade, lacquer.Depth);
             over?.Invoke();
             if (isRound) Settle(area, lacquer.Depth);
-            if (lacquer.Light != "") Rest(area, new(edge * 0.8, edge * 0.7), lacquer.Light, 0.6);
+            if (lacquer.Light != "") Turn(area, new V(0.9, 0.8) * edge, lacquer.Light, 0.7);
         });
         drawn = before;
         if (line > 0)
         {
             // The brush cuts corners; a pen goes to their very end.
-            if (root == 0) Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
-            Outline(area, line, around, root);
+            if (root == 0) Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.3:0.#}\"/>");
+            Outline(area, line * 0.75, around, root);
         }
         if (lacquer.IsMetal && deep > 0) Glint(area);
     }
@@ -210,29 +210,13 @@ sealed class Ink(string prefix)
         Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
     }
 
-    /// <summary>As <see cref="Rest"/>, but it is full at the edge and fades inward.</summary>
-    void Fade(Curve area, V moved, string color, double opacity)
+    /// <summary>Lets an edge turn away into shadow or light: what a moved copy of the area leaves uncovered, fading inward.</summary>
+    public void Turn(Curve area, V moved, string color, double opacity)
     {
-        // On what is small nobody sees the steps.
-        if (moved.Length < 9) Rest(area, moved, color, opacity);
-        else foreach (var share in new[] { 0.4, 1, 1.7 }) Rest(area, moved * share, color, Third(opacity));
-    }
-
-    /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>
-    public void Rest(Curve area, V moved, string color, double opacity)
-        => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity:0.##}\"/>");
-
-    /// <summary>Makes a limb round along its bone: a shadow on the side that is turned away from the moon, a streak of light on the other.</summary>
-    /// <param name="half">How far its edge is from the bone.</param>
-    public void Round(Curve bone, double half, Lacquer lacquer)
-    {
-        var (from, way) = (Bend(bone.At(0)), Bend(bone.At(1)) - Bend(bone.At(0)));
-        var side = Darkness(way.Left) > 0 ? half : -half;
-        Apart(FormattableString.Invariant($"translate({from + way * 0.5}) rotate({Math.Atan2(-way.X, way.Y) * 180 / Math.PI:0.#})"), () =>
-        {
-            Glow(new(side * 1.05, 0), half * 1.25, way.Length * 0.66, lacquer.Shade, 1);
-            if (lacquer.Light != "") Glow(new(side * -0.5, 0), half * 0.5, way.Length * 0.44, lacquer.Light, 0.42);
-        });
+        var (low, high) = area.Map(Bend).Bounds;
+        var room = new V(1, 1) * (3 * moved.Length);
+        var (from, to) = (low - room, high + room);
+        Soft(SoftnessOf(moved.Length * 0.5), () => Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>"));
     }
 
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>

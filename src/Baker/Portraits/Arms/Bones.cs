@@ -46,19 +46,12 @@ sealed class Bones
     public Curve Shape(bool upper, bool fore, double more = 0, double full = 0, double cuff = 0)
     {
         var bent = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
-        var (point, crease) = (Elbow + Point * (20 + 4 * bent + more), Elbow - Point * (17 - 4 * bent + more * 0.6));
-        V[] elbow = [At(0.62, 25 + more), At(0.9, 21.5 + more), point, At(1.09, 16 + more), At(1.09, -8), crease, At(0.8, -22 - more), At(0.52, -27 - more)];
-        var first = upper ? Rooted(more, [At(0.28, 30 + more), .. elbow, At(0.24, -26 - more)]) : new Area([.. elbow]);
+        var (point, crease) = (Elbow + Point * (17 + 7 * bent + more), Elbow - Point * (15 - 6 * bent + more * 0.6));
+        V[] elbow = [At(0.6, 21 + more), At(0.88, 17.5 + more), point, At(1.09, 14 + more), At(1.09, -8), crease, At(0.82, -19 - more), At(0.5, -24 - more)];
+        var first = upper ? Rooted(more, [At(0.28, 25 + more), .. elbow, At(0.24, -24 - more)]) : new Area([.. elbow]);
         if (!fore) return first;
-        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point, At(1.1, 21 + more), At(1.32, 21 + more), At(1.65, 15.5 + full), At(1.9, 11 + cuff), At(2.02, 10.5 + cuff),
-            At(2.02, -10.5 - cuff), At(1.88, -11 - cuff), At(1.62, -17 - full), At(1.34, -24 - more), At(1.12, -21 - more), crease, At(0.9, 0)));
-    }
-
-    /// <param name="half">How far skin or cloth is from the bone.</param>
-    public void Round(Ink ink, Lacquer lacquer, double half)
-    {
-        ink.Round(new([At(0.05, 0), Elbow]), half, lacquer);
-        ink.Round(new([Elbow, Wrist + ahead * 10]), half, lacquer);
+        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point, At(1.1, 17 + more), At(1.3, 18 + more), At(1.65, 13.5 + full), At(1.9, 10 + cuff), At(2.02, 9.8 + cuff),
+            At(2.02, -9.8 - cuff), At(1.88, -10.2 - cuff), At(1.62, -15.5 - full), At(1.34, -21.5 - more), At(1.12, -18.5 - more), crease, At(0.9, 0)));
     }
 
     /// <summary>A shape round the shoulder that begins and ends on the side of the body, where its outline fades.</summary>

@@ -13,7 +13,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     public double Handle => gesture.Handle ?? 0;
 
     /// <summary>A fist that holds something is seen from its broad side.</summary>
-    double HandSize => gesture.Handle is null ? 1.48 : 1.62;
+    double HandSize => gesture.Handle is null ? 1.34 : 1.46;
 
     double Turn => bones.Turn + gesture.Bend;
 
@@ -47,10 +47,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void DrawBare(bool upper, bool fore)
     {
         var skin = sheet.Color("skin");
-        ink.Piece(bones.Shape(upper, fore), skin, line: 4, around: skin.Line, root: 0.1, on: () => bones.Round(ink, skin, 20));
-        if (!fore) return;
-        var (elbow, point) = (bones.Elbow, bones.Point);
-        ink.Brush(Curve.Through(elbow - point * 5, elbow - point * 13, bones.At(1.3, -18.5), bones.At(1.7, -12.5)), 2.6, skin.Line, 0.3);
+        ink.Piece(bones.Shape(upper, fore), skin, 15, line: 3.4, around: skin.SoftLine, root: 0.1);
     }
 
     void DrawHand()

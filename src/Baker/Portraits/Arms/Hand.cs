@@ -7,7 +7,7 @@ namespace Baker.Portraits;
 /// <param name="Lines">Creases of the palm, or knuckles.</param>
 sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lines)
 {
-    const double Finger = 9.4;
+    const double Finger = 8;
 
     public static readonly Dictionary<string, Hand> All = new()
     {
@@ -51,14 +51,13 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         if (along.Y < -0.3) along *= -1;
         var across = along.Left * (along.Left.Y > 0.2 ? -1 : 1);
         V On(double a, double b) => new V(0, Grip) + along * a + across * b;
-        Curve Bent(double at, double tip) => Curve.Through(On(at - 1, -12), On(at - 1.5, -4), On(at, 5), On(at + 1, tip));
+        // The knuckles stand in a bow, and the little finger is the shortest.
+        Curve Bent(double at, double knuckle, double tip) => Curve.Through(On(at * 0.94, -knuckle), On(at - 0.6, -knuckle * 0.3), On(at, 4), On(at * 0.96 + 0.6, tip));
         var side = (along + across).X < 0 ? -1 : 1;
         return new(
-            Hull(new(-7, -8), new(7, -8), new(-7.5, 3), new(7.5, 3), On(-18.5, -6), On(-16, -12), On(-8, -16), On(8, -16), On(16, -12),
-                On(18.5, -6), On(17, 5), On(-17, 6), On(-8, 13), On(8, 13)),
-            [Bent(-14, 9), Bent(-5, 11), Bent(5, 12), Bent(14, 10)],
-            Curve.Through(new V(6 * side, 9), On(4 + 10 * sideways, 15),
-                On(9 - 2.5 * sideways, 11), On(14 - 15 * sideways, 3 + 4 * sideways)));
+            Hull(new(-7, -8), new(7, -8), new(-7.2, 4), new(7.2, 4), On(-13, -8), On(-8, -12), On(8, -12), On(13, -8), On(13, 5), On(-13, 6), On(-8, 10), On(8, 10)),
+            [Bent(-13.2, 11.5, 7), Bent(-4.6, 14.5, 10), Bent(4.2, 15, 11), Bent(12.8, 12.5, 9.5)],
+            Curve.Through(new V(6 * side, 8), On(3 + 9 * sideways, 13), On(8 - 1.5 * sideways, 10), On(13 - 14 * sideways, 2 + 5 * sideways)));
     }
 
     /// <summary>The line round all points, from the left of the wrist to its right.</summary>
@@ -84,7 +83,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         var palm = Palm.Map(Put);
         ink.Brush(palm, 3.6 * size, outlined, 0.5, 0.3, 0.3);
         ink.Fill(palm, lacquer.Color);
-        ink.Inside(palm, () => ink.Rest(palm, new V(-5, -4) * size, lacquer.Shade, 0.8));
+        ink.Inside(palm, () => ink.Turn(palm, new V(-5, -4) * size, lacquer.Shade, 0.8));
         foreach (var line in Fingers) Draw(line.Map(Put), Finger * size * (line == Fingers[0] ? 0.88 : 1));
         foreach (var line in Lines) ink.Brush(line.Map(Put), 1.5 * size, outlined, 0.4, opacity: 0.55);
         if (Thumb is not null) Draw(Thumb.Map(Put), Finger * size * 1.12);

@@ -24,12 +24,11 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Long(bool upper, bool fore)
     {
         var puffed = sleeves.Cut == Cut.Puffed;
-        var more = puffed ? 16 : sleeves.Cut == Cut.Wide ? 13 : 6;
+        var more = puffed ? 15 : sleeves.Cut == Cut.Wide ? 12 : 5;
         var area = arm.Shape(upper, fore, more, puffed ? 20 : 6, 5);
-        ink.Piece(area, cloth.Dull, root: 0.1, over: () =>
+        ink.Piece(area, cloth, 18 + more * 0.5, root: 0.1, over: () =>
         {
             if (sleeves.Cut == Cut.Narrow) ink.Fill(area, Ink.Cloth, sleeves.Pattern);
-            arm.Round(ink, cloth, 20 + more);
             if (upper && sleeves.Armlet != "")
             {
                 Band(0.4, 12, sheet.Color(sleeves.Armlet));
@@ -52,11 +51,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Fold(V from, V by, V to) => ink.Crease(Curve.Through(from, by, to), 10, cloth);
 
     void Short() =>
-        ink.Piece(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)), cloth.Dull, root: 0.12, over: () =>
-        {
-            arm.Round(ink, cloth, 27);
-            Band(0.57, 9, hem);
-        });
+        ink.Piece(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)), cloth, 18, root: 0.12, over: () => Band(0.57, 9, hem));
 
     void Band(double along, double width, Lacquer color) =>
         ink.Band(Curve.Through(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, color.Color);

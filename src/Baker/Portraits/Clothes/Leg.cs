@@ -71,10 +71,8 @@ sealed class Leg : Mark
     void DrawTrousers(Sheet sheet, Lacquer cloth)
     {
         var ink = sheet.Ink;
-        ink.Piece(Trousers, cloth.Dull, over: () =>
+        ink.Piece(Trousers, cloth, 28, over: () =>
         {
-            ink.Round(new([Hip, Knee]), Width * 0.4, cloth);
-            ink.Round(new([Knee, Ankle]), 34, cloth);
             ink.Brush(Curve.Through(Knee - Front * 34, Knee - Front * 8 + Thigh * 6, Knee + Front * 14 + Thigh * 2), 4, full: 0.2);
             ink.Brush(Curve.Through(Knee - Front * 34 - Thigh * 6, Knee - Front * 12 - Thigh * 22, Knee + Front * 4 - Thigh * 30), 3.6, full: 0.2);
             ink.Brush(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.2), OnThigh(0.72, Width * 0.25)), 3.6, opacity: 0.8);
@@ -84,9 +82,8 @@ sealed class Leg : Mark
     void DrawBoot(Sheet sheet, Lacquer boot)
     {
         var (ink, top) = (sheet.Ink, Rim);
-        ink.Piece(Shaft, boot, over: () =>
+        ink.Piece(Shaft, boot, 24, over: () =>
         {
-            ink.Round(new([OnShin(top, 0), OnShin(0.94, 0)]), 36, boot);
             ink.Fill(new Area(OnFoot(150, 12), OnFoot(90, 20), OnFoot(40, 30), OnFoot(-20, 40), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner), boot.Shade, 0.6);
             for (var i = 0; i < Winds; i++)
             {
