@@ -7,7 +7,7 @@ public sealed class ResultStage : Component
     const int Fineness = 2;
 
     /// <summary>Units of the interface for each unit of the stage.</summary>
-    const float Scale = 160;
+    const float Scale = 142;
 
     const float EffectSeconds = 1;
 
