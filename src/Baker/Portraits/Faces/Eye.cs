@@ -8,120 +8,118 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     bool IsFar => Width < 0;
 
     /// <summary>How fine its lines are.</summary>
-    double Fine => IsFar ? 0.84 : 1;
+    double Fine => IsFar ? 0.86 : 1;
 
     /// <summary>Nearly black, and warmer where light comes through.</summary>
-    string Lash => Lacquer.Times(Her.Brow, "#8a6474");
+    string Lash => Lacquer.Times(Her.Brow, "#7a5c68");
 
-    string Warm => Lacquer.Times(Her.Skin.Shade, "#b0605c");
+    string Warm => Lacquer.Times(Her.Skin.Shade, "#a0545a");
 
     public void Draw(Mood mood)
     {
-        var (open, low) = (mood.Open * (1 - 0.14 * Math.Max(0, Her.Hood)), mood.Cheek * 0.16);
+        var (open, low) = (mood.Open * (1 - 0.16 * Math.Max(0, Her.Hood)), mood.Cheek * 0.2);
         var upper = Upper(open);
-        var white = upper.Then(Line((0.99, 0.36), (0.92, 0.17 + low * 0.5), (0.76, 0.02 + low), (0.54, -0.04 + low * 1.15), (0.3, 0.01 + low), (0.1, 0.12 + low * 0.4), (-0.05, 0.14)));
+        var lower = Line((0.97, 0.34), (0.9, 0.13 + low * 0.7), (0.73, 0.01 + low), (0.5, -0.03 + low * 1.1), (0.27, 0.01 + low), (0.09, 0.12 + low * 0.5), (-0.03, 0.2));
+        var white = upper.Then(lower);
         DrawLid(open);
-        Ink.Fill(white, "#fbf1ec");
+        Ink.Fill(white, "#fdf5f1");
         Ink.Inside(white, () =>
         {
             // It is a ball: its corners lie in shadow, and blood shines through them.
-            Ink.Glow(At(0, 0.16), 14, 12, "#e08a84", 0.8);
-            Ink.Glow(At(1, 0.4), 22, 26, "#b08a9c", 0.28);
+            Ink.Glow(At(0, 0.2), 14, 14, "#e08a84", 0.7);
+            Ink.Glow(At(1, 0.4), 24, 30, "#a58aa8", 0.4);
             DrawIris(mood);
             // The lid throws its shadow on all of it.
-            Ink.Soft(3, () => Ink.Fill(upper.Then(upper.Map(static point => point + new V(2, 11)).Back()), "#5c3450", 0.42));
+            Ink.Soft(3, () => Ink.Fill(upper.Then(upper.Map(point => point + new V(2, Height * 0.17)).Back()), "#4a2a58", 0.5));
             DrawLights(mood, open);
         });
-        // The edge of the lower lid is wet, and hairs grow below it.
-        Ink.Brush(Line((0.97, 0.3), (0.9, 0.12 + low * 0.5), (0.75, -0.03 + low), (0.54, -0.08 + low * 1.15), (0.28, -0.02 + low), (0.08, 0.08 + low * 0.4), (-0.06, 0.13)), 4.2 * Fine, Warm, 0.15, 0.7, 0.3, 0.8);
-        if (low > 0.1) Ink.Soft(3, () => Ink.Brush(Line((0.16, -0.16 + low), (0.5, -0.26 + low), (0.86, -0.12 + low)), 8, Her.Skin.Shade, 0.5, opacity: 0.6));
+        // The edge of the lower lid is darkest where it meets the other one.
+        Ink.Brush(lower.Part(0, 0.8).Map(static point => point + new V(0, 1)), 4.6 * Fine, Warm, 0.2, 0.8, 0, 0.85);
+        if (low > 0.1) Ink.Soft(3, () => Ink.Brush(Line((0.16, -0.14 + low), (0.5, -0.21 + low), (0.86, -0.08 + low)), 8, Her.Skin.Shade, 0.5, opacity: 0.6));
         DrawLashes(open);
     }
 
     /// <summary>Lids that rise outward are fullest there, those that droop at the inner corner.</summary>
     Curve Upper(double open)
     {
-        var full = 0.04 * Her.EyeTilt;
-        return Line((-0.05, 0.14), (0.07 + full * 0.4, 0.2 + 0.28 * open), (0.21 + full, 0.14 + 0.71 * open), (0.42 + full, 0.03 + 0.97 * open), (0.65 + full * 0.8, 0.05 + 0.88 * open), (0.85 + full * 0.4, 0.17 + 0.53 * open), (1, 0.36));
+        var full = 0.03 * Her.EyeTilt;
+        return Line((-0.03, 0.2), (0.05 + full * 0.4, 0.24 + 0.28 * open), (0.18 + full, 0.14 + 0.7 * open), (0.39 + full, 0.03 + 0.96 * open), (0.64 + full, 0.02 + 0.94 * open), (0.86 + full * 0.4, 0.14 + 0.62 * open), (0.98, 0.36));
     }
 
     /// <summary>The fold above it, what lies below that in shadow, and what she paints there.</summary>
     void DrawLid(double open)
     {
-        var gap = 0.26 - 0.1 * Her.Hood;
-        var fold = Line((0.1, 0.14 + 0.62 * open + gap * 0.5), (0.28, 0.12 + 0.84 * open + gap), (0.5, 0.06 + open + gap), (0.76, 0.06 + 0.9 * open + gap), (1, 0.16 + 0.56 * open + gap), (1.12, 0.22 + 0.32 * open + gap));
+        var gap = 0.25 - 0.09 * Her.Hood;
+        var fold = Line((0.14, 0.16 + 0.72 * open + gap * 0.7), (0.4, 0.05 + open + gap), (0.68, 0.04 + 0.97 * open + gap), (0.94, 0.14 + 0.7 * open + gap), (1.08, 0.3 + 0.4 * open + gap));
         Ink.Soft(5, () =>
         {
-            Ink.Fill(fold.Map(static point => point - new V(0, 5)).Then(Upper(open).Back()), Her.Skin.Shade, 0.7);
-            if (Her.Liner > 0) Ink.Brush(Line((0.3, 0.16 + open), (0.76, 0.2 + 0.92 * open), (1.04, 0.5 + 0.2 * open), (IsFar ? 1.1 : 1.3, 0.76)), 20 * Fine, Her.LinerColor, 0.7, opacity: 0.6 * Her.Liner);
+            Ink.Fill(fold.Then(Upper(open).Back()), Her.Skin.Shade, 0.6);
+            if (Her.Liner > 0) Ink.Brush(Line((0.4, 0.14 + open), (0.8, 0.2 + 0.84 * open), (1.04, 0.56 + 0.1 * open), (IsFar ? 1.08 : 1.24, 0.74)), 18 * Fine, Her.LinerColor, 0.7, opacity: 0.55 * Her.Liner);
         });
-        Ink.Brush(fold, 3.6 * Fine, Warm, 0.55, opacity: 0.8);
+        Ink.Brush(fold.Part(0.08, 0.9), 3.2 * Fine, Warm, 0.55, opacity: 0.75);
     }
 
-    /// <summary>A line that grows toward the outer corner, and the hairs that stand out from it.</summary>
+    /// <summary>One clean shape: fine at the inner corner, heavy at the other one, and drawn out there in points.</summary>
     void DrawLashes(double open)
     {
-        var (tip, wing) = (IsFar ? 1.06 : 1.1 + 0.05 * Her.Lashes, 0.44 + 0.1 * Her.Lashes);
-        var outside = Line((-0.07, 0.14), (0.06, 0.22 + 0.28 * open), (0.2, 0.19 + 0.73 * open), (0.42, 0.14 + 0.99 * open), (0.67, 0.2 + 0.89 * open), (0.89, 0.32 + 0.54 * open), (1.03, 0.38 + 0.18 * open), (tip, wing));
-        var edge = Line((tip, wing), (1.04, 0.38), (0.98, 0.28)).Then(Upper(open).Back());
+        var edge = Upper(open);
+        var outside = Line((-0.06, 0.17), (0.02, 0.3 + 0.28 * open), (0.15, 0.24 + 0.73 * open), (0.37, 0.15 + 0.98 * open), (0.66, 0.19 + 0.94 * open), (0.9, 0.29 + 0.64 * open), (1.03, 0.3 + 0.32 * open), (1.01, 0.3));
         // Toward the nose it is no more than a warm shadow.
-        Ink.Fill(outside.Then(edge), Ink.Along(At(0, 0.4), At(0.42, 0.4), (0, Warm, 0.8), (0.5, Lash, 0.85), (1, Lash, 1)));
+        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(-0.04, 0.4), At(0.36, 0.4), (0, Warm, 0.85), (0.6, Lash, 0.95), (1, Lash, 1)));
+        var far = IsFar ? 0.4 * Her.Lashes : Her.Lashes;
+        Point(14, (0.68, 0.12 + 0.94 * open), (0.94, 0.22 + 0.56 * open), (1.1 + 0.09 * far, 0.4 + 0.2 * open + 0.1 * far));
         if (Her.Lashes < 0.25) return;
-        for (var i = IsFar ? 2 : 0; i < 4; i++)
-        {
-            var (root, side) = (outside.At(0.66 + 0.085 * i), Math.Sign(Width));
-            var way = new V(side * (0.62 + 0.14 * i), -0.62 + 0.1 * i) * ((IsFar ? 12 : 21) * (0.5 + 0.5 * Her.Lashes) * (0.7 + 0.13 * i));
-            Ink.Brush(Curve.Through(root + new V(-2 * side, 3), root + way * 0.55 + new V(side * 2, 3), root + way), 5.4 * Fine, Lash, 0.1, 0.8);
-        }
+        Point(10, (0.6, 0.12 + open), (0.87, 0.26 + 0.72 * open), (1.03 + 0.08 * far, 0.44 + 0.5 * open + 0.1 * far));
+        if (Her.Lashes > 0.9) Point(8, (0.46, 0.12 + open), (0.74, 0.2 + 0.9 * open), (0.92 + 0.07 * far, 0.42 + 0.74 * open + 0.08 * far));
+
+        void Point(double width, params (double, double)[] at) => Ink.Brush(Line(at), width * Fine, Lash, 0.35, 0.6);
     }
 
     /// <param name="up">Laughing, not blinking.</param>
     public void Shut(bool up)
     {
-        var lash = up ? Line((-0.04, 0.1), (0.14, 0.44), (0.46, 0.62), (0.8, 0.46), (1.06, 0.1)) : Line((-0.04, 0.2), (0.18, 0.04), (0.5, -0.04), (0.82, 0.08), (1.04, 0.3), (1.14, 0.44));
-        Ink.Soft(5, () => Ink.Brush(lash.Map(static point => point - new V(0, 12)), 26, Her.Skin.Shade, 0.5, opacity: 0.6));
-        Ink.Brush(lash, 10 * Fine, Lash, 0.62, 0.3);
-        for (var i = 0; Her.Lashes > 0.25 && i < 4; i++)
-        {
-            var root = lash.At(0.62 + 0.1 * i);
-            var way = new V(Math.Sign(Width) * (0.6 + 0.1 * i), up ? -0.3 : 0.6 - 0.2 * i) * (17 * (0.5 + 0.5 * Her.Lashes));
-            Ink.Brush(Curve.Through(root, root + way), 4.6 * Fine, Lash, 0.1, 0.9);
-        }
-        Ink.Brush(up ? Line((0.18, 0.84), (0.5, 0.98), (0.84, 0.8)) : Line((0.14, 0.6), (0.46, 0.56), (0.86, 0.64)), 3 * Fine, Warm, 0.5, opacity: 0.6);
+        var lash = up ? Line((-0.04, 0.16), (0.14, 0.5), (0.46, 0.68), (0.8, 0.52), (1.06, 0.14)) : Line((-0.04, 0.26), (0.18, 0.1), (0.5, 0.02), (0.82, 0.1), (1.04, 0.28), (1.16, 0.42));
+        Ink.Soft(5, () => Ink.Brush(lash.Map(static point => point - new V(0, 12)), 26, Her.Skin.Shade, 0.5, opacity: 0.5));
+        Ink.Brush(lash, 12 * Fine, Lash, 0.62, 0.3);
+        if (Her.Lashes > 0.25) Ink.Brush(up ? Line((0.86, 0.42), (1, 0.4), (1.14, 0.48)) : Line((0.84, 0.1), (0.96, 0.07), (1.1, 0.13)), 7 * Fine, Lash, 0.1, 0.9);
+        Ink.Brush(up ? Line((0.18, 0.84), (0.5, 0.98), (0.84, 0.8)) : Line((0.14, 0.54), (0.46, 0.48), (0.86, 0.58)), 3 * Fine, Warm, 0.5, opacity: 0.6);
     }
 
-    /// <summary>What years leave under it and at its outer corner.</summary>
+    /// <summary>What years leave at its outer corner.</summary>
     public void Age()
     {
-        Ink.Brush(Line((0.16, -0.22), (0.42, -0.34), (0.74, -0.26)), 2.8, Her.Skin.SoftLine, 0.4, opacity: 0.12 + 0.18 * Her.Years);
-        if (IsFar) return;
-        Ink.Brush(Line((1.2, 0.24), (1.29, 0.15), (1.35, 0.02)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.3 * Her.Years);
-        Ink.Brush(Line((1.23, 0.42), (1.32, 0.38), (1.4, 0.31)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.3 * Her.Years);
+        Ink.Brush(Line((1.2, 0.24), (1.29, 0.15), (1.35, 0.02)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.35 * Her.Years);
+        Ink.Brush(Line((1.23, 0.42), (1.32, 0.38), (1.4, 0.31)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.35 * Her.Years);
     }
 
     void DrawIris(Mood mood)
     {
         var (at, rx, ry) = Iris(mood);
-        Ink.Soft(1, () => Ink.Fill(Curve.Disc(at, rx, ry), Lacquer.Times(Her.Iris.Shade, "#a090b0")));
-        Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.4, ry - 3.4), "url(#iris)");
+        var dark = Lacquer.Times(Her.Iris.Shade, "#8878a0");
+        Ink.Soft(1, () => Ink.Fill(Curve.Disc(at, rx, ry), dark));
+        Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.6, ry - 3.6), "url(#iris)");
         // Light that has gone through it gathers at its lower edge.
-        Ink.Glow(at + new V(rx * 0.12, ry * 0.56), rx * 0.8, ry * 0.44, Her.Iris.Light, 0.95);
-        Ink.Soft(1, () => Ink.Fill(Curve.Disc(at, rx * 0.36, ry * 0.37), Lacquer.Times(Her.Iris.Shade, "#604a70")));
+        Ink.Soft(1, () =>
+        {
+            Ink.Fill(Curve.Disc(at + new V(0, ry * 0.52), rx * 0.68, ry * 0.36), Her.Iris.Light, 0.75);
+            Ink.Fill(Curve.Disc(at + new V(0, ry * 0.06), rx * 0.37, ry * 0.4), dark);
+        });
+        Ink.Glow(at + new V(rx * 0.1, ry * 0.72), rx * 0.56, ry * 0.24, "#fff", 0.7);
     }
 
     void DrawLights(Mood mood, double open)
     {
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
-        var top = Math.Max(at.Y - ry * 0.4, At(0.44, open).Y + 14);
-        Ink.Fill(Curve.Disc(new(at.X - rx * 0.36, top), rx * 0.25, ry * 0.23), "#fff");
-        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * (0.42 - 0.2 * mood.Cheek)), rx * 0.13, ry * 0.11), "#fff", 0.85);
+        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.32);
+        Ink.Fill(Curve.Disc(new(at.X - rx * 0.38, top), rx * 0.29, ry * 0.25), "#fff");
+        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * (0.42 - 0.2 * mood.Cheek)), rx * 0.14, ry * 0.12), "#fff", 0.9);
     }
 
     (V At, double Across, double Down) Iris(Mood mood)
     {
-        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 61);
-        return (At(Gaze, 0.52 + 0.06 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), 0), (IsFar ? 26.5 : 33.5) * large, 35.5 * large);
+        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 78);
+        return (At(Gaze, 0.5 + 0.06 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), 0), (IsFar ? 31 : 40) * large, 45 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Baker.Portraits;
 
-/// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 720, the eyes at 510.</summary>
+/// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 715, the eyes at 530.</summary>
 sealed class Face(Ink ink, Features her, Turn turn)
 {
     /// <summary>From the far temple round the chin.</summary>
-    const string Jaw = "343,452 350,490 341,528 341,566 347,613 365,659 395,697 420,715 442,719 465,717 510,699 557,661 596,612 618,561";
+    const string Jaw = "343,452 351,491 342,527 341,562 348,604 367,646 396,682 421,703 442,709 465,707 507,687 552,650 591,604 616,555";
 
     readonly Lacquer skin = her.Skin;
 
@@ -16,21 +16,27 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>And where the sky does.</summary>
     readonly string cool = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#8ea0ff"), 0.4f).ToText();
 
-    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 550), 116 * her.EyeWidth, 66 * EyeHeight, 3 + 7 * her.EyeTilt, 0.52);
+    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 569), 120 * her.EyeWidth, 79 * EyeHeight, 2 + 8 * her.EyeTilt, 0.49);
 
-    Eye Far => new(ink, her, new(352 + FarWidth, 550), -FarWidth, 65 * EyeHeight, 2 + 4 * her.EyeTilt, 0.43);
+    Eye Far => new(ink, her, new(349 + FarWidth, 569), -FarWidth, 78 * EyeHeight, 2 + 5 * her.EyeTilt, 0.45);
 
-    double FarWidth => 74 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 75 * her.EyeWidth - 3 * her.EyesApart;
 
     /// <summary>The young look with larger eyes.</summary>
     double EyeHeight => (0.2 + 0.8 * her.EyeHeight) * (0.92 + 0.12 * her.Youth);
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 632,546 648,500 670,400 620,270 500,220").Map(Shape);
 
+    /// <summary>Lets her eyes and brows shine through what hangs over them.</summary>
+    public const string Sight = "sight";
+
     /// <summary>What her eyes are filled with, in whichever drawing they stand.</summary>
     public void Share()
     {
-        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".62\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
+        var (near, far) = (turn.Map(new(534, 490)), turn.Map(new(388, 490)));
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".45\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"78\" ry=\"92\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"46\" ry=\"92\" fill=\"url(#dim)\"/></mask>");
+        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".26\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".58\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
     public void Ear()
@@ -68,42 +74,29 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Brush(On($"346,370 338,420 {Jaw}"), 2.8, skin.SoftLine, 0.7, 0.2, opacity: 0.85);
         if (her.Years == 0) return;
         Near.Age();
-        Far.Age();
         ink.Brush(On($"452,616 463,628 468,644"), 3, skin.SoftLine, 0.4, opacity: 0.45 * her.Years);
     }
 
     /// <summary>The hollows of her eyes, her nose and what lies round her lips.</summary>
     void Model()
     {
-        var (down, tip) = (8 * her.NoseLength - 4, her.NoseTip);
+        var (down, tip) = (8 * her.NoseLength - 6, her.NoseTip);
         ink.Soft(9, () =>
         {
-            ink.Fill(On($"456,486! 500,470 560,474 606,500! 560,496 500,498 468,520!"), skin.Shade, 0.55);
-            ink.Fill(On($"422,486! 396,474 364,476 346,500! 380,494 404,506 420,536!"), skin.Shade, 0.5);
-            ink.Fill(Line($"446,480! 438,530 430,570 {440 + 3 * tip},{604 + down}! 462,{590 + down} 460,540"), skin.Shade, 0.55 + 0.35 * her.NoseBridge);
-            ink.Brush(On($"398,682 420,687 446,681"), 15, skin.Shade, 0.5, opacity: 0.75);
+            ink.Fill(On($"460,500! 504,484 562,488 606,512! 560,510 500,512 472,530!"), skin.Shade, 0.4);
+            ink.Fill(On($"418,500! 392,488 362,490 346,512! 380,508 404,518 416,540!"), skin.Shade, 0.4);
+            ink.Fill(OnNose($"444,500! 438,540 430,572 {436 + 3 * tip},{600 + down}! 454,{590 + down} 456,544"), skin.Shade, 0.25 + 0.5 * her.NoseBridge);
+            ink.Brush(On($"402,680 420,684 442,679"), 11, skin.Shade, 0.5, opacity: 0.6);
         });
-        ink.Soft(5, () =>
-        {
-            ink.Fill(Line($"400,{606 + down}! 412,{603 + down} {432 + 3 * tip},{598 + down}! {428 + 2 * tip},{614 + down} 410,{619 + down}"), Lacquer.Times(skin.Shade, "#f0b8b4"), 0.9);
-            ink.Brush(Line($"398,{560 + down} {393 - tip},{588 + down} {395 - 2 * tip},{604 + down} 404,{611 + down}"), 6, skin.Shade, 0.7, opacity: 0.9);
-            // Light on the bridge, the tip, the cheekbone, over the lips and on the chin.
-            ink.Brush(Line($"424,490 416,530 410,566 406,{586 + down}"), 9, light, 0.7, opacity: 0.75);
-            ink.Fill(Curve.Disc(new(434, 692), 13, 8).Map(Shape), light, 0.5);
-            ink.Brush(On($"498,586 540,580 578,562"), 12, light, 0.5, opacity: 0.4);
-        });
-        ink.Fill(Curve.Disc(new(405, 590 + down), 4.5, 5).Map(OnNose), light, 0.9);
+        ink.Soft(3, () => ink.Fill(OnNose($"402,{604 + down}! 414,{600 + down} {428 + 3 * tip},{597 + down}! {424 + 2 * tip},{610 + down} 411,{614 + down}"), Lacquer.Times(skin.Shade, "#f0b0ac"), 0.85));
         ink.Soft(1, () =>
         {
-            var red = Lacquer.Times(skin.Shade, "#a05a5a");
-            ink.Brush(Line($"{413 + tip},{608 + down} {421 + 2 * tip},{605 + down} {429 + 3 * tip},{606 + down}"), 4.4, red, 0.4, 0.3, 0.2, 0.8);
-            ink.Brush(Line($"{396 - 2 * tip},{596 + down} {397 - 2 * tip},{604 + down} {403 - tip},{608 + down} 410,{609 + down}"), 3, red, 0.5, opacity: 0.6);
+            ink.Brush(OnNose($"{399 - tip},{602 + down} {406 - tip},{606 + down} {417 + 2 * tip},{603 + down}"), 4.4, Lacquer.Times(skin.Shade, "#a05a5a"), 0.45, opacity: 0.85);
+            ink.Fill(OnNose($"402,{588 + down} 406,{592 + down} 405,{598 + down} 400,{595 + down} 402,{588 + down}"), "#fff6ee", 0.85);
         });
 
-        Curve Line(FormattableString text) => ((Curve)Text(text)).Map(OnNose);
-
         // Nothing stands out as far.
-        V OnNose(V point) => Shape(point) + new V(0.32 * turn.Side, -0.3 * turn.Up);
+        Curve OnNose(FormattableString text) => On(text).Map(point => point + new V(0.32 * turn.Side, -0.3 * turn.Up));
     }
 
     public void Eyes(Mood mood)

@@ -16,6 +16,9 @@ sealed class Features
     /// <summary>"#iris #its-upper-edge #its-lower-edge".</summary>
     public Lacquer Iris { get; set; } = new("#3b78c4", "#14204f", "#a6e4f4");
     public string Lips { get; set; } = "#c9605c";
+
+    /// <summary>How much colour she has put on them, from 0 to 1.</summary>
+    public double Rouge { get; set; }
     public string Brow { get; set; } = "#232a55";
 
     /// <summary>From 33 on years write a little into a face.</summary>

@@ -4,7 +4,7 @@ namespace Baker.Portraits;
 /// <param name="shape">Where a point of a usual face lies in hers.</param>
 sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
-    const double Middle = 420, Height = 654;
+    const double Middle = 420, Height = 652;
 
     readonly double far = 5 + Corners(mood) + 3 * her.Kind - mood.Crooked * 0.5, near = 5.5 + Corners(mood) + 3 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
@@ -17,15 +17,13 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     public void Close()
     {
         var smile = (far + near) / 2;
-        var (deep, soft) = (Lacquer.Times(her.Lips, "#e8b4b8"), her.Lips);
         ink.Soft(1, () =>
         {
-            ink.Fill(Line((-0.98, 1 - far), (-0.42, -6 * full - far * 0.3), (-0.14, -11 * full), (0.02, -8.5 * full), (0.2, -11.5 * full), (0.52, -7 * full - near * 0.3), (1, -near), (0.5, 3 - near * 0.3), (0, 4), (-0.4, 3 - far * 0.3)), deep, 0.75);
-            ink.Fill(Line((-0.8, 2 - far * 0.45), (0, 3), (0.8, 1 - near * 0.45), (0.54, 11 * full), (0.22, 17 * full), (-0.04, 17.5 * full), (-0.42, 12 * full)), soft, 0.75);
+            ink.Fill(Line((-0.94, 1 - far), (-0.42, -5 * full - far * 0.3), (-0.14, -9 * full), (0.02, -7 * full), (0.2, -9.5 * full), (0.52, -6 * full - near * 0.3), (0.96, -near), (0.5, 3 - near * 0.3), (0, 4), (-0.4, 3 - far * 0.3)), Lacquer.Times(her.Lips, "#e8b4b8"), 0.15 + 0.65 * her.Rouge);
+            ink.Fill(Line((-0.72, 2 - far * 0.45), (0, 3), (0.72, 1 - near * 0.45), (0.5, 9 * full), (0.2, 14 * full), (-0.04, 14.5 * full), (-0.4, 10 * full)), her.Lips, 0.42 + 0.4 * her.Rouge);
+            ink.Fill(Line((-0.26, 6 * full), (0, 6.6 * full), (0.24, 5.4 * full), (0.16, 9.5 * full), (-0.16, 10 * full)), "#fff3ec", 0.7);
         });
-        ink.Soft(1, () => ink.Fill(Line((-0.36, 7 * full), (0, 7.5 * full), (0.26, 6.5 * full), (0.2, 11 * full), (-0.24, 11.5 * full)), "#fff3ec", 0.62));
-        ink.Brush(Line((-1.02, -far * 0.9), (-0.6, 1 - far * 0.28), (-0.2, 0.8 + smile * 0.18), (0, 2.4 + smile * 0.18), (0.24, 0.6 + smile * 0.18), (0.6, 0.4 - near * 0.3), (1.02, -near * 0.95)), 4.2 + 0.4 * her.Full, line, 0.5, 0.3, 0.2);
-        ink.Soft(3, () => ink.Fill(Curve.Disc(Place(1.08, -near), 5, 5).Map(shape), her.Skin.Shade, 0.6));
+        ink.Brush(Line((-1.04, -1 - far * 1.1), (-0.6, 1 - far * 0.38), (-0.2, 0.8 + smile * 0.22), (0, 2.2 + smile * 0.22), (0.24, 0.6 + smile * 0.22), (0.6, 0.4 - near * 0.38), (1.04, -2 - near * 1.1)), 4.6 + 0.4 * her.Full, line, 0.5, 0.3, 0.2);
     }
 
     /// <param name="open">How far; 1 is a cry.</param>
@@ -56,5 +54,5 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     Curve Line(params (double Across, double Down)[] at)
         => Curve.Through(Array.ConvertAll(at, place => (Knot)Place(place.Across, place.Down))).Map(shape);
 
-    V Place(double across, double down) => new(Middle + across * (across < 0 ? 12 + 15 * wide : 36 * wide), Height + down);
+    V Place(double across, double down) => new(Middle + across * (across < 0 ? 11 + 13 * wide : 32 * wide), Height + down);
 }

@@ -69,6 +69,9 @@ abstract class Hair : Mark
         ink.Fill(area, ink.Along(low, new(low.X + 60, high.Y), (0.3, hair.Shade, 0), (1, hair.Shade, 0.75)));
     }
 
+    /// <summary>Its colour where neither light nor shadow lies on it.</summary>
+    protected static string Middle(Lacquer hair) => Engine.Color.Mix(Engine.Color.Parse(hair.Color), Engine.Color.Parse(hair.Shade), 0.5f).ToText();
+
     protected static string Dark(Lacquer hair) => Lacquer.Times(hair.Color, "#806c88");
 
     /// <summary>A gap between two wisps, open toward the tips.</summary>
