@@ -17,8 +17,8 @@ sealed record Stance(V Chest, V Hips)
         var build = 0.08 * Smooth(380, 430) * (1 - Smooth(440, 560)) - 0.14 * Smooth(500, 640) * (1 - Smooth(650, 740)) + 0.13 * Smooth(680, 800) * (1 - Smooth(900, 1200));
         // Her chest looks where her face does.
         var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
-        return point + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 1.4 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
-            side * (Chest.Y * chest + Hips.Y * hips) + Longer * Math.Clamp((y - 700) / 720, 0, 1));
+        return point + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.2 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
+            1.6 * side * (Chest.Y * chest + Hips.Y * hips) + Longer * Math.Clamp((y - 700) / 720, 0, 1));
 
         double Smooth(double from, double to)
         {
