@@ -146,9 +146,12 @@ sealed class Ink(string prefix)
     /// <summary>A fold: the edge behind which cloth turns away, the shadow to the right of it and the light before it.</summary>
     public void Crease(Curve line, double width, Lacquer cloth)
     {
-        Brush(line.Map(point => point + new V(width * 0.3, width * 0.24)), width, cloth.Shade, 0.35, 0.2, opacity: 0.62);
-        if (cloth.Light != "") Brush(line.Map(point => point - new V(width * 0.3, width * 0.2)).Part(0.1, 0.8), width * 0.5, cloth.Light, 0.4, opacity: 0.34);
-        Brush(line, width * 0.22, cloth.Line, 0.3, 0.3);
+        Soft(SoftnessOf(width * 0.3), () =>
+        {
+            Brush(line.Map(point => point + new V(width * 0.4, width * 0.3)), width * 1.4, cloth.Shade, 0.35, 0.2, opacity: 0.9);
+            if (cloth.Light != "") Brush(line.Map(point => point - new V(width * 0.4, width * 0.3)).Part(0.1, 0.8), width * 0.8, cloth.Light, 0.4, opacity: 0.5);
+        });
+        Brush(line, width * 0.2, cloth.Line, 0.3, 0.3, opacity: 0.8);
     }
 
     /// <summary>An outline that is thin toward the light and heavy away from it.</summary>
@@ -204,7 +207,7 @@ sealed class Ink(string prefix)
     {
         var (low, high) = area.Bounds;
         var size = Math.Min(high.X - low.X, high.Y - low.Y);
-        if (size < 26) return;
+        if (size < 48) return;
         var at = V.Mix(Enumerable.Range(0, 40).Select(i => area.At(i / 40.0)).MinBy(Darkness), V.Mix(low, high, 0.5), 0.22);
         var far = Math.Min(size * 0.32, 16);
         Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
@@ -228,7 +231,7 @@ sealed class Ink(string prefix)
 
     /// <summary>A round spot of colour that fades toward its edge.</summary>
     public void Glow(V at, double across, double down, string color, double opacity)
-        => Fill(Curve.Disc(at, across, down), Gradient("", [(0, color, opacity), (0.4, color, opacity * 0.7), (1, color, 0)], "radial"));
+        => Fill(Curve.Disc(at, across, down), Gradient("", [(0, color, opacity), (0.4, color, opacity * 0.65), (0.75, color, opacity * 0.16), (1, color, 0)], "radial"));
 
     /// <summary>A stroke that takes up colour slowly and runs dry.</summary>
     public void Streak(Curve line, double width, string color, double opacity)

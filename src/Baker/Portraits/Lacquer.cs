@@ -26,7 +26,7 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         {
             var light = Light == "" ? Color : Light;
             return IsMetal
-                ? [(0.12, light, 0), (0.15, light, 0.85), (0.27, light, 0.85), (0.3, light, 0), (0.5, Shade, 0), (0.53, Shade, 0.6), (0.8, Shade, 0.8), (0.83, light, 0.35), (1, light, 0.1)]
+                ? [(0.06, light, 0), (0.18, light, 0.9), (0.24, light, 0.9), (0.38, light, 0), (0.42, Shade, 0), (0.6, Shade, 0.7), (0.78, Shade, 0.85), (0.88, light, 0.4), (1, light, 0.1)]
                 : [(0, light, 0.34), (0.4, light, 0), (0.45, Shade, 0), (1, Shade, 0.6 * Depth)];
         }
     }

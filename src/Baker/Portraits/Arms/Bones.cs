@@ -54,12 +54,13 @@ sealed class Bones
             At(2.02, -9.8 - cuff), At(1.88, -10.2 - cuff), At(1.62, -15.5 - full), At(1.34, -21.5 - more), At(1.12, -18.5 - more), crease, At(0.9, 0)));
     }
 
-    /// <summary>A shape round the shoulder that begins and ends on the side of the body, where its outline fades.</summary>
+    /// <summary>A shape that rises over the shoulder toward the neck, and begins and ends on the side of the body, where its outline fades.</summary>
     public Area Rooted(double more, params V[] rest)
     {
-        var (top, one, other) = (Shoulder - down * (17 + more * 0.6), At(0, 24 + more), At(0, -20 - more));
-        return new(BodyBeyond(1) ? [one, .. rest, other, top] : [top, one, .. rest, other]);
+        var inward = Math.Sign(Middle - Shoulder.X);
+        var (top, armpit) = (Shoulder + new V(inward * 34, -25 - more * 0.5), Shoulder + new V(inward * 16, 40));
+        var cap = Shoulder + new V(inward * -8, -21 - more * 0.7);
+        var bodyFirst = (At(0, 1) - Shoulder).X * inward > 0;
+        return new(bodyFirst ? [armpit, .. rest, cap, top] : [top, cap, .. rest, armpit]);
     }
-
-    bool BodyBeyond(double side) => (At(0, side) - Shoulder).X * (Shoulder.X - Middle) < 0;
 }

@@ -76,7 +76,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     /// <summary>Puts the hand somewhere: turned like the hand of a clock, and turned over for the other side.</summary>
     public void Draw(Ink ink, Lacquer lacquer, bool isGloved, V at, double turn, double size, bool mirrored)
     {
-        var outlined = isGloved ? Ink.Line : lacquer.Line;
+        var outlined = lacquer.Line;
         var (sin, cos, side) = (Math.Sin(turn * Math.PI / 180) * size, Math.Cos(turn * Math.PI / 180) * size, mirrored ? -1 : 1);
         V Put(V p) => at + new V(side * p.X * cos - p.Y * sin, side * p.X * sin + p.Y * cos);
 

@@ -12,8 +12,9 @@ sealed class Band : Mark
 
     public override void Draw(Sheet sheet)
     {
-        sheet.Ink.Band(Along, Width, sheet.Color(Color).Color);
+        var lacquer = sheet.Color(Color);
+        sheet.Ink.Band(Along, Width, lacquer.Color);
         if (Line > 0)
-            foreach (var side in new[] { -1, 1 }) sheet.Ink.Band(Along.Beside(_ => side * Width / 2), Line, Ink.Line);
+            foreach (var side in new[] { -1, 1 }) sheet.Ink.Band(Along.Beside(_ => side * Width / 2), Line, lacquer.Line);
     }
 }

@@ -15,7 +15,7 @@ sealed class Ring : Mark
         var (area, lacquer) = (Curve.Disc(At, Radius, Radius), sheet.Color(Color));
         if (Width > 0)
         {
-            sheet.Ink.Band(area, Width + 5, Ink.Line);
+            sheet.Ink.Band(area, Width + 4, lacquer.Line);
             sheet.Ink.Band(area, Width, lacquer.Color);
             return;
         }
