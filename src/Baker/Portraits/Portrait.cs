@@ -18,7 +18,7 @@ sealed class Portrait(PortraitPage page)
     readonly Turn turn = new(page.Features.Turn, page.Features.Lift);
 
     /// <summary>Even then one sees what she is like.</summary>
-    Mood Calm => page.Features.Usual.Shown(0.35 * page.Features.Shows) with { Gape = 0 };
+    Mood Calm => page.Features.Usual.Shown(0.45 * page.Features.Shows) with { Gape = 0 };
 
     string Whole => FormattableString.Invariant($"translate({feet * (1 - page.Tall)}) scale({page.Tall})");
 
@@ -116,7 +116,7 @@ sealed class Portrait(PortraitPage page)
         if (page.Features.Ear) face.Ear();
         face.Skin([.. MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()]);
         sheet.Draw(MarksOf("head"));
-        foreach (var (part, draw) in FaceParts(ink, page.Features.Usual.Shown(page.Features.Shows))) ink.Group(part, draw, "", IsHidden(part));
+        foreach (var (part, draw) in FaceParts(ink, page.Features.Usual.Shown(page.Features.Shows) with { Laughs = false })) ink.Group(part, draw, "", IsHidden(part));
     }
 
     Mark[] MarksOf(string group) => page.Groups.GetValueOrDefault(group, []);

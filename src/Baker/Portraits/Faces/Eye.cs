@@ -119,7 +119,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     (V At, double Across, double Down) Iris(Mood mood)
     {
         var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 78);
-        return (At(Gaze, 0.5 + 0.06 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), 0), (IsFar ? 31 : 40) * large, 45 * large);
+        return (At(Gaze, 0.5 + 0.06 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down), (IsFar ? 31 : 40) * large, 45 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

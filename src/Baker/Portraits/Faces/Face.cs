@@ -33,9 +33,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>What her eyes are filled with, in whichever drawing they stand.</summary>
     public void Share()
     {
-        var (near, far) = (turn.Map(new(534, 490)), turn.Map(new(388, 490)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".45\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"78\" ry=\"92\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"46\" ry=\"92\" fill=\"url(#dim)\"/></mask>");
+        var (near, far) = (turn.Map(new(534, 476)), turn.Map(new(388, 476)));
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".7\" stop-opacity=\".5\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"112\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"50\" ry=\"112\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".26\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".58\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
@@ -101,6 +101,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     public void Eyes(Mood mood)
     {
+        if (mood.Laughs)
+        {
+            Shut(mood);
+            return;
+        }
         Far.Draw(mood);
         Near.Draw(mood);
     }
@@ -116,7 +121,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
         var high = 14 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
-        var (a, b, arch) = (Math.Min(21, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
+        var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
         Brow([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
         Brow([410, 390, 366, 346], 10.5, -0.5 * mood.Crooked);
         if (a > 16) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);

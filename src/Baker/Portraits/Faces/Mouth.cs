@@ -23,7 +23,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             ink.Fill(Line((-0.72, 2 - far * 0.45), (0, 3), (0.72, 1 - near * 0.45), (0.5, 9 * full), (0.2, 14 * full), (-0.04, 14.5 * full), (-0.4, 10 * full)), her.Lips, 0.42 + 0.4 * her.Rouge);
             ink.Fill(Line((-0.26, 6 * full), (0, 6.6 * full), (0.24, 5.4 * full), (0.16, 9.5 * full), (-0.16, 10 * full)), "#fff3ec", 0.7);
         });
-        ink.Brush(Line((-1.04, -1 - far * 1.1), (-0.6, 1 - far * 0.38), (-0.2, 0.8 + smile * 0.22), (0, 2.2 + smile * 0.22), (0.24, 0.6 + smile * 0.22), (0.6, 0.4 - near * 0.38), (1.04, -2 - near * 1.1)), 4.6 + 0.4 * her.Full, line, 0.5, 0.3, 0.2);
+        ink.Brush(Line((-1.04, -far), (-0.6, 1 - far * 0.4), (-0.2, 0.8 + smile * 0.22), (0, 2.2 + smile * 0.22), (0.24, 0.6 + smile * 0.22), (0.6, 0.4 - near * 0.4), (1.04, -1 - near)), 4.6 + 0.4 * her.Full, line, 0.5, 0.3, 0.2);
     }
 
     /// <param name="open">How far; 1 is a cry.</param>
@@ -54,5 +54,5 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     Curve Line(params (double Across, double Down)[] at)
         => Curve.Through(Array.ConvertAll(at, place => (Knot)Place(place.Across, place.Down))).Map(shape);
 
-    V Place(double across, double down) => new(Middle + across * (across < 0 ? 11 + 13 * wide : 32 * wide), Height + down);
+    V Place(double across, double down) => new(Middle + across * (across < 0 ? 13 + 14 * wide : 35 * wide), Height + down);
 }

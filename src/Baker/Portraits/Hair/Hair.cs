@@ -53,7 +53,7 @@ abstract class Hair : Mark
     protected static void Light(Ink ink, Curve area, Lacquer hair)
     {
         var (low, high) = area.Bounds;
-        ink.Fill(area, ink.Along(low, high, (0, hair.Light, 0.2), (0.4, hair.Light, 0), (0.6, "#7088ff", 0), (1, "#7088ff", 0.12)));
+        ink.Fill(area, ink.Along(low, high, (0, hair.Light, 0.2), (0.4, hair.Light, 0), (0.6, "#7088ff", 0), (1, "#7088ff", 0.05)));
         Edge(ink, area, ink.Along(low, new(low.X, high.Y), (0.3, hair.Light, 0), (0.8, hair.Light, 0.6)));
     }
 
