@@ -62,13 +62,15 @@ sealed class Stature
         var limb = (1 + (sheet.Build - 1) * 0.7f) * Slender;
         return joint switch
         {
-            "Hips" => new(sheet.Build * Slender, 1, sheet.Build * Slender),
-            "Waist" => new(sheet.Build * 0.83f, 1, sheet.Build * 0.88f),
+            "Hips" => new(sheet.Build * 0.99f, 1, sheet.Build * 0.97f),
+            "Waist" => new(sheet.Build * 0.735f, 1, sheet.Build * 0.80f),
             "Chest" => new(sheet.Build * sheet.Shoulders * 1.06f, 1, sheet.Build * 0.96f),
             "Cape" => new(sheet.Build, 1.2f, sheet.Build),
             "Neck" => new(limb * 0.92f, sheet.Neck, limb * 0.92f),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, Arms, limb),
             "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs * Legs, limb),
+            "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.90f),
+            "Foot_L" or "Foot_R" => new(0.86f, 1, 0.84f),
             "Head" => Head * sheet.Head,
             "Tail" or "Tail2" => new Vector3(0.82f, 1.05f, 0.82f) * sheet.Head,
             _ => Vector3.One,

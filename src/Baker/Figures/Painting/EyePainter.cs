@@ -38,7 +38,7 @@ static class EyePainter
             // Lids close over the iris, which rests on the lower one and reaches a little below the upper one.
             var (top, bottom) = outline.Middle;
             var tall = (bottom - top) / 49;
-            var iris = SKMatrix.CreateScaleTranslation(Math.Clamp(tall, 0.98f, 1.10f), tall / openness, side * face.Gaze, (top + bottom) / 2 / openness);
+            var iris = SKMatrix.CreateScaleTranslation(Math.Clamp(tall, 0.98f, 1.10f), tall / openness, side * face.Gaze, (top * 0.58f + bottom * 0.42f) / openness);
             In(iris, () => PaintIris(canvas, sheet.Iris, side));
             canvas.Fill(outline.LidShade, new SKColor(0x4a, 0x30, 0x66, 105), 2);
             In(iris, () =>

@@ -74,7 +74,8 @@ static class FaceSheet
     {
         var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);
         // Light falls from her right.
-        canvas.Fill("M191,281 C195,287 206,287 211,281 C207,290 194,290 191,281Z", Canvas.Color(shade, 0.50f), 2);
+        canvas.Sweep(Canvas.Color(shade, 0.32f), 7, new(209, 240), new(207, 252), new(209, 264), new(213, 276), 2.5f);
+        canvas.Fill("M191,281 C195,287 206,287 211,281 C207,290 194,290 191,281Z", Canvas.Color(shade, 0.75f), 1.5f);
         canvas.Sweep(Canvas.Color(shade * 0.75f, 0.7f), 2.6f, new(192, 283), new(197, 287), new(203, 287), new(209, 283));
         canvas.Oval(199, 272, 4, 5, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.7f), 2);
     }
@@ -83,7 +84,7 @@ static class FaceSheet
     {
         var (inner, outer) = (-52 - face.BrowInner + sheet.Stern * 1.4f, -50 - face.BrowOuter - sheet.Stern * 0.4f);
         var middle = (inner + outer) / 2 - 11 * sheet.Arch;
-        var thick = 0.8f + sheet.Brows * 5.4f;
+        var thick = 1.8f + sheet.Brows * 5.6f;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.72f, new Vector3(0.20f, 0.12f, 0.15f), 0.2f), 0.9f);
         // Broadest near the nose, where single hairs stand up.
         canvas.Fill(FormattableString.Invariant(

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Baker.Figures;
 
-/// <summary>Paints a mouth round 0, 0: a line and the light on her lips, which are hardly redder than her skin.</summary>
+/// <summary>Paints a mouth round 0, 0: lips of her own colour, the upper one in their shade, and the line between them.</summary>
 sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
 {
     static readonly SKColor inside = new(0x7a, 0x2a, 0x34);
@@ -38,11 +38,15 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
     /// <param name="middle">How far the line sinks between its corners.</param>
     void Close(float left, float right, float middle, float wide = 1)
     {
-        var (from, to) = (new Vector2(-23 * wide, left), new Vector2(23 * wide, right));
-        var full = 3.6f * sheet.Full;
-        canvas.Oval(0, middle * 0.8f + full * 0.9f, 13 * wide, full, Canvas.Color(lips, 0.75f), 1.5f);
-        canvas.Oval(-2, middle * 0.8f + full * 0.9f, 4.5f, 1.3f, new SKColor(255, 240, 230, 120), 0.8f);
-        canvas.Sweep(line, 3.8f, from, new(-10, middle * 1.33f), new(10, middle * 1.33f), to);
+        var (corner, full) = (26 * wide, 3.4f + 1.6f * sheet.Full);
+        var (upper, lower) = (middle - full * 0.85f, middle + full * 1.9f);
+        canvas.Oval(0, lower + 5, 12, 2.6f, Canvas.Color(sheet.Skin * new Vector3(0.72f, 0.48f, 0.44f), 0.5f), 2);
+        canvas.Fill(FormattableString.Invariant($"M{-corner * 0.9f},{left} Q-11,{middle + (upper - middle) * 1.5f} -5,{upper} Q0,{upper + full * 0.5f} 5,{upper} Q11,{middle + (upper - middle) * 1.5f} {corner * 0.9f},{right} C10,{middle * 1.33f} -10,{middle * 1.33f} {-corner * 0.9f},{left}Z"),
+            Canvas.Color(lips * 0.84f), 0.8f);
+        canvas.Fill(FormattableString.Invariant($"M{-corner * 0.8f},{left * 0.7f + middle * 0.3f} C-11,{lower + full * 0.4f} 11,{lower + full * 0.4f} {corner * 0.8f},{right * 0.7f + middle * 0.3f} C10,{middle * 1.33f} -10,{middle * 1.33f} {-corner * 0.8f},{left * 0.7f + middle * 0.3f}Z"),
+            Canvas.Color(lips), 0.8f);
+        canvas.Oval(-2, middle + full, 6, 1.5f, new SKColor(255, 240, 230, 130), 0.8f);
+        canvas.Sweep(line, 3.2f, new(-corner, left), new(-10, middle * 1.33f), new(10, middle * 1.33f), new(corner, right));
     }
 
     /// <param name="upper">Where her upper teeth end; far up they are hidden.</param>
