@@ -129,9 +129,11 @@ sealed class Figure
     /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself, and falls from the knees of those who sit.</summary>
     public Func<Vector3, Hold> HangAsSkirt()
     {
-        var (hips, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Lap_L"], Skeleton["Lap_R"], Skeleton["Hem_L"], Skeleton["Hem_R"]);
+        var (hips, waist, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Waist"], Skeleton["Lap_L"], Skeleton["Lap_R"], Skeleton["Hem_L"], Skeleton["Hem_R"]);
         return point =>
         {
+            // Below her belt it is as slender as she is.
+            if (point.Y > 0.70f) return Hold.Between(hips, waist, Curve.Step(0.68f, 0.80f, point.Y));
             var legs = Curve.Step(0.70f, 0.47f, point.Y) * (0.84f + 0.16f * Curve.Step(0.50f, 0.40f, point.Y));
             var shins = Curve.Step(0.40f, 0.22f, point.Y);
             var share = Curve.Step(-0.14f, 0.14f, point.X);

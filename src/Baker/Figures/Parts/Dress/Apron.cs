@@ -28,19 +28,19 @@ sealed class Apron : Part
         bib = figure.Use(Color, Matter.Cloth, skirt, 0.8f);
         bib.Brush = bib.Brush with { Strokes = Strokes.Drape, Spread = 2 };
         bib.Shell(-66, 66, 34, 3,
-            [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.164f, 0.152f), new(0, 0.50f, 0, 0.186f, 0.178f),
-                new(0, Hem, 0, 0.198f, 0.194f)], 0.006f, Drape, (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
+            [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.154f, 0.146f), new(0, 0.50f, 0, 0.166f, 0.160f),
+                new(0, Hem, 0, 0.172f, 0.170f)], 0.006f, Drape, (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
             lining: Darker(Color, 0.6f));
         // A flame of gold, its tongues leaning to one side.
         var flame = figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt, 0.4f);
         flame.Loft(10, 3, Vector3.UnitX,
             [
-                new(0, 0.455f, 0.182f, 0.020f, 0.004f), new(0, 0.490f, 0.180f, 0.050f, 0.005f), new(0.004f, 0.535f, 0.173f, 0.042f, 0.005f),
-                new(-0.006f, 0.580f, 0.166f, 0.020f, 0.005f), new(0.010f, 0.630f, 0.158f, 0.002f, 0.004f),
+                new(0, 0.455f, 0.168f, 0.020f, 0.004f), new(0, 0.490f, 0.166f, 0.050f, 0.005f), new(0.004f, 0.535f, 0.161f, 0.042f, 0.005f),
+                new(-0.006f, 0.580f, 0.156f, 0.020f, 0.005f), new(0.010f, 0.630f, 0.150f, 0.002f, 0.004f),
             ], 0.4f, 0);
-        flame.Loft(8, 2, Vector3.UnitX, [new(-0.026f, 0.490f, 0.178f, 0.022f, 0.005f), new(-0.044f, 0.535f, 0.169f, 0.013f, 0.005f), new(-0.038f, 0.575f, 0.162f, 0.002f, 0.004f)], 0, 0);
+        flame.Loft(8, 2, Vector3.UnitX, [new(-0.026f, 0.490f, 0.164f, 0.022f, 0.005f), new(-0.044f, 0.535f, 0.158f, 0.013f, 0.005f), new(-0.038f, 0.575f, 0.153f, 0.002f, 0.004f)], 0, 0);
         figure.Use(Color, Matter.Cloth, skirt, 0).Loft(8, 2, Vector3.UnitX,
-            [new(0.002f, 0.468f, 0.188f, 0.012f, 0.003f), new(0.004f, 0.492f, 0.186f, 0.019f, 0.003f), new(-0.004f, 0.535f, 0.179f, 0.002f, 0.003f)], 0.4f, 0);
+            [new(0.002f, 0.468f, 0.174f, 0.012f, 0.003f), new(0.004f, 0.492f, 0.172f, 0.019f, 0.003f), new(-0.004f, 0.535f, 0.167f, 0.002f, 0.003f)], 0.4f, 0);
 
         // A darker border, folded over and sewn.
         static float Seam(float angle, float share) => share < 0.03f || share > 0.97f || MathF.Abs(angle) > Curve.Radians(44) ? 0.72f : 1;

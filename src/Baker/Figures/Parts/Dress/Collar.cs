@@ -80,11 +80,11 @@ sealed class Collar : Part
     void BuildFur(Figure figure)
     {
         var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.3f);
-        for (var row = 0; row < 3; row++)
-            for (var i = 0; i < 16; i++)
+        for (var row = 0; row < 4; row++)
+            for (var i = 0; i < 26; i++)
             {
-                var yaw = 5 + (i + row % 2 * 0.5f) * 22.5f;
-                Tuft(mesh, figure.OnTorso(yaw, 1.015f + row * 0.030f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.024f - row * 0.005f), yaw, 1.12f + 0.16f * MathF.Sin(i * 2.7f + row));
+                var yaw = 5 + (i + row % 2 * 0.5f) * 360 / 26f;
+                Tuft(mesh, figure.OnTorso(yaw, 1.008f + row * 0.024f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.020f - row * 0.003f), yaw, 0.86f + 0.14f * MathF.Sin(i * 2.7f + row));
             }
     }
 }

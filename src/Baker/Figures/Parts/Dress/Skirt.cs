@@ -52,7 +52,7 @@ sealed class Skirt : Part
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, (angle, share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
         mesh.Picture = null;
 
-        if (Fur is { } fur) BuildFur(figure, hang, fur);
+        if (Fur is { } fur) BuildFur(figure, hang, fur, Warp);
         else
         {
             figure.UseEdge(Edge, hang, 0.6f);
@@ -67,27 +67,32 @@ sealed class Skirt : Part
         }
 
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
-        float Fold(float angle) => Curve.Fold(angle * Pleats + 0.6f);
+        // No two folds are alike.
+        float Fold(float angle) => Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3)) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2));
 
         Vector3 Warp(float angle, float share, Vector3 point)
         {
-            var swell = 1 + Fold(angle) * Depth * share;
+            // It trails behind her and to her left.
+            var trail = share * share * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
+            var swell = 1 + Fold(angle) * Depth * 1.3f * share + 0.16f * trail;
             var drop = Points * Curve.Step(0.4f, 1, share) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));
-            return new Vector3(point.X * swell, point.Y - drop, point.Z * swell);
+            return new Vector3(point.X * swell, point.Y - drop - 0.030f * trail, point.Z * swell);
         }
     }
 
-    void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur)
+    void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
     {
         var mesh = figure.Use(fur, Matter.Cloth, hang, 0.3f);
-        for (var i = 0; i < 30; i++)
+        const int tufts = 46;
+        for (var i = 0; i < 2 * tufts; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 30);
-            var place = new Vector3(sin * Width, Hem + 0.008f, cos * Width * 0.95f - 0.008f);
+            var angle = i * MathF.Tau / tufts / 2;
+            var (row, place) = (i % 2, warp(angle, 1, new Vector3(MathF.Sin(angle) * Width, Hem, MathF.Cos(angle) * Width * 0.95f - 0.008f)));
+            place.Y += 0.034f * row - 0.006f;
             // Where she sits, the skirt stretches, but not its fur.
             var hold = hang(place);
             mesh.Hang = _ => hold;
-            Tuft(mesh, place, i * 12, 1.6f + 0.15f * MathF.Sin(i * 2.3f));
+            Tuft(mesh, place, i * 180f / tufts, 1.05f + 0.15f * MathF.Sin(i * 2.3f));
         }
     }
 }

@@ -17,6 +17,9 @@ sealed class LongHair : Part
     /// <summary>Where it begins beside her face, in degrees from the front: 82 leaves her ears free.</summary>
     public float From { get; set; } = 82;
 
+    /// <summary>Gathered over her left shoulder.</summary>
+    public bool Gathered { get; set; }
+
     public override bool IsOwn => true;
 
     public override void Build(Figure figure)
@@ -25,6 +28,7 @@ sealed class LongHair : Part
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > 1.2f
             ? Hold.Between(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
             : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
+        if (Gathered) mesh.Hang = figure.Blend("Head", "Chest", 1.15f, 1.02f);
         mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * 0.96f, End = figure.Sheet.Hair * 1.2f };
         mesh.Thin = point => Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
         const int stations = 11;
@@ -49,6 +53,7 @@ sealed class LongHair : Part
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
+                if (Gathered) place = Vector3.Lerp(place, OverShoulder(t, place.Y), Curve.Step(1.34f, 1.10f, place.Y));
                 rings[k] = new Ring(place, 0.052f * shape, 0.022f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
@@ -56,5 +61,8 @@ sealed class LongHair : Part
             mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
+
+        // Side by side, in front of her arm.
+        static Vector3 OverShoulder(float share, float height) => new(-0.165f + 0.09f * share, height, 0.02f + 0.10f * Curve.Step(1.14f, 0.98f, height) + 0.03f * MathF.Sin(share * MathF.PI));
     }
 }

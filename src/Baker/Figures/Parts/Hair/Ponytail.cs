@@ -30,6 +30,8 @@ sealed class Ponytail : Part
         figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn
             ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
             : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
+        // High up it rises like a fountain before it falls.
+        var rise = MathF.Max(0.04f, 0.075f + Height * 1.6f);
         // They fan out, so that some of it is seen on both sides of her neck, and each ends in a point of its own.
         ReadOnlySpan<(float X, float Length, float Radius, float Z, float Curl)> strands =
             [(0, 1, 1, 0, -0.03f), (0.85f, 0.84f, 0.62f, 0.030f, 0.05f), (-0.9f, 0.90f, 0.62f, 0.022f, -0.06f), (0.45f, 0.66f, 0.46f, -0.052f, 0.09f), (-0.5f, 0.74f, 0.46f, -0.046f, 0.03f)];
@@ -37,15 +39,15 @@ sealed class Ponytail : Part
         {
             var (fall, width) = (Length * length, Thickness * radius);
             // Light comes through its end.
-            mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * (0.70f + 0.24f * radius), End = figure.Sheet.Hair * 1.2f };
+            mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * (0.84f + 0.14f * radius), End = figure.Sheet.Hair * 1.2f };
             Vector3 At(float outward, float y, float back, float aside = 0) => root + new Vector3(x * Thickness * outward - Aside * MathF.Min(1, outward - 0.2f) + aside * Length, y, back + z);
-            mesh.Loft(10, 3, Vector3.UnitX,
+            mesh.Loft(12, 3, Vector3.UnitX,
                 [
-                    new(At(0.2f, 0, 0), 0.028f * radius, 0.028f * radius), new(At(0.6f, 0.075f, -0.046f), width * 0.62f, width * 0.66f),
-                    new(At(0.9f, 0.050f, -0.098f, 0.01f), width * 0.78f, width * 0.80f), new(At(1, -0.07f, -0.136f, -0.03f), width * 0.94f, width * 0.9f),
-                    new(At(1.1f, -fall * 0.42f, -0.138f, -curl * 0.5f - 0.08f), width * 1.14f, width * 0.82f),
-                    new(At(1.4f, -fall * 0.74f, -0.098f, curl * 0.6f - 0.02f), width * 0.76f, width * 0.52f), new(At(1.7f, -fall, -0.160f, curl * 2 - 0.13f), width * 0.03f, width * 0.03f),
-                ], 0, 0.5f, (angle, share) => 1 + 0.07f * MathF.Cos(angle * 4) * share);
+                    new(At(0.2f, 0, 0), 0.032f * radius, 0.032f * radius), new(At(0.5f, rise * 0.62f, -0.030f), width * 0.66f, width * 0.66f),
+                    new(At(0.8f, rise, -0.100f), width * 0.92f, width * 0.90f), new(At(1, rise * 0.25f, -0.180f), width * 1.08f, width * 0.94f),
+                    new(At(1.1f, -fall * 0.28f, -0.200f, -curl * 0.5f - 0.04f), width, width * 0.80f), new(At(1.2f, -fall * 0.56f, -0.160f, curl * 0.2f - 0.06f), width * 0.80f, width * 0.58f),
+                    new(At(1.4f, -fall * 0.82f, -0.160f, curl - 0.04f), width * 0.48f, width * 0.34f), new(At(1.7f, -fall, -0.230f, curl * 2 - 0.10f), width * 0.03f, width * 0.03f),
+                ], 0, 0.5f, (angle, share) => 1 + 0.06f * MathF.Cos(angle * 4) * share);
         }
         if (!Ribbon) return;
         figure.Use(Tie, Matter.Cloth, "Tail");
