@@ -53,7 +53,7 @@ static class Orchestra
         "horn" => new Pad
         {
             Rise = 0.06, Fade = 0.16, Mouth = [330, 520, 900], Fall = 0.9, Bright = 3600, Waver = (4.6, 0.0015), Apart = 0.035, Strikes = true,
-            Players = 4, Scatter = 0.012, Body = [(440, 2, 3), (1200, 2, 2)],
+            Players = 4, Scatter = 0.012, Bow = 0.04, Body = [(440, 2, 3), (1200, 2, 2)],
         },
         "bell" => new Struck
         {

@@ -21,7 +21,7 @@ sealed class Pad : Instrument
     public int Players = 4;
     public double Scatter = 0.05;
 
-    /// <summary>Loudness of the bows on their strings.</summary>
+    /// <summary>Loudness of the bows on their strings, or of breath.</summary>
     public double Bow;
 
     /// <summary>Whether a note that the next chord keeps is begun anew.</summary>

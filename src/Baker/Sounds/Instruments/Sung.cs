@@ -95,11 +95,12 @@ abstract class Sung : Instrument
         return sound;
     }
 
-    /// <summary>A held note opens and closes again; between two notes the breath gives way a little.</summary>
+    /// <summary>A held note opens and closes again, the wider the longer it is; between two notes the breath gives way a little.</summary>
     double Swell(List<Note> notes, int index, double age)
     {
         var note = notes[index];
-        var opening = note.Length > 0.6 ? 0.8 + 0.25 * Math.Sin(Math.PI * Math.Pow(Math.Clamp(age / note.Length, 0, 1), 0.8)) : 0.92;
+        var depth = Math.Min(0.4, 0.15 + 0.15 * note.Length);
+        var opening = note.Length > 0.6 ? 1.05 - depth * (1 - Math.Sin(Math.PI * Math.Pow(Math.Clamp(age / note.Length, 0, 1), 0.8))) : 0.92;
         if (index + 1 == notes.Count) return opening;
         var gap = notes[index + 1].Pitch == note.Pitch ? Tongue : Tie;
         return note.Length - age < 0.035 ? opening * gap : opening;

@@ -7,13 +7,18 @@ static class Performer
     {
         var chance = new Chance(score.Name + part.Name);
         var notes = new List<Note>();
-        var drift = 0.0;
+        var (drift, late, last) = (0.0, 0.0, -1.0);
         foreach (var note in part.Notes)
         {
-            drift = 0.8 * drift + 0.2 * chance.Bell();
-            var late = 0.003 * drift + 0.0025 * chance.Bell();
+            // One hand plays a chord.
+            if (note.Start != last)
+            {
+                drift = 0.8 * drift + 0.2 * chance.Bell();
+                late = Looseness(score, part, note) * (1.5 * drift + 0.6 * chance.Bell());
+                last = note.Start;
+            }
             var start = wait + score.Seconds(note.Start) + late;
-            var end = wait + score.Seconds(note.End) + 0.003 * drift;
+            var end = wait + score.Seconds(note.End) + late;
             notes.Add(note with
             {
                 Start = start,
@@ -21,11 +26,17 @@ static class Performer
                 Force = Math.Clamp(note.Force + Stress(note.Start, score.Metre) + 0.035 * chance.Bell(), 0.1, 1),
             });
         }
-        if (part.Instrument is "flute" or "fiddle" or "shawm") Breathe(score, part, notes);
+        if (Sings(part)) Breathe(score, part, notes);
         notes = Ornaments.Add(score, part, notes);
         ShapePhrases(notes);
         return notes;
     }
+
+    static bool Sings(Part part) => part.Instrument is "flute" or "fiddle" or "shawm";
+
+    /// <summary>Seconds by which players miss each other: a drum hardly, a tune most, and everybody more where beats are far apart.</summary>
+    static double Looseness(Score score, Part part, Note note)
+        => Math.Sqrt(60 / score.Tempo) * (note.Pitch == 0 ? 0.004 : Sings(part) ? 0.016 : 0.009);
 
     /// <summary>Nobody blows for ever: after four seconds there is a breath before the next bar. A bow only turns round.</summary>
     static void Breathe(Score score, Part part, List<Note> notes)
@@ -67,8 +78,8 @@ static class Performer
                 var weight = i == next - 1 ? -0.02 : Math.Min(notes[i].Length, 1.6) * 0.04 - 0.03;
                 // It grows on the way to its middle and has given away its strength at the end.
                 var way = (notes[i].Start - notes[first].Start) / (notes[next - 1].End - notes[first].Start);
-                var arch = 0.05 * (Math.Sin(Math.PI * Math.Pow(way, 0.8)) - 0.6);
-                notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.06 * (height - 0.5) + weight + arch, 0.1, 1) };
+                var arch = 0.09 * (Math.Sin(Math.PI * Math.Pow(way, 0.8)) - 0.6);
+                notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.1 * (height - 0.5) + weight + arch, 0.1, 1) };
             }
         }
     }

@@ -1,6 +1,6 @@
 namespace Baker.Sounds;
 
-/// <summary>Rides the fader: slowly raises quiet stretches of a loop and lowers loud ones, a third of the way.</summary>
+/// <summary>Rides the fader: slowly raises quiet stretches of a loop and lowers loud ones, half of the way.</summary>
 static class Leveller
 {
     const double Window = 4, Hop = 0.5, Most = 5;
@@ -13,7 +13,7 @@ static class Leveller
         var gains = course.Select((_, i) =>
         {
             var power = Enumerable.Range(i - reach, 2 * reach + 1).Average(at => course[(at + course.Count) % course.Count]);
-            return Decibel.ToGain(Math.Clamp((whole - Loudness.ToLufs(power)) / 3, -Most, Most));
+            return Decibel.ToGain(Math.Clamp((whole - Loudness.ToLufs(power)) / 2, -Most, Most));
         }).ToArray();
 
         for (var i = 0; i < loop.Length; i++)
