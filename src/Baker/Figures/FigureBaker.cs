@@ -15,7 +15,13 @@ static class FigureBaker
     /// <param name="dress">What she wears instead of what her page says.</param>
     public static ModelBundle Bake(XElement page, Skeleton skeleton, XElement? dress = null)
     {
-        var sheet = Page.Fill(new FigureSheet(), page);
+        var sheet = Page.Fill(new FigureSheet(), page, "robe");
+        if (dress is not null)
+        {
+            // What all of them wear has a colour that is hers.
+            foreach (var color in dress.DescendantsAndSelf().Attributes().Where(color => color.Value == "robe")) color.Value = page.Attribute("robe")!.Value;
+            Page.Fill(sheet, dress);
+        }
         foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.Loosen(loose, page);
         var bundle = new ModelBundle(isAnimated: true, sheet.Tall * Stature.Scale);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();

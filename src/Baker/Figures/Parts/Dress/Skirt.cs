@@ -83,6 +83,8 @@ sealed class Skirt : Part
     void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
     {
         var mesh = figure.Use(fur, Matter.Cloth, hang, 0.3f);
+        // Seen from afar, the tufts are one band.
+        mesh.Shell(0, 360, 46, 2, [new(0, Hem + 0.055f, -0.008f, Width * 0.97f, Width * 0.92f), new(0, Hem - 0.020f, -0.008f, Width * 1.02f, Width * 0.97f)], 0.020f, (angle, _, point) => warp(angle, 1, point));
         const int tufts = 46;
         for (var i = 0; i < 2 * tufts; i++)
         {
