@@ -123,8 +123,9 @@ public sealed partial class AudioController
     void FadeOut(float rest, Action done)
     {
         Tweens.Stop(bgmInstance);
+        var end = MathF.Min(bgmInstance.Volume, rest * (NowBGM?.volumeCorrectionRatio ?? 1));
         // Nobody waits for a silence to fade.
-        FadeTo(bgmInstance, rest * (NowBGM?.volumeCorrectionRatio ?? 1), Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
+        FadeTo(bgmInstance, end, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
     }
 
     static Tween FadeTo(AudioSource source, float volume, float seconds)
