@@ -42,7 +42,11 @@ public sealed class NightGate : MoonGate
     // Nothing but the wind is heard until she is there.
     protected override void OnCreated() => AudioController.Instance?.PauseBGM(isFade: true);
 
-    protected override void OnDestroyed() => AudioController.Instance?.ContinueBGM();
+    protected override void OnDestroyed()
+    {
+        AudioController.Instance?.ContinueBGM();
+        AudioController.Instance?.ReturnBGM();
+    }
 
     public override void Open()
     {
