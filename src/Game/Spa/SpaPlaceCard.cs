@@ -11,7 +11,13 @@ public sealed class SpaPlaceCard : Component
     [Authored] public SceneObject bowl = null!;
     [Authored] public Text restText = null!;
 
+    /// <summary>What waits in free places, and which cats sit in closed ones. Places side by side differ.</summary>
+    [Authored] public Sprite[] things = null!, cats = null!;
+    [Authored] public Image thing = null!, cat = null!;
+
     Sabrel? guest;
+
+    public void Furnish(int place) => (thing.Sprite, cat.Sprite) = (things[place % things.Length], cats[place % cats.Length]);
 
     /// <param name="unit">Null for a free place.</param>
     public void Show(Sabrel? unit, bool isLocked)

@@ -22,7 +22,11 @@ public sealed class SpaUI : UIView<SpaUIControl>
         m_returnButton.Clicked = static () => SpaManager.GetInstance()!.ReturnToMainScene();
         rightBtn.Clicked = () => Turn(isSecond: true);
         leftBtn.Clicked = () => Turn(isSecond: false);
-        foreach (var (index, card) in SpaSlot.Index()) card.card.SetOnClickEvent(() => uiControl.Choose(index + 1), () => uiControl.OnLongPress(index + 1));
+        foreach (var (index, card) in SpaSlot.Index())
+        {
+            card.Furnish(index);
+            card.card.SetOnClickEvent(() => uiControl.Choose(index + 1), () => uiControl.OnLongPress(index + 1));
+        }
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
