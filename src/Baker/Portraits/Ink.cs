@@ -12,6 +12,9 @@ sealed class Ink(string prefix)
     /// <summary>What shadows are made of.</summary>
     public const string Dusk = "#25114a";
 
+    /// <summary>What the sky throws on the side that is turned away from the moon.</summary>
+    const string Sky = "#9aaeff";
+
     /// <summary>The pattern of her cloth, in place of a colour.</summary>
     public const string Cloth = "url(#cloth)";
 
@@ -190,6 +193,7 @@ sealed class Ink(string prefix)
             if (deep > 0) Turn(area, new V(-0.8, -0.5) * deep, lacquer.Shade, lacquer.Depth);
             over?.Invoke();
             if (isRound) Settle(area, lacquer.Depth);
+            if (deep > 12) Turn(area, new(-3.4, -2.2), Sky, 0.4);
             if (lacquer.Light != "") Turn(area, new V(0.9, 0.8) * edge, lacquer.Light, 0.7);
         });
         drawn = before;

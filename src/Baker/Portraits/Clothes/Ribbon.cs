@@ -33,7 +33,7 @@ sealed class Ribbon : Mark
         foreach (var i in Enumerable.Range(0, Turns + 1).OrderBy(static i => i % 2 == 0))
         {
             var part = Along.Part((double)i / (Turns + 1), (i + 1.0) / (Turns + 1));
-            double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.1 + 0.9 * Math.Min(1, 3.2 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t)));
+            double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.14 + 0.86 * Math.Sin(Math.PI / 2 * Math.Min(1, 2.4 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t))));
             var cloth = i % 2 == 0 ? front : back;
             ink.Piece(Ink.Stroke(part, Wide), cloth, Width * 0.2, line: 4, edge: 2, over: () =>
             {
