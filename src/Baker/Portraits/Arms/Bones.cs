@@ -25,6 +25,11 @@ sealed class Bones
     public V Elbow { get; }
     public V Wrist { get; }
 
+    /// <summary>Where the shoulder comes down from the neck.</summary>
+    public V Top => Shoulder + new V(Inward * 34, -27);
+
+    int Inward => Math.Sign(Middle - Shoulder.X);
+
     /// <summary>Where the elbow points.</summary>
     public V Point { get; }
 
@@ -50,17 +55,15 @@ sealed class Bones
         V[] elbow = [At(0.6, 21 + more), At(0.88, 17.5 + more), point, At(1.09, 14 + more), At(1.09, -8), crease, At(0.82, -19 - more), At(0.5, -24 - more)];
         var first = upper ? Rooted(more, [At(0.28, 25 + more), .. elbow, At(0.24, -24 - more)]) : new Area([.. elbow]);
         if (!fore) return first;
-        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point, At(1.1, 17 + more), At(1.3, 18 + more), At(1.65, 13.5 + full), At(1.9, 10 + cuff), At(2.02, 9.8 + cuff),
-            At(2.02, -9.8 - cuff), At(1.88, -10.2 - cuff), At(1.62, -15.5 - full), At(1.34, -21.5 - more), At(1.12, -18.5 - more), crease, At(0.9, 0)));
+        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point, At(1.1, 17 + more), At(1.3, 18 + more), At(1.65, 13.5 + full), At(1.9, 10 + cuff), At(2.07, 9.8 + cuff),
+            At(2.07, -9.8 - cuff), At(1.88, -10.2 - cuff), At(1.62, -15.5 - full), At(1.34, -21.5 - more), At(1.12, -18.5 - more), crease, At(0.9, 0)));
     }
 
     /// <summary>A shape that rises over the shoulder toward the neck, and begins and ends on the side of the body, where its outline fades.</summary>
     public Area Rooted(double more, params V[] rest)
     {
-        var inward = Math.Sign(Middle - Shoulder.X);
-        var (top, armpit) = (Shoulder + new V(inward * 34, -25 - more * 0.5), Shoulder + new V(inward * 16, 40));
-        var cap = Shoulder + new V(inward * -8, -21 - more * 0.7);
-        var bodyFirst = (At(0, 1) - Shoulder).X * inward > 0;
-        return new(bodyFirst ? [armpit, .. rest, cap, top] : [top, cap, .. rest, armpit]);
+        var (armpit, cap) = (Shoulder + new V(Inward * 16, 40), Shoulder + new V(Inward * -8, -21 - more * 0.7));
+        var bodyFirst = (At(0, 1) - Shoulder).X * Inward > 0;
+        return new(bodyFirst ? [armpit, .. rest, cap, Top] : [Top, cap, .. rest, armpit]);
     }
 }
