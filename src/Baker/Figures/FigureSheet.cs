@@ -17,6 +17,9 @@ sealed class FigureSheet
     /// <summary>Waves, leaves, flames, mountains or diamonds.</summary>
     public string Emblem { get; set; } = "waves";
 
+    /// <summary>What is embroidered once and large on a skirt that says where: a crane or a star.</summary>
+    public string Crest { get; set; } = "";
+
     /// <summary>Her measures against the others': height, breadth, shoulders, length of legs and neck, size of the head, breadth of cheeks and jaw, length of the chin, size of the nose.</summary>
     public float Tall { get; set; } = 1;
     public float Build { get; set; } = 1;

@@ -3,13 +3,13 @@ using SkiaSharp;
 namespace Baker.Figures;
 
 /// <summary>
-/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, strands, and three kinds of folds.
+/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, a crest, strands, and three kinds of folds.
 /// The sheet also repeats downward, and <see cref="Strokes"/> begin at the third strip, so that a hem may reach a little beyond its embroidery.
 /// </summary>
 static class BodySheet
 {
     const int strip = 256;
-    const int strips = 5;
+    const int strips = 6;
 
     /// <summary>How much of the sheet a strip takes.</summary>
     public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
@@ -25,6 +25,7 @@ static class BodySheet
         In(Strokes.Strands, () => PaintStrands(canvas, sheet.Hair));
         In(Strokes.Folds, () => PaintFolds(canvas, sheet));
         In(Strokes.Gathers, () => PaintGathers(canvas, sheet));
+        In(Strokes.Crest, () => Embroidery.PaintCrest(canvas, sheet, strip));
         In(Strokes.Drape, () => PaintDrape(canvas, 0));
         return new ModelBundle.Picture(strip, strip * strips, canvas.Finish());
 

@@ -14,6 +14,32 @@ static class Embroidery
         PaintEmblem(canvas, sheet, thread);
     }
 
+    /// <summary>The one large picture on her skirt, with a clear rim.</summary>
+    public static void PaintCrest(Canvas canvas, FigureSheet sheet, float size)
+    {
+        canvas.Skia.Scale(size / 400f);
+        var (thread, trim) = (Canvas.Color(sheet.Thread), Canvas.Color(sheet.Trim));
+        switch (sheet.Crest)
+        {
+            case "": break;
+            case "crane":
+                var feathers = new SKColor(0xfa, 0xf6, 0xee);
+                canvas.Line("M130,262 L62,306 M146,268 L84,322", trim, 7);
+                canvas.Fill("M190,240 C170,184 120,118 40,92 C78,114 82,124 52,128 C88,142 92,152 66,160 C104,170 110,182 88,192 C130,206 150,246 204,252Z", feathers);
+                canvas.Fill("M232,228 C236,164 254,96 222,26 C208,70 198,72 190,48 C184,94 172,96 160,78 C164,136 190,206 210,244Z", feathers);
+                canvas.Fill("M110,258 C160,212 226,216 262,188 C292,164 300,124 330,106 L366,104 L338,122 C318,148 310,190 284,222 C252,262 184,276 110,258Z", feathers);
+                canvas.Line("M96,150 C130,164 160,196 186,232 M206,92 C212,140 216,180 222,216", thread, 5);
+                canvas.Oval(330, 106, 9, 7, new SKColor(0xd8, 0x44, 0x2f));
+                break;
+            case "star":
+                canvas.Line("M200,82 C350,82 350,318 200,318 C50,318 50,82 200,82Z", thread, 8);
+                canvas.Fill("M200,20 L222,170 L290,110 L230,178 L380,200 L230,222 L290,290 L222,230 L200,380 L178,230 L110,290 L170,222 L20,200 L170,178 L110,110 L178,170Z", trim);
+                canvas.Oval(200, 200, 20, 20, new SKColor(0x1f, 0x4d, 0x63));
+                break;
+            default: throw new InvalidDataException($"There is no crest \"{sheet.Crest}\".");
+        }
+    }
+
     /// <summary>All over a cloth, woven into it and hardly seen.</summary>
     public static void PaintPattern(Canvas canvas, FigureSheet sheet, float size)
     {
@@ -50,7 +76,9 @@ static class Embroidery
                     canvas.Line($"M{x},{y} C{x - 70},{y - 10} {x - 60},{y - 80} {x - 14},{y - 140} C{x - 16},{y - 100} {x + 20},{y - 110} {x + 24},{y - 84} C{x + 40},{y - 90} {x + 36},{y - 108} {x + 34},{y - 112} C{x + 74},{y - 60} {x + 60},{y - 10} {x},{y}Z", thread, 12);
                 break;
             case "mountains":
-                canvas.Line("M10,340 L90,220 L130,276 L170,210 L250,340 M250,340 L310,256 L350,310 L390,340", thread, 12);
+                // Snow lies on them.
+                canvas.Fill("M-10,352 L100,150 L190,290 L290,196 L410,352Z", thread);
+                canvas.Fill("M100,150 L146,222 L122,212 L104,236 L84,208 L62,220Z M290,196 L326,244 L304,238 L288,256 L270,232 L248,236Z", new SKColor(0xfa, 0xf4, 0xea, thread.Alpha));
                 break;
             case "diamonds":
                 foreach (var (x, r) in ((int, int)[])[(100, 74), (300, 50)])

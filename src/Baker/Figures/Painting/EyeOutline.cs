@@ -33,7 +33,7 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
         {
             var (root, tip) = (OnLid(0.84f), Outer + Wing);
             return FormattableString.Invariant(
-                $"M{Inner.X - 2},{Inner.Y + 2} C{Inner.X + 6},{Lid.X - 5} {Outer.X - 25},{Lid.Y - 11} {root.X},{root.Y - 6} L{root.X + Wing.X * 0.9f},{root.Y - 6 + Wing.Y * 0.6f} L{Outer.X + 1},{Outer.Y - 5} Q{Outer.X + 5},{Outer.Y - 3} {tip.X},{tip.Y} Q{Outer.X + 7},{Outer.Y + 3} {Outer.X},{Outer.Y + 3} C{Outer.X - 20},{Lid.Y + 4} {Inner.X + 10},{Lid.X + 1} {Inner.X - 2},{Inner.Y + 2}Z");
+                $"M{Inner.X - 2},{Inner.Y + 2} C{Inner.X + 6},{Lid.X - 5} {Outer.X - 25},{Lid.Y - 11} {root.X},{root.Y - 6} L{root.X + Wing.X * 0.6f},{root.Y - 7 + Wing.Y * 0.3f} L{Outer.X + 1},{Outer.Y - 5} Q{Outer.X + 5},{Outer.Y - 3} {tip.X},{tip.Y} Q{Outer.X + 7},{Outer.Y + 3} {Outer.X},{Outer.Y + 3} C{Outer.X - 20},{Lid.Y + 4} {Inner.X + 10},{Lid.X + 1} {Inner.X - 2},{Inner.Y + 2}Z");
         }
     }
 

@@ -12,7 +12,7 @@ static class EyePainter
 
     public static void Paint(Canvas canvas, FigureSheet sheet, Expression face, int side)
     {
-        canvas.Oval(12, -24, 26, 11, Canvas.Color(sheet.Lids, 0.22f), 5);
+        canvas.Oval(12, -24, 26, 11, Canvas.Color(sheet.Lids, face.Eyes == EyeShape.Open ? 0.22f : 0.10f), 5);
         var outline = EyeOutline.Of(sheet.Cut);
         switch (face.Eyes)
         {

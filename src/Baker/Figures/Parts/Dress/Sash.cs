@@ -38,8 +38,8 @@ sealed class Sash : Part
             var start = knot + across * shift;
             mesh.Loft(8, 3, across,
                 [
-                    new(start, 0.012f, 0.007f), new(start + outward * 0.044f - Vector3.UnitY * length * 0.45f, 0.020f, 0.006f),
-                    new(start + outward * (0.045f + length * 0.06f) + across * bend - Vector3.UnitY * length, 0.027f, 0.005f),
+                    new(start, 0.012f, 0.007f), new(start + outward * 0.054f - Vector3.UnitY * length * 0.45f, 0.020f, 0.006f),
+                    new(start + outward * (0.058f + length * 0.09f) + across * bend - Vector3.UnitY * length, 0.027f, 0.005f),
                 ], 0.4f, 0.2f);
         }
         // Two loops, and what holds them together.

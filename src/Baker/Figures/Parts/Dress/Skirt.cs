@@ -25,6 +25,9 @@ sealed class Skirt : Part
     public float Off { get; set; }
     public bool Embroidered { get; set; } = true;
 
+    /// <summary>The yaw at which her crest is embroidered.</summary>
+    public float? Crest { get; set; }
+
     /// <summary>A hem of fur in this colour.</summary>
     public Vector3? Fur { get; set; }
 
@@ -49,7 +52,8 @@ sealed class Skirt : Part
         mesh.Picture = point => new Vector2(MathF.Atan2(point.X, -point.Z) / MathF.Tau * (Embroidered ? 8 : 5),
             (int)Strokes.Drape + (point.Y > sewn ? 0.99f - 0.97f * MathF.Min(1, (point.Y - sewn) / (0.75f - sewn)) : 1 + MathF.Min(1.05f, (sewn - point.Y) / 0.145f)));
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
-        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, (angle, share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
+        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining);
+        if (Crest is { } crest) BuildCrest(crest);
         mesh.Picture = null;
 
         if (Fur is { } fur) BuildFur(figure, hang, fur, Warp);
@@ -66,15 +70,39 @@ sealed class Skirt : Part
             mesh.Shell(Until - 5, Until + 1, 3, 4, edge, 0.018f, Warp);
         }
 
+        // A piece of the skirt once more, a little above it and as wide as it will be high on her long legs.
+        void BuildCrest(float yaw)
+        {
+            const int columns = 17, rows = 10;
+            var path = Ring.Smooth(rings, 3);
+            var (from, until, half, off) = (0.36f, 0.68f, 0.48f, 0.006f + 0.012f * (1 - figure.Detail));
+            var (top, bottom) = (Ring.Along(path, from).Center.Y, Ring.Along(path, until).Center.Y);
+            mesh.Picture = point => new Vector2(Math.Clamp(0.5f - (MathF.Atan2(point.X, point.Z) - Curve.Radians(yaw)) / (2 * half), 0.02f, 0.98f),
+                (int)Strokes.Crest + Math.Clamp((top - point.Y) / (top - bottom), 0.02f, 0.98f));
+            mesh.Grid(columns, rows, (u, v) =>
+            {
+                var (angle, share) = At(u, v);
+                var ring = Ring.Along(path, share).Wider(off);
+                return Warp(angle, share, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
+            }, closed: false, (u, v) =>
+            {
+                var (angle, share) = At(u, v);
+                return mesh.Brush.At(share) * Shade(angle, share);
+            });
+
+            (float Angle, float Share) At(int u, int v) => (Curve.Radians(yaw) + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
+        }
+
+        float Shade(float angle, float share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share);
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
-        // No two folds are alike.
-        float Fold(float angle) => Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3)) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2));
+        // No two folds are alike, and there are hardly any below her crest.
+        float Fold(float angle) => (Crest is { } crest ? 1 - 0.8f * Curve.Step(0.62f, 0.36f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1) * Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3)) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2));
 
         Vector3 Warp(float angle, float share, Vector3 point)
         {
             // It trails behind her and to her left.
             var trail = share * share * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
-            var swell = 1 + Fold(angle) * Depth * 1.3f * share + 0.16f * trail;
+            var swell = 1 + Fold(angle) * Depth * 1.15f * share + 0.16f * trail;
             var drop = Points * Curve.Step(0.4f, 1, share) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));
             return new Vector3(point.X * swell, point.Y - drop - 0.030f * trail, point.Z * swell);
         }

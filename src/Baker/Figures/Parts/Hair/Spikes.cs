@@ -6,7 +6,7 @@ sealed class Spikes : Part
     public float Length { get; set; } = 0.16f;
 
     /// <summary>How far the tips stand up for their length, row by row: highest on the crown.</summary>
-    static readonly float[] rises = [1.1f, 1.3f, 1, 0.4f, 0];
+    static readonly float[] rises = [0.55f, 0.75f, 0.70f, 0.45f, 0.15f];
 
     public override bool IsOwn => true;
 
