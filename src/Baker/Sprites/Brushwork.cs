@@ -25,10 +25,10 @@ sealed class Brushwork
     public static SKBitmap Paint(SKBitmap drawing)
     {
         var work = new Brushwork(drawing);
-        var forms = work.Soften(brushes[0].Width / 2);
+        var forms = Soften(drawing, brushes[0].Width / 2);
         foreach (var (brush, care) in brushes)
         {
-            var colors = work.Soften(brush * 0.22f);
+            var colors = Soften(drawing, brush * 0.22f);
             work.Cover(brush, care, colors, forms);
             forms.Dispose();
             forms = colors;
@@ -112,7 +112,7 @@ sealed class Brushwork
     /// <summary>Where two colours meet sharply, and where no stroke went, the drawing shines through, so that things keep their edges.</summary>
     void Finish()
     {
-        using var soft = Soften(3);
+        using var soft = Soften(drawing, 3);
         ReadOnlySpan<byte> drawn = drawing.GetPixelSpan(), around = soft.GetPixelSpan();
         var painted = canvas.GetPixelSpan();
         for (var i = 0; i < painted.Length; i += 4)
@@ -124,7 +124,7 @@ sealed class Brushwork
         }
     }
 
-    SKBitmap Soften(float by)
+    public static SKBitmap Soften(SKBitmap drawing, float by)
     {
         var soft = new SKBitmap(drawing.Info);
         using var onto = new SKCanvas(soft);

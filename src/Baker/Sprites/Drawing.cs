@@ -46,6 +46,7 @@ static partial class Drawing
             canvas.Translate(whole.MinX - picture.Area.Left, whole.MinY - picture.Area.Top);
             canvas.DrawPicture((some ?? all).Picture);
             canvas.Flush();
+            if (SoftLight.FallsOn(file)) SoftLight.Shine(bitmap);
             if (!picture.IsPainted)
             {
                 yield return bitmap.Bytes;
@@ -59,7 +60,7 @@ static partial class Drawing
     /// <summary>In its own units: the size at which it is shown is a matter of each picture.</summary>
     static (SKSvg Drawing, SvgViewBox Area) Open(SourceFile file, string? groups)
     {
-        var text = file.ReadText();
+        var text = SoftLight.FallsOn(file) ? SoftLight.Refine(file.ReadText()) : file.ReadText();
         if (groups is not null)
         {
             var root = XElement.Parse(text);
