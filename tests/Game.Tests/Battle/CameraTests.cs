@@ -127,7 +127,7 @@ public sealed class CameraTests
         {
             fight.nowActionCharacter = unit;
             unit.Position = rock.Transform.Position with { Y = 0 } + Vector3.UnitZ * 1.6f;
-            var head = unit.Position + Vector3.UnitY * 1.4f;
+            var head = unit.Position + Vector3.UnitY * 1.6f;
             Assert.True(rock.IntersectSegment(head - new Vector3(0, -4, 9), head, out _));
             Eyes.StartNextCharacterMovement();
             await game.Until(static () => !Eyes.IsCameraMoving);

@@ -12,8 +12,11 @@ public sealed partial class BattleCameraSystem
     /// <summary>Whom alone the picture is about; null while it shows everybody.</summary>
     HashSet<Character>? fighters;
 
+    /// <summary>It is elsewhere than in the frame before.</summary>
+    bool hasCut;
+
     Pursuit? follow;
-    Vector3 swerve;
+    Vector3 swerve, lastPlace;
     float shake, shakeTime, shakeScale;
 
     /// <summary>
@@ -82,6 +85,8 @@ public sealed partial class BattleCameraSystem
     /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture, and scenery before the fighters.</summary>
     void ClearTheWay()
     {
+        const float leap = 1;
+        (hasCut, lastPlace) = (Vector3.Distance(Shown.Position, lastPlace) > leap, Shown.Position);
         var view = isFieldSeen && closeUp is { } near ? near : Goal;
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
@@ -112,7 +117,7 @@ public sealed partial class BattleCameraSystem
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
             var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
-            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || fight.IsGameOver);
+            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || fight.IsGameOver, hasCut);
         }
 
         bool Hides(BattleCollider piece, Body body)

@@ -51,7 +51,7 @@ public sealed partial class BattleCameraSystem
         var faces = FacesOf(striker, one, struck, other);
         // It comes down from above.
         if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
-        var (contact, shapes) = (Contact(one, other), ShapesOf([striker, struck]));
+        var (contact, shapes) = (Contact(one, other), ShapesOf(striker, place, [struck]));
         var ahead = YawAlong(one.Feet, other.Feet);
         var side = Turn(ahead, Goal.Yaw) >= 0 ? 1 : -1;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
@@ -61,9 +61,9 @@ public sealed partial class BattleCameraSystem
                 {
                     var view = views.faces with { raise = views.faces.raise + climb };
                     var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0);
-                    var obstruction = Obstruction(pose.Position, faces, shapes);
-                    var cost = climb + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
-                        + obstruction * 2 + Obstruction(pose.Position, [contact], shapes);
+                    var obstruction = Obstruction(pose.Position, faces, shapes, FadingRock);
+                    var cost = climb * 2 + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
+                        + obstruction * 2 + Obstruction(pose.Position, [contact], shapes, FadingRock);
                     if (cost < least) (best, least, hidden) = (pose, cost, obstruction);
                 }
         if (hidden > MostHidden) return false;
@@ -201,7 +201,7 @@ public sealed partial class BattleCameraSystem
             seenOtherwise.Add(model);
         }
 
-        float DistanceTo(Character unit) => Vector3.Distance(closeUp!.Value.Position, Body.Of(unit).Feet);
+        float DistanceTo(Character unit) => Vector3.Distance(Shown.Position, Body.Of(unit).Feet);
     }
 
     /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>

@@ -6,8 +6,8 @@ public sealed partial class BattleCameraSystem
     /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
     const float Width = 0.84f, Lowered = 0.12f;
 
-    /// <summary>How little it likes a rock before a part of somebody.</summary>
-    const float Rock = 80;
+    /// <summary>How little it likes a rock before a part of somebody, and one that fades.</summary>
+    const float Rock = 80, FadingRock = 12;
 
     /// <summary>How far it may turn aside and up to look past something.</summary>
     static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45, -65, 65], climbs = [0, 10, 20, 30, 40];
@@ -76,7 +76,7 @@ public sealed partial class BattleCameraSystem
     (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, bool isBlow = false, bool comesNear = false, List<Body>? shapes = null)
     {
         shapes ??= ShapesOf(fight.Characters.StandingList);
-        const float small = 50, fadingRock = 12;
+        const float small = 50;
         var (best, least) = ((view, yaw), float.PositiveInfinity);
         var raise = view.raise ?? cameraData.AIFollowDepressionAngle;
         foreach (var detour in mayTurn ? detours : detours.AsSpan(0, 1))
@@ -89,7 +89,7 @@ public sealed partial class BattleCameraSystem
                 var higher = view with { raise = raise + climb };
                 // A little higher is hardly felt, but from right above one sees hats.
                 var pose = Fit(higher, aside, bodies);
-                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies, shapes, isBlow ? fadingRock : Rock) + Foreground(pose, bodies);
+                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies, shapes, isBlow ? FadingRock : Rock) + Foreground(pose, bodies);
                 if (isBlow) cost += Overlap(pose, bodies[0], bodies[1]);
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }

@@ -69,7 +69,7 @@ public sealed partial class BattleCameraSystem
     {
         const float lower = -0.32f, lowerHalf = 0.5f, seconds = 1.6f;
         follow = null;
-        var view = views.ultimate with { fill = lowerHalf, turn = 180 };
+        var view = views.ultimate with { fill = lowerHalf };
         MoveTo(Fit(view, YawOf(view, middle - caller.Appearance.SceneObject!.Transform.Position), [Body.Of(caller)], lower), seconds);
         fighters = [caller];
     }
@@ -139,8 +139,19 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
-    /// <summary>Comes near to somebody who gathers her strength.</summary>
-    public void StartUltimateMovement(Character actor) => LookAt(actor, views.ultimate);
+    /// <summary>Cuts to the face of somebody who gathers her strength, alone, and comes nearer still.</summary>
+    public void StartUltimateMovement(Character actor)
+    {
+        const float farther = 1.25f;
+        follow = null;
+        Body[] bodies = [Body.Of(actor).Bust];
+        var (view, yaw) = LookPast(views.ultimate, YawOf(views.ultimate, actor.Forward), mayTurn: true, bodies);
+        var pose = Fit(view, yaw, bodies, lowered: 0);
+        JumpTo(pose with { Distance = pose.Distance * farther });
+        MoveTo(pose, ViewTime);
+        fighters = [actor];
+        LeaveAlone(actor, actor);
+    }
 
     /// <summary>Shows all whom an ultimate is about, while its picture hides the way there.</summary>
     /// <param name="place">Where she strikes from.</param>
@@ -151,6 +162,7 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
         var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies, isBlow: true, shapes: ShapesOf(actor, place, struck));
         MoveTo(Fit(view, yaw, bodies, lowered: 0), ViewTime);
+        fighters = [actor, .. struck];
     }
 
     /// <summary>After her ultimate somebody leaps back to her place, which is seen before she is there.</summary>

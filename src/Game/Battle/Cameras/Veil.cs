@@ -19,13 +19,23 @@ public sealed class Veil : Component
 
     /// <summary>Called as long as somebody is behind it.</summary>
     /// <param name="isGone">No trace of it stays.</param>
-    public void GiveWay(bool isGone) => (trace, end) = (isGone ? 0 : Trace, Clock.Time + Patience);
+    /// <param name="isAtOnce">After a cut nobody has seen it before.</param>
+    public void GiveWay(bool isGone, bool isAtOnce)
+    {
+        (trace, end) = (isGone ? 0 : Trace, Clock.Time + Patience);
+        if (isAtOnce) Become(trace);
+    }
 
     protected override void OnUpdate()
     {
-        var goal = IsFaded ? trace : 1;
-        if (presence == goal) return;
-        presence += Math.Clamp(goal - presence, -Pace * Clock.Delta, Pace * Clock.Delta);
+        var step = Pace * Clock.Delta;
+        Become(presence + Math.Clamp((IsFaded ? trace : 1) - presence, -step, step));
+    }
+
+    void Become(float share)
+    {
+        if (presence == share) return;
+        presence = share;
         foreach (var shape in Object.GetAllBelow<ModelRenderer>())
         {
             if (shape.Material is not { } material) continue;

@@ -132,6 +132,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         // She is gone, and her target does not know where she will come from.
         void LookAtTarget()
         {
+            eyes.CutBack();
             body.SetLayer(Layers.Number("Ignore Render"), withDescendants: true);
             eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
             eyes.CutToFaces(actor, footing, action.underer);
