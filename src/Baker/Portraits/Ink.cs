@@ -19,13 +19,23 @@ sealed class Ink(string prefix)
     public const string Cloth = "url(#cloth)";
 
     /// <summary>From the side of the moon to the other one.</summary>
-    const string Across = "x2=\"1\" y2=\".4\"";
+    string Across
+    {
+        get
+        {
+            var half = new V(0.5, 0.2).Turned(-turned);
+            return FormattableString.Invariant($"x1=\"{0.5 - half.X:0.##}\" y1=\"{0.5 - half.Y:0.##}\" x2=\"{0.5 + half.X:0.##}\" y2=\"{0.5 + half.Y:0.##}\"");
+        }
+    }
 
     readonly StringBuilder paper = new(), shared = new();
 
     /// <summary>The gradients of the group that is being drawn, by what they consist of.</summary>
     Dictionary<string, string> gradients = [];
     int names;
+
+    /// <summary>How far what is being drawn is turned on the paper.</summary>
+    double turned;
 
     /// <summary>How soft the edges of some things are. Every drawing has all, since others lend it their parts.</summary>
     static readonly int[] blurs = [1, 3, 5, 9, 20];
@@ -74,13 +84,14 @@ sealed class Ink(string prefix)
         Raw($"</g>");
     }
 
-    /// <summary>Draws something with a transform of its own, which is therefore not bent.</summary>
-    public void Apart(string transform, Action draw)
+    /// <summary>Draws something somewhere else and turned, which is therefore not bent. Light still falls on it from the moon.</summary>
+    /// <param name="turn">Like the hand of a clock.</param>
+    public void Apart(V at, double turn, Action draw, double scale = 1, bool mirror = false)
     {
-        var before = Bend;
-        Bend = static point => point;
-        Group("", draw, transform);
-        Bend = before;
+        var (bend, before) = (Bend, turned);
+        (Bend, turned) = (static point => point, turned + turn);
+        Group("", draw, FormattableString.Invariant($"translate({at}) rotate({turn}) scale({(mirror ? -scale : scale)} {scale})"));
+        (Bend, turned) = (bend, before);
     }
 
     /// <summary>Where the points of all curves that are drawn come to lie.</summary>
@@ -101,7 +112,7 @@ sealed class Ink(string prefix)
     /// <summary>The shadow of what hangs above, moved away from the moon. The farther it falls, the softer it is.</summary>
     public void Cast(Curve area, double right, double down, string shade, double opacity = 1)
     {
-        var way = new V(right, down);
+        var way = new V(right, down).Turned(-turned);
         Soft(SoftnessOf(way.Length * 0.45), () => Fill(area.Map(point => point + way), shade, opacity));
     }
 
@@ -164,7 +175,7 @@ sealed class Ink(string prefix)
         var steps = Math.Clamp((int)(line.Length / 6), 24, 260);
         var side = line.IsClockwise ? 1 : -1;
         var ways = Enumerable.Range(0, steps + 1).Select(i => line.Normal((double)i / steps) * side).ToArray();
-        var widths = Array.ConvertAll(ways, away => width * (0.2 + 0.8 * Math.Max(0, Darkness(away))));
+        var widths = Array.ConvertAll(ways, away => width * (0.2 + 0.8 * Math.Max(0, Darkness(away.Turned(turned)))));
         Raw($"<path d=\"{Edge(0.6)}{Edge(-0.4)}\" fill=\"{color}\" fill-rule=\"evenodd\"/>");
 
         Curve Edge(double share) => new(ways.Select((away, i) => line.At((double)i / steps) + away * (WidthAt(i) * share)));
@@ -192,7 +203,11 @@ sealed class Ink(string prefix)
             if (isRound) Fill(area, Gradient(Across, lacquer.Tones));
             if (deep > 0) Turn(area, new V(-0.8, -0.5) * deep, lacquer.Shade, lacquer.Depth);
             over?.Invoke();
-            if (isRound) Settle(area, lacquer.Depth);
+            if (isRound)
+            {
+                Turn(area, new V(-0.8, -0.5) * deep, Dusk, 0.34 * lacquer.Depth);
+                Settle(area, lacquer.Depth);
+            }
             if (deep > 12) Turn(area, new(-3.4, -2.2), Sky, 0.4);
             if (lacquer.Light != "") Turn(area, new V(0.9, 0.8) * edge, lacquer.Light, 0.7);
         });
@@ -211,8 +226,8 @@ sealed class Ink(string prefix)
     {
         var (low, high) = area.Bounds;
         var size = Math.Min(high.X - low.X, high.Y - low.Y);
-        if (size < 48) return;
-        var at = V.Mix(Enumerable.Range(0, 40).Select(i => area.At(i / 40.0)).MinBy(Darkness), V.Mix(low, high, 0.5), 0.22);
+        if (size < 74) return;
+        var at = V.Mix(Enumerable.Range(0, 40).Select(i => area.At(i / 40.0)).MinBy(point => Darkness(point.Turned(turned))), V.Mix(low, high, 0.5), 0.22);
         var far = Math.Min(size * 0.32, 16);
         Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
     }
@@ -220,6 +235,7 @@ sealed class Ink(string prefix)
     /// <summary>Lets an edge turn away into shadow or light: what a moved copy of the area leaves uncovered, fading inward.</summary>
     public void Turn(Curve area, V moved, string color, double opacity)
     {
+        moved = moved.Turned(-turned);
         var (low, high) = area.Map(Bend).Bounds;
         var room = new V(1, 1) * (3 * moved.Length);
         var (from, to) = (low - room, high + room);

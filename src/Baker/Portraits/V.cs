@@ -15,6 +15,13 @@ readonly record struct V(double X, double Y)
     /// <summary>The way that leads off to the left of it.</summary>
     public V Left => new(Y, -X);
 
+    /// <summary>Like the hand of a clock.</summary>
+    public V Turned(double degrees)
+    {
+        var (sin, cos) = Math.SinCos(degrees * Math.PI / 180);
+        return new(X * cos - Y * sin, X * sin + Y * cos);
+    }
+
     /// <summary>So far away, like the hand of a clock; 0 points up.</summary>
     public static V Toward(double degrees, double far) => new V(Math.Sin(degrees * Math.PI / 180), -Math.Cos(degrees * Math.PI / 180)) * far;
 

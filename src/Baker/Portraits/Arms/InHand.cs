@@ -6,6 +6,6 @@ sealed class InHand : Mark
     public override void Draw(Sheet sheet)
     {
         var arm = sheet.ArmWithWeapon ?? throw new FormatException("Nothing is held where no arm is");
-        sheet.Ink.Apart(FormattableString.Invariant($"translate({arm.Grip}) rotate({arm.Handle})"), () => sheet.DrawGroup(Inner));
+        sheet.Ink.Apart(arm.Grip, arm.Handle, () => sheet.DrawGroup(Inner));
     }
 }

@@ -10,7 +10,7 @@ sealed class Worn : Mark
 
     public override void Draw(Sheet sheet)
     {
-        sheet.Ink.Apart(FormattableString.Invariant($"translate({sheet.Ink.Bend(At)}) rotate({Turn})"), () => sheet.DrawGroup(sheet.Weapon));
+        sheet.Ink.Apart(sheet.Ink.Bend(At), Turn, () => sheet.DrawGroup(sheet.Weapon));
         sheet.Draw(Inner);
     }
 }

@@ -15,25 +15,41 @@ sealed class Fur : Mark
     public override void Draw(Sheet sheet) => Draw(sheet.Ink, From, To, Tuft, sheet.Color(Color));
 
     public static void Draw(Ink ink, Curve inner, Curve outer, double tuft, Lacquer lacquer)
-        => ink.Piece(Tufts(inner, outer, tuft, 7), lacquer.Dull, line: 4, on: () =>
+    {
+        var (edge, dice) = (Tufts(inner, outer, tuft), new Random(7));
+        ink.Piece(edge, lacquer, tuft * 0.7, line: 3, on: () =>
         {
             // Each row lies over the one below it and shades it.
-            foreach (var (row, share) in new[] { 0.76, 0.52, 0.28 }.Index())
+            for (var row = 0.9; row > 0; row -= 0.16)
             {
-                var tufts = Tufts(inner, Curve.Between(inner, outer, share), tuft * (0.9 - 0.1 * row), row);
-                ink.Cast(tufts, tuft * 0.1, tuft * 0.28, lacquer.Shade, 0.6);
-                ink.Fill(tufts, lacquer.Color);
+                var hairs = Enumerable.Range(0, (int)(outer.Length / tuft * 2.4)).Select(_ => Hair(row + 0.2 * (dice.NextDouble() - 0.5))).ToArray();
+                ink.Soft(3, () =>
+                {
+                    foreach (var hair in hairs) ink.Brush(hair.Map(point => point + new V(1, 3)), tuft * 0.3, lacquer.Shade, 0.5, opacity: 0.8);
+                });
+                foreach (var hair in hairs) ink.Brush(hair, tuft * 0.34, lacquer.Color, 0.4, 0.3);
+                foreach (var hair in hairs[..(hairs.Length / 3)]) ink.Brush(hair.Part(0.2, 0.9), tuft * 0.09, lacquer.Light, 0.5);
             }
         });
 
-    static Curve Tufts(Curve inner, Curve outer, double tuft, int seed)
+        Curve Hair(double share)
+        {
+            var t = dice.NextDouble();
+            var (root, way) = (V.Mix(inner.At(t), outer.At(t), share), (outer.At(t) - inner.At(t)).Unit * (tuft * (0.8 + 0.4 * dice.NextDouble())));
+            var bent = way.Left * (0.5 * (dice.NextDouble() - 0.5));
+            return Curve.Through(root - way * 0.5, root + bent * 0.2, root + way * 0.5 + bent);
+        }
+    }
+
+    /// <summary>The line round it, with tips of many lengths.</summary>
+    static Curve Tufts(Curve inner, Curve outer, double tuft)
     {
-        var (tufts, dice) = (Math.Max(2, (int)(outer.Length / tuft / 1.5)), new Random(seed));
+        var (tufts, dice) = (Math.Max(4, (int)(outer.Length / tuft * 1.6)), new Random(7));
         var edge = new List<V>();
         for (var i = 0; i < tufts; i++)
         {
-            var high = tuft * (0.4 + 0.5 * dice.NextDouble());
-            foreach (var (on, up) in new[] { (0, 0), (0.16, 0.42), (0.4, 0.8), (0.66, 1), (0.8, 0.66), (0.94, 0.2) })
+            var high = tuft * (0.2 + 0.5 * dice.NextDouble());
+            foreach (var (on, up) in new[] { (0, 0), (0.3, 0.4), (0.7, 1), (0.86, 0.4) })
             {
                 var t = (i + on) / tufts;
                 edge.Add(outer.At(t) + (outer.At(t) - inner.At(t)).Unit * (high * up));

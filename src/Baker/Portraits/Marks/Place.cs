@@ -9,5 +9,5 @@ sealed class Place : Mark
     public bool Mirror { get; set; }
 
     public override void Draw(Sheet sheet)
-        => sheet.Ink.Apart(FormattableString.Invariant($"translate({sheet.Ink.Bend(At)}) rotate({Turn}) scale({(Mirror ? -Scale : Scale)} {Scale})"), () => sheet.Draw(Inner));
+        => sheet.Ink.Apart(sheet.Ink.Bend(At), Turn, () => sheet.Draw(Inner), Scale, Mirror);
 }
