@@ -14,9 +14,9 @@ static class Mixer
     // More at once is only noise: the oldest one makes room.
     const int MostEqual = 4, MostAtOnce = 24;
 
-    // Music steps back for whoever speaks and for what is announced, and less for every blow that is louder than this: how much of it is left, and in how many seconds it goes and returns.
-    // Were it gone for longer, there would be a hole behind each blow.
-    const float Loud = 0.07f, Behind = 0.5f, BehindBlows = 0.65f, StepBack = 0.08f, Return = 0.6f;
+    // Music steps back for what is announced, and less for whoever speaks or cries out and for every blow that is louder than this: how much of it is left, and in how many seconds it goes and returns.
+    // Were it gone any farther or longer, there would be a hole behind each blow.
+    const float Loud = 0.07f, Behind = 0.5f, BehindOthers = 0.65f, StepBack = 0.08f, Return = 0.6f;
 
     static readonly List<Voice> voices = [];
     static readonly Lock gate = new();
@@ -110,7 +110,9 @@ static class Mixer
         var power = 0f;
         foreach (var sample in others) power += sample * sample;
         var loudness = MathF.Sqrt(power / Math.Max(others.Length, 1));
-        var goal = voices.Exists(static voice => voice.Leads) ? Behind : Math.Clamp(Loud / loudness, BehindBlows, 1);
+        var goal = voices.Exists(static voice => voice.Leads) ? Behind
+            : voices.Exists(static voice => voice.Speaks) ? BehindOthers
+            : Math.Clamp(Loud / loudness, BehindOthers, 1);
         musicLeft = goal < musicLeft
             ? MathF.Max(goal, musicLeft - seconds * (1 - Behind) / StepBack)
             : MathF.Min(goal, musicLeft + seconds * (1 - Behind) / Return);

@@ -44,8 +44,12 @@ sealed class Voice
 
     public bool IsMusic => source.Group == AudioGroup.Music;
 
-    /// <summary>Whether music steps back for it. What is announced only rings out in its second half, and music comes back below it.</summary>
-    public bool Leads => !IsPaused && !IsOver && Position >= 0 && (source.Group == AudioGroup.Voices || clip.Leads && Position < clip.SampleCount / 2);
+    /// <summary>Whether it is announced. In its second half it only rings out, and music comes back below it.</summary>
+    public bool Leads => clip.Leads && IsHeard && Position < clip.SampleCount / 2;
+
+    public bool Speaks => source.Group == AudioGroup.Voices && IsHeard;
+
+    bool IsHeard => !IsPaused && !IsOver && Position >= 0;
 
     /// <summary>Whether they would sound the same if they began together.</summary>
     public bool IsEqualTo(Voice other) => IsOnce && other.clip == clip && other.source == source && !IsPaused && !IsStopped;
