@@ -100,7 +100,9 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
 
         var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();
-        TellOfMore(args.SourceUI == CallCharacterUI.Main, $"還有 {others.Count} 位旅伴在路上", others.Select(static row => SabrelPreset.Instance.GetBattleBImageSprite(row.ID)));
+        TellOfMore(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Select(static row => SabrelPreset.Instance.GetBattleBImageSprite(row.ID)));
+        // Whoever chooses somebody is not to be led away.
+        more!.workshop.Object.ActiveSelf = args.SourceUI == CallCharacterUI.Main;
 
         // A number that another screen has given means nothing here.
         SetSelectedSBIDsIndex(!args.isShowSelectSpa, args.isShowSelectedSBIDsIndex ? args.ShowSelectedSBIDs : []);
