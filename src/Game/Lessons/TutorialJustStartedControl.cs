@@ -106,10 +106,11 @@ public sealed partial class TutorialJustStartedControl : Component
         if (this != null) SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), static () => UserNetwork.Relogin());
     }
 
+    /// <summary>What lies behind stays dark until the battle that follows can be seen.</summary>
     void Tell(int stage, Step next)
     {
         Keep(m_Progress);
-        StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next)).Forget();
+        StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), SystemUI.GetInstance()!.ShowBlackBackground).Forget();
     }
 
     /// <summary>

@@ -22,7 +22,7 @@ public sealed class LoadingSlideShowUI : Component
     protected override void OnEnabled()
     {
         SetSlideInfo(m_currentInfoIndex + 1);
-        m_sequence!.Play();
+        m_sequence!.Restart();
     }
 
     protected override void OnDisabled() => m_sequence!.Pause();

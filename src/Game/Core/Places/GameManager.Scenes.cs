@@ -38,7 +38,11 @@ public sealed partial class GameManager
         }
         Run(AddressableTools.LoadScenesAsync(place, SceneMode.Replace, () =>
         {
-            if (!place.EndsRun) AudioController.Instance?.PlayBeginningBGM();
+            if (!place.EndsRun)
+            {
+                AudioController.Instance?.PlayBeginningBGM();
+                systemUI?.HideBlackBackground();
+            }
             i_done?.Invoke();
         }, ReleasePrevScene, place.EndsRun ? EndRun : null));
     }

@@ -2,18 +2,18 @@ namespace Kelto;
 
 public sealed class TutorialTalkShowUI : UIView<TutorialTalkShowUIControl>
 {
-    const float AtEdge = 48, BelowButtons = 126;
+    const float AboveButtons = 192, BelowTop = 60;
 
     [Authored] public ContentBoxClass m_contentBox = null!;
 
     /// <summary>Lies over all of the screen.</summary>
     [Authored] public Button m_nextButton = null!;
 
-    /// <summary>In a battle the lamp hangs high, so that those who fight and the order of their turns stay in sight.</summary>
+    /// <summary>The lamp hides neither the buttons of which it speaks nor, in a battle, those who fight and the order of their turns.</summary>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         var place = m_contentBox.Object.Rect;
-        place.AnchoredPosition = place.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene" ? ((RectTransform)Transform).Height - BelowButtons - place.Height : AtEdge };
+        place.AnchoredPosition = place.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene" ? ((RectTransform)Transform).Height - BelowTop - place.Height : AboveButtons };
         base.Show(FadeIn, duration);
     }
 

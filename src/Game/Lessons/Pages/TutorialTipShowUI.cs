@@ -55,7 +55,7 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     {
         var isFight = BattleManager.GetInstance() is not null;
         m_frame.Object.ActiveSelf = target is not null;
-        m_point.Object.ActiveSelf = target is not null && !isFight;
+        m_point.Object.ActiveSelf = false;
         var screen = (RectTransform)Transform;
         if (target is null || isFight) m_bgRect.LocalPosition = isFight ? home with { Y = screen.Height / 2 - BelowWhatIsDone } : home;
         if (target is null) return;
@@ -73,7 +73,9 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
         var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
         var edge = middle.Y + side * size.Y / 2;
-        m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, Math.Clamp(edge + side * Distance, -highest, highest), 0);
+        var beside = edge + side * Distance;
+        m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, Math.Clamp(beside, -highest, highest), 0);
+        m_point.Object.ActiveSelf = MathF.Abs(beside) <= highest;
         m_point.LocalPosition = new Vector3(corner + inward * MathF.Min(size.X, Overlap) / 2, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
         m_point.LocalScale = new Vector3(1, side, 1);
 
