@@ -80,11 +80,13 @@ sealed class Collar : Part
     void BuildFur(Figure figure)
     {
         var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.3f);
-        for (var row = 0; row < 4; row++)
-            for (var i = 0; i < 26; i++)
+        // Seen from afar, fewer and larger ones do.
+        var (rows, tufts, size) = figure.Detail < 1 ? (3, 15, 1.25f) : (4, 26, 0.86f);
+        for (var row = 0; row < rows; row++)
+            for (var i = 0; i < tufts; i++)
             {
-                var yaw = 5 + (i + row % 2 * 0.5f) * 360 / 26f;
-                Tuft(mesh, figure.OnTorso(yaw, 1.008f + row * 0.024f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.020f - row * 0.003f), yaw, 0.86f + 0.14f * MathF.Sin(i * 2.7f + row));
+                var yaw = 5 + (i + row % 2 * 0.5f) * 360 / tufts;
+                Tuft(mesh, figure.OnTorso(yaw, 1.008f + row * 0.096f / rows - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.020f - row * 0.003f), yaw, size + 0.14f * MathF.Sin(i * 2.7f + row));
             }
     }
 }

@@ -95,8 +95,11 @@ sealed class Skirt : Part
 
         float Shade(float angle, float share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share);
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
-        // No two folds are alike, and there are hardly any below her crest.
-        float Fold(float angle) => (Crest is { } crest ? 1 - 0.8f * Curve.Step(0.62f, 0.36f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1) * Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3)) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2));
+        // No two folds are alike.
+        float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));
+
+        // Her crest lies smooth.
+        float Spread(float angle) => Crest is { } crest ? 0.2f + 0.8f * Curve.Step(0.36f, 0.62f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1;
 
         Vector3 Warp(float angle, float share, Vector3 point)
         {
@@ -113,7 +116,7 @@ sealed class Skirt : Part
         var mesh = figure.Use(fur, Matter.Cloth, hang, 0.3f);
         // Seen from afar, the tufts are one band.
         mesh.Shell(0, 360, 46, 2, [new(0, Hem + 0.055f, -0.008f, Width * 0.97f, Width * 0.92f), new(0, Hem - 0.020f, -0.008f, Width * 1.02f, Width * 0.97f)], 0.020f, (angle, _, point) => warp(angle, 1, point));
-        const int tufts = 46;
+        var tufts = figure.Detail < 1 ? 20 : 46;
         for (var i = 0; i < 2 * tufts; i++)
         {
             var angle = i * MathF.Tau / tufts / 2;
@@ -122,7 +125,7 @@ sealed class Skirt : Part
             // Where she sits, the skirt stretches, but not its fur.
             var hold = hang(place);
             mesh.Hang = _ => hold;
-            Tuft(mesh, place, i * 180f / tufts, 1.05f + 0.15f * MathF.Sin(i * 2.3f));
+            Tuft(mesh, place, i * 180f / tufts, (figure.Detail < 1 ? 1.7f : 1.05f) + 0.15f * MathF.Sin(i * 2.3f));
         }
     }
 }

@@ -31,7 +31,7 @@ sealed class Ponytail : Part
             ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
             : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
         // High up it rises like a fountain before it falls.
-        var rise = MathF.Max(0.04f, 0.075f + Height * 1.6f);
+        var rise = MathF.Max(0.04f, 0.075f + Height * 1.2f);
         // They fan out, so that some of it is seen on both sides of her neck, and each ends in a point of its own.
         ReadOnlySpan<(float X, float Length, float Radius, float Z, float Curl)> strands =
             [(0, 1, 1, 0, -0.03f), (0.85f, 0.84f, 0.62f, 0.030f, 0.05f), (-0.9f, 0.90f, 0.62f, 0.022f, -0.06f), (0.45f, 0.66f, 0.46f, -0.052f, 0.09f), (-0.5f, 0.74f, 0.46f, -0.046f, 0.03f)];
