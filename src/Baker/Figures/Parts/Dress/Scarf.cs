@@ -29,8 +29,8 @@ sealed class Scarf : Part
             // They blow back and to her left, where they are seen from the front as well, then fall.
             mesh.Loft(8, 4, Vector3.UnitY,
                 [
-                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.026f, 0.010f), new(At(0.035f, -0.04f, 0.24f), 0.046f, 0.008f), new(At(0.055f, 0.08f, 0.50f), 0.054f, 0.006f),
-                    new(At(0.050f, 0.36f, 0.66f), 0.050f, 0.005f), new(At(0.080f, 0.58f, 0.90f), 0.064f, 0.004f),
+                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.022f, 0.009f), new(At(0.035f, -0.04f, 0.24f), 0.032f, 0.007f), new(At(0.070f, 0.08f, 0.50f), 0.036f, 0.005f),
+                    new(At(0.110f, 0.34f + side * 0.05f, 0.68f), 0.034f, 0.004f), new(At(0.170f, 0.52f + side * 0.12f, 0.94f), 0.046f, 0.003f),
                 ], 0.5f, 0.1f);
 
             Vector3 At(float aside, float down, float back) => new(-0.05f + side * aside - length * back * 0.7f, 1.070f - length * down, -0.085f - length * back);
