@@ -31,6 +31,13 @@ public class PuppetTests
     }
 
     [Fact]
+    public void AnAnimationMayBeginInTheMiddle()
+    {
+        using var world = new World();
+        Assert.Equal(0.25f, Make(new SceneObject("puppet")).Play("strike", from: 0.5f).Time);
+    }
+
+    [Fact]
     public void AnimationsTellWhenTheyEndAndMayBeFollowedByOthers()
     {
         using var world = new World();

@@ -16,6 +16,8 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 
     public void Close()
     {
+        // A smile is wide before it is deep.
+        var (far, near) = (Math.Min(this.far, 0.36 * Across(-1)), Math.Min(this.near, 0.36 * Across(1)));
         var smile = (far + near) / 2;
         ink.Soft(1, () =>
         {
@@ -54,5 +56,8 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     Curve Line(params (double Across, double Down)[] at)
         => Curve.Through(Array.ConvertAll(at, place => (Knot)Place(place.Across, place.Down))).Map(shape);
 
-    V Place(double across, double down) => new(Middle + across * (across < 0 ? 13 + 14 * wide : 35 * wide), Height + down);
+    V Place(double across, double down) => new(Middle + across * Across(across), Height + down);
+
+    /// <summary>How far its corner on that side is from its middle.</summary>
+    double Across(double side) => side < 0 ? 13 + 14 * wide : 35 * wide;
 }

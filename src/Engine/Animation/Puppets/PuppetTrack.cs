@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>An animation that a puppet plays.</summary>
 public sealed class PuppetTrack
 {
-    internal PuppetTrack(AnimationClip? clip, bool loops, float from) => (Clip, Loops, Time) = (clip, loops, from * Length);
+    internal PuppetTrack(AnimationClip? clip, bool loops, float from) => (Clip, Loops, Time) = (clip, loops, from * (clip?.Length ?? 0));
 
     /// <summary>Null if the puppet does not know it; then it is over in the next frame.</summary>
     public AnimationClip? Clip { get; }
