@@ -82,7 +82,7 @@ sealed class Portrait(PortraitPage page)
     {
         if (group == "head") OnHead(ink, group, () => DrawHead(ink));
         else if (group == "hair-front") OnHead(ink, group, () => SheetOf(ink).DrawGroup(MarksOf(group)));
-        else if (group == "hair-back") OnHead(ink, group, () => SheetOf(ink).Draw(MarksOf(group)), Turn.Crown);
+        else if (group == "hair-back") OnHead(ink, group, () => DrawHairBack(ink), Turn.Crown);
         else if (group is "free-arm-over" or "arm-over")
         {
             var arm = group.Replace("-over", "");
@@ -108,6 +108,14 @@ sealed class Portrait(PortraitPage page)
         ink.Bend = bend;
         ink.Group(group, draw, HeadHeld);
         ink.Bend = static point => point;
+    }
+
+    void DrawHairBack(Ink ink)
+    {
+        var sheet = SheetOf(ink);
+        sheet.Draw(MarksOf("hair-back"));
+        // What one sees of it between her neck and the locks beside her face.
+        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("580,420 690,400 704,500 696,580 670,622 630,610"), Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
     }
 
     void DrawHead(Ink ink)

@@ -40,17 +40,19 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var area = new Area(
             new(Place(-1, left), isBowl), Place(-0.5, top + sag - 1), Place(0, top + sag + 1), Place(0.5, top + sag - 2),
             new(Place(1, right), isBowl), Place(0.8, side + (low - side) * 0.12), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, side + (low - side) * 0.1)).Map(shape);
-        ink.Fill(Line((-0.62, low - 5), (0, low - 2), (0.6, low - 5), (0.34, low + 7 * full), (0, low + 8 * full), (-0.34, low + 7 * full)), her.Lips, 0.5);
-        ink.Brush(Line((-0.9, left - 2), (-0.4, top + sag - 4 * full), (0, top + sag - 2.5 * full), (0.42, top + sag - 4.5 * full), (0.92, right - 2)), 7 * full, her.Lips, 0.5, opacity: 0.6);
+        ink.Fill(Line((-0.62, low - 5), (0, low - 2), (0.6, low - 5), (0.34, low + 7 * full), (0, low + 8 * full), (-0.34, low + 7 * full)), her.Lips, 0.25 + 0.35 * her.Rouge);
+        ink.Brush(Line((-0.9, left - 2), (-0.4, top + sag - 4 * full), (0, top + sag - 2.5 * full), (0.42, top + sag - 4.5 * full), (0.92, right - 2)), 7 * full, her.Lips, 0.5, opacity: 0.2 + 0.5 * her.Rouge);
         ink.Fill(area, "#7c2c3a");
         ink.Inside(area, () =>
         {
             ink.Fill(Line((-0.6, low - 3), (-0.2, low - 12 * open - 3), (0.15, low - 13 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#cf6a70");
             // The upper row, of which one sees little while she only talks, and nearly all in a grin.
             var teeth = open < 0.65 && far > 13 ? low - 6 : top + sag + (open < 0.55 ? 6 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
-            ink.Fill(Line((-1.1, -50), (1.1, -50), (0.94, teeth - 7), (0.5, teeth), (-0.5, teeth), (-0.94, teeth - 7)), "#fdf0ea");
+            ink.Fill(Line((-1.1, -50), (1.1, -50), (0.94, teeth - 7), (0.5, teeth), (-0.5, teeth), (-0.94, teeth - 7)), "#fdf3ee");
+            // The lip throws its shadow on them.
+            ink.Soft(3, () => ink.Brush(Line((-1, left), (-0.5, top + sag), (0, top + sag + 2), (0.5, top + sag), (1, right)), 9, line, 0.5, 0.6, 0.6, 0.5));
         });
-        ink.Outline(area, 4.4, line);
+        ink.Outline(area, 3.6, line);
     }
 
     Curve Line(params (double Across, double Down)[] at)
