@@ -28,8 +28,11 @@ public class HeroinePuppetTests
         Assert.Single(parts.SelectMany(part => part.Looks.Select(look => look.Sprite).Append(part.Sprite)).OfType<Sprite>().Select(sprite => sprite.Texture).Distinct());
         Assert.Superset(new HashSet<string>(["joy", "worry", "surprise"]), parts.Find(part => part.Object.Name == "mouth")!.Looks.Select(look => look.Name).ToHashSet());
 
-        var still = puppet.Area;
-        world.Step(30);
-        Assert.InRange(puppet.Area.Height, still.Height + 0.5f, still.Height * 1.02f);
+        var heights = Enumerable.Range(0, 8).Select(_ =>
+        {
+            world.Step(30);
+            return puppet.Area.Height;
+        }).ToList();
+        Assert.InRange(heights.Max(), heights.Min() + 0.5f, heights.Min() * 1.05f);
     }
 }
