@@ -34,7 +34,7 @@ sealed class Portrait(PortraitPage page)
         return Write(string.Concat(
             View("icon", 128, Middle(16, -6), 300, 300),
             View("member", 344, new V(490, 882), 711, 1668, page.Above),
-            View("card", 240, Middle(16, 158), 567, 756, page.Above)), "", right ? WriteToTheRight : WriteAll);
+            View("card", 240, Middle(16, 128), 480, 640, page.Above)), "", right ? WriteToTheRight : WriteAll);
 
         V Middle(double across, double down) => right ? new(2 * Axis - eyes.X - across, eyes.Y + down) : eyes + new V(across, down);
     }

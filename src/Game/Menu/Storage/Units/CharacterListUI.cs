@@ -100,7 +100,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
 
         var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();
-        TellOfMore(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Select(static row => SabrelPreset.Instance.GetBattleBImageSprite(row.ID)));
+        TellOfMore(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Select(static row => SabrelPreset.Instance.GetCGSprite(row.ID)));
         // Whoever chooses somebody is not to be led away.
         more!.workshop.Object.ActiveSelf = args.SourceUI == CallCharacterUI.Main;
 
