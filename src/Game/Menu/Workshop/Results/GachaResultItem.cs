@@ -93,7 +93,7 @@ public sealed class GachaResultItem : Component
     public void SetWeaponType(SabrelPreset sbPreset) => weaponTypeIcon.Sprite = Pictures.GetWeaponTypeSprite(Parser.ToEnum(sbPreset.weaponType, WeaponType.Null));
 
     public async Task SetArmoryIcon(int sbPresetID)
-        => cardImage.Sprite = await (isWhole ? SabrelPreset.Instance.GetCGSprite(sbPresetID) : SabrelPreset.Instance.GetFormationIconSprite(sbPresetID));
+        => cardImage.Sprite = await (isWhole ? SabrelPreset.Instance.GetCGSprite(sbPresetID) : SabrelPreset.Instance.GetArmoryIconSprite(sbPresetID));
 
     public async Task SetRarityBG(SabrelPreset sbPreset)
     {
