@@ -21,10 +21,12 @@ static class Foundry
         var dry = Place(recipe, take);
         if (!recipe.IsWide)
             for (var i = 0; i < dry.Length; i++) dry.Left[i] = dry.Right[i] = (dry.Left[i] + dry.Right[i]) / 2;
+        // A tap is so short that it would have to be a needle to be as loud as a bell: whoever is softer has lower peaks, too.
+        var ceiling = Ceiling * Decibel.ToGain(Math.Min(0, recipe.Loud));
         for (var round = 0; round < 3; round++)
         {
             dry.Scale(Decibel.ToGain(Usual + recipe.Loud - Loudness.Short(dry)));
-            Limiter.Press(dry, Ceiling);
+            Limiter.Press(dry, ceiling);
         }
         return Trim(dry);
     }
