@@ -48,6 +48,8 @@ sealed class Ponytail : Part
                     new(At(1.1f, -fall * 0.28f, -0.200f, -curl * 0.5f - 0.04f), width, width * 0.80f), new(At(1.2f, -fall * 0.56f, -0.160f, curl * 0.2f - 0.06f), width * 0.80f, width * 0.58f),
                     new(At(1.4f, -fall * 0.82f, -0.160f, curl - 0.04f), width * 0.48f, width * 0.34f), new(At(1.7f, -fall, -0.230f, curl * 2 - 0.10f), width * 0.03f, width * 0.03f),
                 ], 0, 0.5f, (angle, share) => 1 + 0.06f * MathF.Cos(angle * 4) * share);
+            // Together they shade as one round fall, light in front.
+            mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.55f);
         }
         if (!Ribbon) return;
         figure.Use(Tie, Matter.Cloth, "Tail");
