@@ -54,11 +54,13 @@ sealed class LongHair : Part
                 var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
                 if (Gathered) place = Vector3.Lerp(place, OverShoulder(t, place.Y), Curve.Step(1.34f, 1.10f, place.Y));
-                rings[k] = new Ring(place, 0.052f * shape, 0.022f * (0.2f + 0.8f * shape));
+                rings[k] = new Ring(place, (Waves > 0 ? 0.074f : 0.052f) * shape, 0.022f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(8, Waves > 0 ? 3 : 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
             mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
+            // Below, too, the locks shade as one.
+            mesh.Soften(Figure.Head - new Vector3(0, 0.25f, 0.06f), point => 0.5f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
 
