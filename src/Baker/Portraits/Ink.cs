@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Baker.Portraits;
 
-/// <summary>Draws as on a scroll of today: calm grounds of mineral colour, washes that fade, and lines in the colour of what they bound, which swell and vanish.</summary>
+/// <summary>Paints with soft light on calm grounds of mineral colour, and draws fine lines in the colour of what they bound, which swell and vanish.</summary>
 /// <param name="prefix">Of the names by which it refers to its own shapes.</param>
 sealed class Ink(string prefix)
 {

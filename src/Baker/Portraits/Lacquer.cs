@@ -1,7 +1,7 @@
 namespace Baker.Portraits;
 
 /// <summary>A colour with its tone in the shadow and on the edge toward the moon.</summary>
-/// <param name="IsMetal">Whether light lies on it in hard bands.</param>
+/// <param name="IsMetal">Whether light lies on it in bands.</param>
 sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = false)
 {
     public static readonly Lacquer Ink = new(Portraits.Ink.Line, Portraits.Ink.Line, Portraits.Ink.Line), Gold = new(Portraits.Ink.Gold, "#9a6a35", "#fbe7a6", true);
@@ -19,7 +19,7 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         }
     }
 
-    /// <summary>From the side of the moon to the other: light that fades into shadow; on metal both lie in hard bands.</summary>
+    /// <summary>From the side of the moon to the other: light that fades into shadow; on metal both lie in bands.</summary>
     public (double At, string Color, double Opacity)[] Tones
     {
         get

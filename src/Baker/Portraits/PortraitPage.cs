@@ -14,7 +14,7 @@ sealed partial class PortraitPage
     /// <summary>Those of her face, each once more for when she talks and has put her weapon away, "ease" for whatever she feels then, and another way to stand.</summary>
     static readonly string[] moods = [.. Mood.All.Keys, .. Mood.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest"];
 
-    /// <summary>Colours on which light lies in hard bands, as on gold.</summary>
+    /// <summary>Colours on which light lies in bands, as on gold.</summary>
     static readonly string[] metals = ["steel", "iron", "plate"];
 
     /// <param name="pages">Hers, after those on which it builds. What is said last counts.</param>
