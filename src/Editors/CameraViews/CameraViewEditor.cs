@@ -93,6 +93,7 @@ public sealed class CameraViewEditor : Tool
         Add("打贏了", views.victory);
         Add("出手", views.blow);
         Add("重擊瞬間", views.faces);
+        Add("必殺技瞬間", views.strike);
         Add("被遠處擊中", views.struck);
         Add("最後一個倒下", views.fall);
         foreach (var (weapon, view) in views.critical) Add($"會心　{weapons[weapon]}", view);

@@ -32,9 +32,6 @@ public sealed partial class Appearance
     /// <summary>Her attack is being shown.</summary>
     public bool IsActing { get; set; }
 
-    /// <summary>She has fallen and blows away.</summary>
-    public bool IsAsh { get; set; }
-
     /// <summary>The picture that opens before her ultimate.</summary>
     public SceneObject? UltimateSkillCut { get; set; }
 

@@ -42,7 +42,6 @@ static class Farewell
                 yield break;
             }
             yield return Wait.Seconds(length * 0.6f);
-            unit.Appearance.IsAsh = true;
             yield return Dissolve(model);
         }
         finally

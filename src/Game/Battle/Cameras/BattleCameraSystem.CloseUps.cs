@@ -53,15 +53,16 @@ public sealed partial class BattleCameraSystem
         if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
         var (contact, shapes) = (Contact(one, other), ShapesOf(striker, place, [struck]));
         var ahead = YawAlong(one.Feet, other.Feet);
-        var side = Turn(ahead, Goal.Yaw) >= 0 ? 1 : -1;
+        var side = Turn(ahead, striker.IsUseUlt ? bearing : Goal.Yaw) >= 0 ? 1 : -1;
+        var moment = striker.IsUseUlt ? views.strike : views.faces;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
         foreach (var climb in (ReadOnlySpan<float>)[0, 20])
             foreach (var swing in (ReadOnlySpan<float>)[0, 20, -20, 40, -40])
                 foreach (var way in (ReadOnlySpan<int>)[side, -side])
                 {
-                    var view = views.faces with { raise = views.faces.raise + climb };
+                    var view = moment with { raise = moment.raise + climb };
                     var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0);
-                    var obstruction = Obstruction(pose.Position, faces, shapes, FadingRock);
+                    var obstruction = Obstruction(pose.Position, [one, other], shapes, FadingRock);
                     var cost = climb * 2 + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
                         + obstruction * 2 + Obstruction(pose.Position, [contact], shapes, FadingRock);
                     if (cost < least) (best, least, hidden) = (pose, cost, obstruction);
@@ -108,13 +109,13 @@ public sealed partial class BattleCameraSystem
         if (isFieldSeen) CutBack();
     }
 
-    /// <summary>One frame of how the last foe falls: it draws back from where it is until one sees her whole, with whoever has struck her, and goes round them slowly. As she turns to ash, it comes near to the other.</summary>
+    /// <summary>One frame of how the last foe falls: it draws back from where it is until one sees her whole, with whoever has struck her, and goes round them slowly. Once nothing is left of her, it comes near to the other.</summary>
     public void FollowFall(Character winner, Character fallen)
     {
         const float back = 5, toWinner = 2;
         // Behind it, all come back who have won.
         fighters = null;
-        Body[] bodies = fallen.Appearance is { IsThere: true, IsAsh: false } ? [Body.Of(winner), Body.Shape(fallen).Struck, Body.Flying(fallen)] : [Body.Of(winner)];
+        Body[] bodies = fallen.Appearance.IsThere ? [Body.Of(winner), Body.Falling(fallen)] : [Body.Of(winner)];
         if (Portrayed != fallen || isFieldSeen) BeginFall(winner, fallen, bodies);
         fallSide += TurnAroundFall(fallSide, bodies) * Clock.Delta;
         var pose = closeUp!.Value.Toward(LookAtFall(fallSide, bodies), 1 - MathF.Exp((bodies.Length == 1 ? -toWinner : -back) * Clock.Delta));

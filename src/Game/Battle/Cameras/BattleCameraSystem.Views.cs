@@ -153,22 +153,24 @@ public sealed partial class BattleCameraSystem
         LeaveAlone(actor, actor);
     }
 
-    /// <summary>Shows all whom an ultimate is about, while its picture hides the way there.</summary>
+    /// <summary>Shows all whom an ultimate is about, while its picture hides the way there, from the side from which one sees the blow: what that calls up stands behind them there.</summary>
     /// <param name="place">Where she strikes from.</param>
     public void StartUltSkillMovement(Character actor, Vector3 place, IEnumerable<Character> targets)
     {
         follow = null;
         Character[] struck = [.. targets.Distinct()];
         Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
-        var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies, isBlow: true, shapes: ShapesOf(actor, place, struck));
+        CameraPose? blow = actor.IsBoss ? null : closeUp;
+        var (view, yaw) = LookPast(views.victims, blow?.Yaw ?? bearing, mayTurn: blow is null, bodies, isBlow: true, shapes: ShapesOf(actor, place, struck));
         MoveTo(Fit(view, yaw, bodies, lowered: 0), ViewTime);
         fighters = [actor, .. struck];
     }
 
-    /// <summary>After her ultimate somebody leaps back to her place, which is seen before she is there.</summary>
+    /// <summary>After her ultimate somebody leaps back to her place. It cuts there, or she would leap past it.</summary>
     public void StartLeapHomeMovement(Character actor, Character struck)
     {
         LookAt(Usual, Vector3.Zero, Body.At(actor, actor.Position), Body.Of(struck));
+        JumpTo(Goal);
         fighters = [actor, struck];
     }
 

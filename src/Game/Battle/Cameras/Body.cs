@@ -32,6 +32,14 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
     /// <summary>What is round her middle, wherever a movement takes that.</summary>
     public static Body Flying(Character unit) => new(unit.Appearance.GetHipPosition() - Vector3.UnitY * Room, Room, Room * 2);
 
+    /// <summary>Somebody who falls, in whichever way she comes to lie.</summary>
+    public static Body Falling(Character unit)
+    {
+        var (shape, hip) = (Shape(unit), unit.Appearance.GetHipPosition());
+        var reach = MathF.Max(shape.Radius, shape.Height / 2);
+        return new Body(hip with { Y = MathF.Max(shape.Feet.Y, hip.Y - reach) }, reach, reach);
+    }
+
     /// <summary>Whether it is between an eye and a point.</summary>
     public bool Hides(Vector3 eye, Vector3 point)
     {

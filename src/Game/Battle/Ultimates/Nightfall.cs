@@ -9,7 +9,7 @@ public sealed class Nightfall : Component
     const float FallTime = 0.25f, LiftTime = 0.5f;
 
     /// <summary>So long its light lies on everything, and so much of the dark gives way to it.</summary>
-    const float GlareTime = 0.7f, Glare = 0.24f;
+    const float GlareTime = 0.7f, Glare = 0.16f;
 
     /// <summary>Those who stand there are lit from above the blow.</summary>
     const float LampHeight = 2.4f, LampRange = 9, LampStrength = 0.9f;

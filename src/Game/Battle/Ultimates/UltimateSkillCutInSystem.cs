@@ -134,8 +134,8 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         {
             eyes.CutBack();
             body.SetLayer(Layers.Number("Ignore Render"), withDescendants: true);
-            eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
             eyes.CutToFaces(actor, footing, action.underer);
+            eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
         }
 
         void Strike()
