@@ -51,7 +51,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Skin(Curve[] hair)
     {
         // Her neck goes on behind the jaw.
-        ink.Fill(Area.Parse("600,470 640,470 624,524 592,568 560,600"), Lacquer.Times(skin.Shade, "#f4d8d4"));
+        ink.Fill(Area.Parse("600,470 640,470 624,524 592,568 560,600"), Lacquer.Times(skin.Shade, "#fce6ee"));
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {

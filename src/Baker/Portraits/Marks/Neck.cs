@@ -11,9 +11,10 @@ sealed class Neck : Mark
         var (ink, skin) = (sheet.Ink, sheet.Color("skin"));
         ink.Piece(Line(Area.Parse("486,300! 488,350 484,380 476,396 468,410! 490,470 520,500 550,470 578,406! 570,394 562,376 560,340 562,290!")), skin, line: 2.4, around: skin.SoftLine, on: () =>
         {
+            // The jaw throws a clear shadow, cool as the sky.
+            ink.Soft(1, () => ink.Fill(Line("460,330 487,384 506,396 530,390 550,402 566,416 640,424 640,280 460,280"), Lacquer.Times(skin.Shade, "#f0dcec"), 0.8));
             ink.Soft(5, () =>
             {
-                ink.Fill(Line("460,330 487,388 506,402 530,398 550,412 566,424 640,430 640,280 460,280"), Lacquer.Times(skin.Shade, "#f4d8d4"), 0.95);
                 // From behind the ear to the pit of the throat, and the bones beside it.
                 ink.Brush(Line("558,392 546,420 524,442"), 9, skin.Shade, 0.6, opacity: 0.7);
                 ink.Brush(Line("510,450 490,443 462,442"), 6, skin.Shade, 0.2, opacity: 0.8);
