@@ -119,7 +119,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
 
     static string Welcome() => Tools.GetSystemText(SystemText.ContinueAccountSucceedMsg) + User.AccountNetwork.GetPlayerCode();
 
-    void ShowId() => m_loginUIView.m_idText.Value = $"ID: {User.AccountNetwork.GetPlayerCode()}";
+    void ShowId() => m_loginUIView.m_idText.Value = User.AccountNetwork.GetPlayerCode() is { Length: > 0 } code ? $"ID: {code}" : "";
 
     /// <summary>Covers the screen meanwhile.</summary>
     static void Try(Func<Task> step) => SystemUI.Insist(() => LoadUI.Cover(step), LoginFault).Forget();

@@ -8,7 +8,7 @@ public class LoginTests
     public void APlayerIsAskedForTheTermsOnceAndComesBackOnAnyDevice() => GameClient.Play(async game =>
     {
         await game.Start();
-        await game.Until(() => game.Text("m_idText") == "ID: ");
+        await game.Until(() => game.Text("m_idText") == "");
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUICancelBtn");
         await game.Tap("m_loginButton");
@@ -26,7 +26,7 @@ public class LoginTests
 
         DataFolder.Path = Path.Combine(DataFolder.Path, "other");
         await BackToTitle(game);
-        await game.Until(() => game.Text("m_idText") == "ID: ");
+        await game.Until(() => game.Text("m_idText") == "");
         await game.Tap("m_openButtonGroup");
         await game.Tap("m_accountButton");
         await game.Tap("m_continueAccountUIContinuationCodeBtn");
