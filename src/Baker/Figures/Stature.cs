@@ -1,7 +1,7 @@
 namespace Baker.Figures;
 
 /// <summary>
-/// A figure's own measures. They move the joints that all share, and with them whatever hangs there, so hair, dress and gear are made for everybody and fit her.
+/// Makes a grown woman with measures of her own of the common body. It moves the joints that all share, and with them whatever hangs there, so hair, dress and gear are made for everybody and fit her.
 /// </summary>
 sealed class Stature
 {
@@ -9,7 +9,7 @@ sealed class Stature
     public const float Scale = 1.1f;
 
     /// <summary>What makes a woman six heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
-    const float Legs = 1.34f, Arms = 1.22f, Slender = 0.91f;
+    const float Legs = 1.34f, Arms = 1.22f, Slender = 0.91f, Chin = 0.08f;
 
     static readonly Vector3 Head = new(0.62f, 0.67f, 0.64f);
 
@@ -54,7 +54,7 @@ sealed class Stature
         var below = Curve.Step(0.03f, -0.16f, point.Y - Figure.Head.Y);
         var down = Math.Clamp(Figure.Head.Y - 0.05f - point.Y, 0, 0.15f);
         var beside = MathF.Exp(-MathF.Pow((point.Y - Figure.Head.Y + 0.060f) / 0.050f, 2));
-        return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below + (sheet.Cheeks - 1) * beside), point.Y - down * (sheet.Chin - 0.92f), point.Z);
+        return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below + (sheet.Cheeks - 1) * beside), point.Y - down * (sheet.Chin - 1 + Chin), point.Z);
     }
 
     Vector3 SizeOf(string joint)

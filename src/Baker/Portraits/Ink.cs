@@ -18,15 +18,8 @@ sealed class Ink(string prefix)
     /// <summary>The pattern of her cloth, in place of a colour.</summary>
     public const string Cloth = "url(#cloth)";
 
-    /// <summary>From the side of the moon to the other one.</summary>
-    string Across
-    {
-        get
-        {
-            var half = new V(0.5, 0.2).Turned(-turned);
-            return FormattableString.Invariant($"x1=\"{0.5 - half.X:0.##}\" y1=\"{0.5 - half.Y:0.##}\" x2=\"{0.5 + half.X:0.##}\" y2=\"{0.5 + half.Y:0.##}\"");
-        }
-    }
+    /// <summary>How soft the edges of some things are. Every drawing has all, since others lend it their parts.</summary>
+    static readonly int[] blurs = [1, 3, 5, 9, 20];
 
     readonly StringBuilder paper = new(), shared = new();
 
@@ -37,11 +30,18 @@ sealed class Ink(string prefix)
     /// <summary>How far what is being drawn is turned on the paper.</summary>
     double turned;
 
-    /// <summary>How soft the edges of some things are. Every drawing has all, since others lend it their parts.</summary>
-    static readonly int[] blurs = [1, 3, 5, 9, 20];
-
     /// <summary>The colour of lines on what is being drawn.</summary>
     string drawn = Line;
+
+    /// <summary>From the side of the moon to the other one.</summary>
+    string Across
+    {
+        get
+        {
+            var half = new V(0.5, 0.2).Turned(-turned);
+            return FormattableString.Invariant($"x1=\"{0.5 - half.X:0.##}\" y1=\"{0.5 - half.Y:0.##}\" x2=\"{0.5 + half.X:0.##}\" y2=\"{0.5 + half.Y:0.##}\"");
+        }
+    }
 
     /// <summary>What has been drawn, as the text of a drawing.</summary>
     public string Text => $"<defs>{shared}{string.Concat(blurs.Select(Blur))}</defs>\n{paper}";

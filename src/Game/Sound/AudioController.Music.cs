@@ -86,7 +86,7 @@ public sealed partial class AudioController
         bgmInstance.Resume();
     }
 
-    /// <summary>Lets the music come back softly after a film.</summary>
+    /// <summary>Lets the music come back softly after what has interrupted it.</summary>
     public void ReturnBGM()
     {
         if (NextBGM is not null || NowBGM is not { } music) return;

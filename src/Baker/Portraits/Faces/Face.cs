@@ -5,6 +5,9 @@ namespace Baker.Portraits;
 /// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 715, the eyes at 530.</summary>
 sealed class Face(Ink ink, Features her, Turn turn)
 {
+    /// <summary>The mask that lets her eyes and brows shine through what hangs over them.</summary>
+    public const string Sight = "sight";
+
     /// <summary>From the far temple round the chin.</summary>
     const string Jaw = "343,452 351,491 342,527 341,562 348,604 367,646 396,682 421,703 442,709 465,707 507,687 552,650 591,604 616,555";
 
@@ -27,10 +30,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 632,546 648,500 670,400 620,270 500,220").Map(Shape);
 
-    /// <summary>Lets her eyes and brows shine through what hangs over them.</summary>
-    public const string Sight = "sight";
-
-    /// <summary>What her eyes are filled with, in whichever drawing they stand.</summary>
+    /// <summary>What her eyes and the hair over them refer to, in whichever drawing they stand.</summary>
     public void Share()
     {
         var (near, far) = (turn.Map(new(534, 476)), turn.Map(new(388, 476)));

@@ -23,7 +23,7 @@ public sealed partial class TalkUI
 
     const float FollowSeconds = 0.9f;
 
-    /// <summary>How much less the place behind them moves then.</summary>
+    /// <summary>How much of that way the place behind them moves, which is farther away.</summary>
     const float Distance = 0.35f;
 
     /// <summary>Lies over those who do not speak.</summary>

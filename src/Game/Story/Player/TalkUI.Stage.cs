@@ -257,11 +257,14 @@ public sealed partial class TalkUI
 
     void ShowScenery(SceneObject? template, SceneObject? airTemplate)
     {
-        foreach (var (parent, shown) in ((SceneObject, SceneObject?)[])[(scenery, template), (air, airTemplate)])
+        Show(template, scenery);
+        Show(airTemplate, air);
+
+        void Show(SceneObject? next, SceneObject parent)
         {
             foreach (var before in parent.Transform.Children) before.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(before.Object.Destroy);
-            if (shown == null) continue;
-            var group = shown.Copy(parent).GetOrAdd<Group>();
+            if (next == null) return;
+            var group = next.Copy(parent).GetOrAdd<Group>();
             group.Alpha = 0;
             group.FadeTo(1, BackgroundSeconds);
         }

@@ -182,8 +182,8 @@ public sealed class ActionLineUIObject : Component
     static void Show(ActionSquare square, int place)
     {
         square.Object.ActiveSelf = place < Places;
-        Tweens.Stop(square);
-        Tweens.Value(square.Transform.LocalScale.X, place == 0 ? NextSize : 1, ACTIONLINE_MOVE_SEC, size => square.Transform.LocalScale = new Vector3(size, size, 1)).For(square);
+        // Its way may end early, but not this.
+        Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(place == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 
     float XOf(int place) => actionXPostionArray[Math.Clamp(place, 0, Places - 1)];
