@@ -146,8 +146,9 @@ public sealed partial class BattleManager
     public void ShowReached(ICollection<Character> reached)
     {
         var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_OutGhostColor with { A = TintStrength };
-        foreach (var unit in Fight.Characters.GetAllCharacter())
-            unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : reached.Count > 0 && !IsConcerned(unit) ? quiet : Color.Clear, Color.Clear);
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(TintOf(unit), Color.Clear);
+
+        Color TintOf(Character unit) => reached.Contains(unit) ? tint : reached.Count > 0 && !IsConcerned(unit) ? quiet : Color.Clear;
     }
 
     /// <summary>She has the turn, or a planned attack is about her.</summary>
