@@ -19,7 +19,8 @@ static class FigureBaker
         if (dress is not null)
         {
             // What all of them wear has a colour that is hers.
-            foreach (var color in dress.DescendantsAndSelf().Attributes().Where(color => color.Value == "robe")) color.Value = page.Attribute("robe")!.Value;
+            var robe = page.Attribute("robe")?.Value ?? "#5f8fb8";
+            foreach (var color in dress.DescendantsAndSelf().Attributes().Where(static color => color.Value == "robe")) color.Value = robe;
             Page.Fill(sheet, dress);
         }
         foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.Loosen(loose, page);
