@@ -33,7 +33,7 @@ public sealed class CameraViews : DataAsset
     /// <summary>The moment of a great blow: both faces, and nothing else.</summary>
     public CameraView faces = new();
 
-    /// <summary>The moment of an ultimate: she who strikes is nearer than whoever feels it, and as large, however large that is.</summary>
+    /// <summary>An ultimate is about to fall: she who strikes is nearer than whoever will feel it, and as large, however large that is.</summary>
     public CameraView strike = new();
 
     /// <summary>Somebody is struck by what was thrown from afar.</summary>
