@@ -7,7 +7,7 @@ public sealed partial class BattleCameraSystem
     const float Width = 0.84f, Lowered = 0.12f;
 
     /// <summary>How little it likes a rock before a part of somebody, and one that fades.</summary>
-    const float Rock = 80, FadingRock = 12;
+    const float Rock = 60, FadingRock = 12;
 
     /// <summary>How far it may turn aside and up to look past something.</summary>
     static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45, -65, 65], climbs = [0, 10, 20, 30, 40];
@@ -133,7 +133,7 @@ public sealed partial class BattleCameraSystem
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
     {
         // Of two, each has to be seen; of ten, not all can.
-        var fighter = MathF.Max(75f / bodies.Length, 9);
+        var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;
         foreach (var body in bodies)
         {

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>From where a battle is seen, moment by moment. What each arena wants of its own is its <see cref="CameraData"/>.</summary>
 public sealed class CameraViews : DataAsset
 {
-    /// <summary>The player chooses whom to attack, looking over the shoulders of her companions: so they are as large as their foes, who face her.</summary>
+    /// <summary>The player chooses whom to attack. The lens is long, so that those behind are hardly smaller than those before.</summary>
     public CameraView choice = new();
 
     /// <summary>The player chooses where to land, and has to see the ground.</summary>
