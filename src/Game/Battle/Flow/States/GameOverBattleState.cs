@@ -17,9 +17,6 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     /// <summary>After a cut to the winners the first stands there already, and the others leap to her from so much farther away.</summary>
     const float Farther = 0.7f;
 
-    /// <summary>They turn to each other as well as to the player.</summary>
-    const float Inward = 1.6f;
-
     /// <summary>While they rejoice, the camera comes a little nearer.</summary>
     const float Nearer = 0.94f;
 
@@ -76,7 +73,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         foreach (var unit in winners)
         {
             unit.Appearance.States.Clear();
-            unit.model?.Transform.TurnTo(Angles.Looking((player - places[unit] + (places[first] - places[unit]) * Inward) with { Y = 0 }), isFallSeen ? 0 : TurnTime);
+            unit.model?.Transform.TurnTo(Angles.Looking((player - places[unit]) with { Y = 0 }), isFallSeen ? 0 : TurnTime);
             if (isFallSeen) unit.model?.Transform.Position = places[unit] + (places[unit] - places[first]) * Farther;
             Battle.StartRoutine(Leap(unit, places[unit]));
         }
@@ -86,7 +83,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     /// <param name="ahead">Where the player looks.</param>
     static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 0.94f, behind = 0.95f, wings = 0.45f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.76f, behind = 0.85f, wings = 0.3f, open = 3, step = 0.75f, edge = 1.5f;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         var row = winners.Where(unit => unit != first).OrderBy(unit => Vector3.Dot(unit.Position, right)).ToList();
         var front = row.Count / 2;

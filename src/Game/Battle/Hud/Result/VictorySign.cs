@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The great word of a victory. A band runs in, it lands there at their feet, petals fall, and then it makes room for what they have won.</summary>
+/// <summary>The great word of a victory. A band runs in, it lands there at their feet, petals fall on both sides of the winners, and then it makes room for what they have won.</summary>
 public sealed class VictorySign : Component
 {
     const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.3f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, TurnSpeed = 4;
 
     [Authored] public RectTransform word = null!;
     [Authored] public Image rays = null!, band = null!, flash = null!;
-    [Authored] public ParticleSystem petals = null!;
+    [Authored] public ParticleSystem[] petals = [];
 
     /// <summary>The sky of the result, with the sun behind whoever has done most.</summary>
     [Authored] public Group morning = null!;
@@ -37,7 +37,7 @@ public sealed class VictorySign : Component
         morning.FadeTo(1, MoveSeconds);
         band.FadeTo(0, MoveSeconds / 2);
         // The last of them are down before there is anything to read.
-        petals.Stop();
+        foreach (var side in petals) side.Stop();
         return MoveSeconds;
     }
 
