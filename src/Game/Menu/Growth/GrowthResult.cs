@@ -11,9 +11,11 @@ public sealed class GrowthResult : Component
     /// <summary>In place of the title, where luck has a say.</summary>
     [Authored] public Image word = null!;
     [Authored] public Sprite successSprite = null!, greatSprite = null!;
-    [Authored] public SceneObject great = null!, tallies = null!, tallyArrow = null!, souls = null!, newPlace = null!;
+    [Authored] public SceneObject beside = null!, great = null!, tallies = null!, tallyArrow = null!, souls = null!, soulArrow = null!, newPlace = null!;
     [Authored] public ReformTag tallyBefore = null!, tallyAfter = null!;
-    [Authored] public SoulSlot soulBefore = null!, soulAfter = null!;
+
+    /// <summary>Who stood beside her, who does now, and she herself.</summary>
+    [Authored] public SoulSlot soulBefore = null!, soulAfter = null!, soulOwn = null!;
 
     /// <summary>One for each of <see cref="ValuesOf"/>.</summary>
     [Authored] public GrowthLine[] lines = null!;
@@ -26,7 +28,7 @@ public sealed class GrowthResult : Component
     /// <param name="friendPicture">Who stands behind her from now on.</param>
     public Task Prepare(string picture, string? friendPicture = null)
     {
-        friend.Object.ActiveSelf = friendPicture is not null;
+        beside.ActiveSelf = friendPicture is not null;
         return Task.WhenAll(she.Show(picture), friendPicture is null ? Task.CompletedTask : friend.Show(friendPicture));
     }
 
@@ -47,8 +49,10 @@ public sealed class GrowthResult : Component
         if (growth.Souls is { } stones)
         {
             word.Sprite = isGreat ? greatSprite : successSprite;
+            soulBefore.Object.ActiveSelf = soulArrow.ActiveSelf = stones.Before is not null;
             soulBefore.Show(stones.Before);
             soulAfter.Show(stones.After);
+            soulOwn.Show(new SoulStoneInfo(SabrelPreset.Instance.DictID[unit.PresetID].SoulStone));
         }
         ok.Clicked = () => Close(growth.Place.Transform);
         Object.ActiveSelf = true;

@@ -115,16 +115,17 @@ public sealed class SoulFusionUI : UnitPage
         var (old, values) = (Stones[slot], GrowthResult.ValuesOf(Unit.sabrel!));
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed) return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
+        var text = $"{stone.Owner!.name}與{Unit.sbPreset.name}同行\n<color=#F0D79C>{TextOf(now)}</color>";
         var (icon, word) = await LoadUI.Cover(() => Prepare(stone, reply.isGreat));
         if (IsDestroyed) return;
         // What she has brought is told when she has come.
         m_soulSlots[slot].Show(stone);
         Page.PlayVoice_Strengthen();
-        View.fusionCeremony.Play([$"{stone.Owner!.name}與{Unit.sbPreset.name}同行\n<color=#F0D79C>{TextOf(now)}</color>"], [icon, word, icon], [GrowthCeremony.MiddleOf(pool)], () =>
+        View.fusionCeremony.Play([text], [icon, word, icon], [GrowthCeremony.MiddleOf(pool)], () =>
         {
             Page.Refresh();
             if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");
-            View.result.Open(new Growth(title, TextOf(now), values) { Souls = (old, now), Place = lines[slot] }, Unit.sabrel!);
+            View.result.Open(new Growth(title, text, values) { Souls = (old, now), Place = lines[slot] }, Unit.sabrel!);
         });
     }
 
