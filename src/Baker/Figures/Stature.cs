@@ -8,10 +8,10 @@ sealed class Stature
     /// <summary>Once she is made, everything about her is so much larger.</summary>
     public const float Scale = 1.1f;
 
-    /// <summary>What makes a woman six heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
-    const float Legs = 1.34f, Arms = 1.22f, Slender = 0.91f, Chin = 0.08f;
+    /// <summary>What makes a woman five heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
+    const float Legs = 1.27f, Arms = 1.22f, Slender = 0.91f, Chin = 0.08f;
 
-    static readonly Vector3 Head = new(0.62f, 0.67f, 0.64f);
+    static readonly Vector3 Head = new(0.76f, 0.80f, 0.77f);
 
     readonly FigureSheet sheet;
     readonly Skeleton shared;
@@ -66,13 +66,13 @@ sealed class Stature
             "Waist" => new(sheet.Build * 0.735f, 1, sheet.Build * 0.80f),
             "Chest" => new(sheet.Build * sheet.Shoulders * 1.06f, 1, sheet.Build * 0.96f),
             "Cape" => new(sheet.Build, 1.2f, sheet.Build),
-            "Neck" => new(limb * 0.92f, sheet.Neck, limb * 0.92f),
+            "Neck" => new(limb, sheet.Neck, limb),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, Arms, limb),
             "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs * Legs, limb),
             "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.90f),
             "Foot_L" or "Foot_R" => new(0.86f, 1, 0.84f),
             "Head" => Head * sheet.Head,
-            "Tail" or "Tail2" => new Vector3(0.82f, 1.05f, 0.82f) * sheet.Head,
+            "Tail" or "Tail2" => new Vector3(0.92f, 1.05f, 0.92f) * sheet.Head,
             _ => Vector3.One,
         };
     }

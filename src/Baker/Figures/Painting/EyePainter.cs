@@ -6,7 +6,7 @@ namespace Baker.Figures;
 static class EyePainter
 {
     /// <summary>Thousandths of a unit for each step of its drawing.</summary>
-    public const float Scale = 1.28f;
+    public const float Scale = 1.44f;
 
     static readonly SKColor white = new(0xfc, 0xf6, 0xf0);
 
