@@ -1,12 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A band runs in from both sides, the great word lands on it, and its sword last.</summary>
+/// <summary>A brush runs across the whole picture, and the great word lands on its stroke.</summary>
 public sealed class StartBanner : Component
 {
     const float BandSeconds = 0.16f, LandSeconds = 0.18f, StaySeconds = 0.6f, FadeSeconds = 0.3f, Falling = 1.6f;
 
-    [Authored] public RectTransform band = null!, word = null!;
-    [Authored] public Image glow = null!;
+    [Authored] public RectTransform word = null!;
+    [Authored] public Image band = null!, glow = null!;
 
     /// <summary>Until it leaves.</summary>
     public float Length => BandSeconds + LandSeconds + StaySeconds;
@@ -17,10 +17,10 @@ public sealed class StartBanner : Component
         var group = Object.GetOrAdd<Group>();
         Tweens.Stop(group);
         group.Alpha = 1;
-        band.LocalScale = new Vector3(0, 1, 1);
+        band.FillAmount = 0;
         word.LocalScale = Vector3.Zero;
         glow.Alpha = 0;
-        band.ScaleTo(1, BandSeconds).With(Ease.OutCubic);
+        band.FillTo(1, BandSeconds).With(Ease.OutCubic);
         Tweens.Value(Falling, 1, LandSeconds, size => word.LocalScale = new Vector3(size, size, 1)).With(Ease.OutBack).After(BandSeconds).For(word);
         glow.FadeTo(1, LandSeconds).After(BandSeconds);
     }
