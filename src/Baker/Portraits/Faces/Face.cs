@@ -136,7 +136,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     public void Mouth(Mood mood)
     {
-        if (mood.Gape > 0.32) Of(mood).Open(mood.Gape);
+        // What opens becomes narrower.
+        if (mood.Gape > 0.32) Of(mood with { Corners = mood.Corners * 0.7, Wide = mood.Wide * 0.75 }).Open(mood.Gape);
         else Of(mood).Close();
     }
 

@@ -4,7 +4,7 @@ namespace Baker.Portraits;
 /// <param name="shape">Where a point of a usual face lies in hers.</param>
 sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
-    const double Middle = 420, Height = 652;
+    const double Middle = 430, Height = 652;
 
     readonly double far = 5 + Corners(mood) + 3 * her.Kind - mood.Crooked * 0.5, near = 5.5 + Corners(mood) + 3 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
@@ -46,11 +46,11 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Inside(area, () =>
         {
             ink.Fill(Line((-0.6, low - 3), (-0.2, low - 12 * open - 3), (0.15, low - 13 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#cf6a70");
-            // The upper row, of which one sees little while she only talks, and nearly all in a grin.
-            var teeth = open < 0.65 && far > 13 ? low - 6 : top + sag + (open < 0.55 ? 6 : 6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
-            ink.Fill(Line((-1.1, -50), (1.1, -50), (0.94, teeth - 7), (0.5, teeth), (-0.5, teeth), (-0.94, teeth - 7)), "#fdf3ee");
+            // Of the upper row one sees but its edge, which follows the lip.
+            var teeth = top + sag + 7 + 4 * open;
+            ink.Fill(Line((-1, -50), (1, -50), (0.84, (teeth + right) / 2), (0.5, teeth - 1), (0, teeth + 1), (-0.5, teeth - 1), (-0.84, (teeth + left) / 2)), "#fdf3ee");
             // The lip throws its shadow on them.
-            ink.Soft(3, () => ink.Brush(Line((-1, left), (-0.5, top + sag), (0, top + sag + 2), (0.5, top + sag), (1, right)), 9, line, 0.5, 0.6, 0.6, 0.5));
+            ink.Soft(3, () => ink.Brush(Line((-1, left), (-0.5, top + sag), (0, top + sag + 2), (0.5, top + sag), (1, right)), 6, line, 0.5, 0.6, 0.6, 0.5));
         });
         ink.Outline(area, 3.6, line);
     }
