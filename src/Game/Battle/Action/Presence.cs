@@ -58,14 +58,11 @@ public sealed class Presence : Component
         Model.RootTransform.Position += aside;
     }
 
+    /// <summary>Whoever rejoices does so with the player.</summary>
     Vector3? FindSight(bool isWaiting)
     {
-        const float halfway = 1.4f;
-        if (watched?.model?.GetEffectPosition(BodyParts.Head) is not { } head) return null;
-        if (isWaiting) return head;
-        // Whoever rejoices turns to a friend only so far that the player still sees her face.
-        var isRejoicing = Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering");
-        return isRejoicing && watched.Faction == Unit.Faction ? head + Model.Transform.Forward * halfway : null;
+        if (Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering")) return Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position;
+        return isWaiting ? watched?.model?.GetEffectPosition(BodyParts.Head) : null;
     }
 
     void RestLater() => restsUntil = Clock.Time + Chance.Between(5f, 16f);
