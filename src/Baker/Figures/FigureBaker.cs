@@ -12,8 +12,9 @@ static class FigureBaker
     static readonly Dictionary<string, Type> parts = typeof(Part).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Part))).ToDictionary(type => type.Name);
 
+    /// <param name="features">Her face, as her portrait has it.</param>
     /// <param name="dress">What she wears instead of what her page says.</param>
-    public static ModelBundle Bake(XElement page, Skeleton skeleton, XElement? dress = null)
+    public static ModelBundle Bake(XElement page, Skeleton skeleton, Portraits.Features features, XElement? dress = null)
     {
         var sheet = Page.Fill(new FigureSheet(), page, "robe");
         if (dress is not null)
@@ -32,7 +33,7 @@ static class FigureBaker
         var bones = bundle.AddJoints(stature.Joints);
         bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
         // A quarter of the sheet each way; the game turns it over by the offset.
-        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
+        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, features, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");
         if (levels[0].Veil.Triangles > 0)
             bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, Finish(level => level.Veil));

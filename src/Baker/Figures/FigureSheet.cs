@@ -5,8 +5,6 @@ sealed class FigureSheet
 {
     public Vector3 Skin { get; set; } = new(0.94f, 0.78f, 0.68f);
     public Vector3 Hair { get; set; } = new(0.29f, 0.18f, 0.23f);
-    public Vector3 Iris { get; set; } = new(0.60f, 0.35f, 0.16f);
-    public Vector3 Lips { get; set; } = new(0.72f, 0.33f, 0.28f);
 
     /// <summary>Gold, as a rule: edges, buckles and pins.</summary>
     public Vector3 Trim { get; set; } = new(0.82f, 0.65f, 0.31f);
@@ -32,29 +30,6 @@ sealed class FigureSheet
     public float Chin { get; set; } = 1;
     public float Nose { get; set; } = 1;
 
-    /// <summary>What is painted or written on her face: freckles, years, scar, mole, paint, stripe, soot.</summary>
-    public string Marks { get; set; } = "";
-
     /// <summary>How softly what hangs on a joint swings, where it is not as on everybody else: "Tail 0.4, Cape 0.7".</summary>
     public string Loose { get; set; } = "";
-
-    /// <summary>How her eyes are cut, how large they are, how wide they are open, and how far their outer corners rise, in degrees.</summary>
-    public EyeCut Cut { get; set; }
-    public float Large { get; set; } = 1;
-    public float Eyes { get; set; } = 0.95f;
-    public float Slant { get; set; } = 3;
-
-    /// <summary>What she wears on her lids.</summary>
-    public Vector3 Lids { get; set; } = new(0.75f, 0.36f, 0.34f);
-
-    /// <summary>How thick her brows are, how much they bend, and how far they frown when she is calm.</summary>
-    public float Brows { get; set; } = 1;
-    public float Arch { get; set; } = 1;
-    public float Stern { get; set; }
-
-    /// <summary>How wide her mouth is, how full her lips are, and how far its corners rise when she is calm. Some then smile openly.</summary>
-    public float Mouth { get; set; } = 1;
-    public float Full { get; set; } = 1;
-    public float Smile { get; set; }
-    public MouthShape Rests { get; set; }
 }

@@ -7,25 +7,37 @@ namespace Baker.Figures;
 sealed class ModelSources() : SourceKind("models", ".xml")
 {
     public override string[] Code =>
-        ["src/Baker/Figures", "src/Engine/Assets/TextureFile.cs", .. new[] { "MeshVertex", "ModelDraft", "ModelFile" }.Select(name => $"src/Engine/Graphics/World/{name}.cs")];
+        ["src/Baker/Figures", "src/Baker/Portraits/Faces", "src/Baker/Portraits/Curve.cs", "src/Baker/Portraits/Ink.cs", "src/Engine/Assets/TextureFile.cs", .. new[] { "MeshVertex", "ModelDraft", "ModelFile" }.Select(name => $"src/Engine/Graphics/World/{name}.cs")];
 
-    public override bool Takes(SourceFile file) => base.Takes(file) && !file.Path.StartsWith(FurnitureSources.Folder) || file.Path.EndsWith(".skeleton") || file.Path.StartsWith("sprites/foes/");
+    public override bool Takes(SourceFile file) => base.Takes(file) && !file.Path.StartsWith(FurnitureSources.Folder)
+        || file.Path.EndsWith(".skeleton") || file.Path.StartsWith("sprites/foes/") || file.Path.StartsWith(Portraits.PortraitSources.Folder + "/");
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var skeleton = Array.Find(files, file => file.Path.EndsWith(".skeleton"))!;
         var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToDictionary(file => file.Name);
-        var pages = files.Where(file => file.Path.EndsWith(".xml")).ToDictionary(file => file.Name);
-        foreach (var file in pages.Values.Where(file => Parse(file).Name.LocalName is not ("Part" or "Dress")))
-        {
-            yield return new BakeJob([.. FindSources(file, [.. pages.Values, .. drawings.Values]), skeleton], () => Bake(file, skeleton, pages, drawings));
-            if (Parse(file).Name == "Figure") yield return Dress(file, pages["bathrobe"], file.Name + "_bath");
-        }
-        // "luo-hanting_snow" is a dress of hers alone.
-        foreach (var dress in pages.Values.Where(file => file.Name.Contains('_') && Parse(file).Name == "Dress"))
-            yield return Dress(pages[dress.Name[..dress.Name.IndexOf('_')]], dress, dress.Name);
+        var portraits = files.Where(file => file.Folder == Portraits.PortraitSources.Folder).ToDictionary(file => file.Name);
+        var pages = files.Where(file => base.Takes(file)).ToDictionary(file => file.Name);
+        foreach (var file in pages.Values)
+            switch (Parse(file).Name.LocalName)
+            {
+                case "Part": break;
+                case "Figure":
+                    yield return Figure(file, null, file.Name);
+                    yield return Figure(file, pages["bathrobe"], file.Name + "_bath");
+                    break;
+                case "Dress":
+                    // "luo-hanting_snow" is one of hers alone.
+                    if (file.Name.Split('_') is [var wearer, _]) yield return Figure(pages[wearer], file, file.Name);
+                    break;
+                default: yield return new BakeJob([.. FindSources(file, [.. pages.Values, .. drawings.Values])], () => Bake(file, pages, drawings)); break;
+            }
 
-        BakeJob Dress(SourceFile figure, SourceFile dress, string name) => new([figure, skeleton, dress], () => BakeDressed(figure, skeleton, dress, name));
+        BakeJob Figure(SourceFile page, SourceFile? dress, string name)
+        {
+            var portrait = portraits.GetValueOrDefault(page.Name) ?? throw new SourceError(page, 1, $"There is no portrait \"{page.Name}\" that says what her face is like.");
+            return new(dress is null ? [page, skeleton, portrait] : [page, skeleton, portrait, dress], () => BakeFigure(page, skeleton, portrait, dress, name));
+        }
     }
 
     /// <summary>A page may take in parts and drawings, and these others: whatever name one of them holds is a source of the page.</summary>
@@ -41,14 +53,13 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         return found;
     }
 
-    static IEnumerable<Baked> Bake(SourceFile file, SourceFile skeleton, Dictionary<string, SourceFile> pages, Dictionary<string, SourceFile> drawings)
+    static IEnumerable<Baked> Bake(SourceFile file, Dictionary<string, SourceFile> pages, Dictionary<string, SourceFile> drawings)
     {
         var page = Parse(file);
         try
         {
             var bundle = page.Name.LocalName switch
             {
-                "Figure" => FigureBaker.Bake(page, Skeleton.Read(skeleton.ReadText())),
                 "Thing" or "Weapon" or "Foe" => ThingModel.Bake(page,
                     name => pages.TryGetValue(name, out var other) ? Parse(other) : null,
                     name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new PageError(page, $"There is no drawing \"{name}\"")),
@@ -63,16 +74,17 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         }
     }
 
-    /// <summary>A woman in something else than her page says: "luo-hanting_bath.prefab".</summary>
-    static IEnumerable<Baked> BakeDressed(SourceFile figure, SourceFile skeleton, SourceFile dress, string name)
+    /// <param name="dress">What she wears instead of what her page says.</param>
+    static IEnumerable<Baked> BakeFigure(SourceFile figure, SourceFile skeleton, SourceFile portrait, SourceFile? dress, string name)
     {
         try
         {
-            return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), Parse(dress)).Finish(name);
+            var face = Parse(portrait).Element("Face") ?? throw new SourceError(portrait, 1, "Her figure needs a <Face>.");
+            return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), Page.Fill(new Portraits.Features(), face), dress is null ? null : Parse(dress)).Finish(name);
         }
         catch (PageError error)
         {
-            throw new SourceError(dress, error.Line, error.Message);
+            throw new SourceError(dress ?? figure, error.Line, error.Message);
         }
     }
 

@@ -1,4 +1,6 @@
 using SkiaSharp;
+using Svg;
+using Svg.Skia;
 
 namespace Baker.Figures;
 
@@ -56,6 +58,16 @@ sealed class Canvas : IDisposable
         using var shader = SKShader.CreateLinearGradient(new SKPoint(x, y - height), new SKPoint(x, y + height), colors, SKShaderTileMode.Clamp);
         paint.Shader = shader;
         Skia.DrawOval(x, y, width, height, paint);
+    }
+
+    /// <summary>A vector drawing that can be painted, in its own units.</summary>
+    public static SKSvg Read(string drawing)
+    {
+        var document = SvgDocument.FromSvg<SvgDocument>(drawing);
+        (document.Width, document.Height) = (document.ViewBox.Width, document.ViewBox.Height);
+        var svg = new SKSvg();
+        svg.FromSvgDocument(document);
+        return svg;
     }
 
     public byte[] Finish()

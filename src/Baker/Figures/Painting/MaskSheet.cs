@@ -1,6 +1,5 @@
 using System.Xml.Linq;
 using SkiaSharp;
-using Svg;
 using Svg.Skia;
 
 namespace Baker.Figures;
@@ -13,6 +12,9 @@ static class MaskSheet
 {
     const int cell = 256;
 
+    /// <summary>Expressions in which heroines close their eyes.</summary>
+    static readonly int[] shut = [3, 5, 9, 11, 12, 14];
+
     static readonly string[] definitions = ["defs", "clipPath", "linearGradient", "radialGradient", "pattern", "style"];
 
     public static ModelBundle.Picture Paint(Mask mask, string drawing)
@@ -20,14 +22,14 @@ static class MaskSheet
         using var canvas = new Canvas(cell * 4, cell * 4);
         using var open = Read(drawing, mask.Groups.Split(' '), eyesClosed: false);
         using var closed = Read(drawing, mask.Groups.Split(' '), eyesClosed: true);
-        for (var i = 0; i < Expression.All.Length; i++)
+        for (var i = 0; i < 16; i++)
         {
             canvas.Skia.Save();
             canvas.Skia.Translate(i % 4 * cell, i / 4 * cell);
             canvas.Skia.ClipRect(new SKRect(0, 0, cell, cell));
             canvas.Skia.Scale(cell / mask.Area[2], cell / mask.Area[3]);
             canvas.Skia.Translate(-mask.Area[0], -mask.Area[1]);
-            canvas.Skia.DrawPicture((Expression.All[i].Eyes == EyeShape.Open ? open : closed).Picture);
+            canvas.Skia.DrawPicture((shut.Contains(i) ? closed : open).Picture);
             canvas.Skia.Restore();
         }
         return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
@@ -43,11 +45,7 @@ static class MaskSheet
             var id = element.Attribute("id")?.Value ?? "";
             if (id.StartsWith("eyes-")) element.SetAttributeValue("display", id.StartsWith("eyes-closed") == eyesClosed ? null : "none");
         }
-        var document = SvgDocument.FromSvg<SvgDocument>(root.ToString(SaveOptions.DisableFormatting));
-        (document.Width, document.Height) = (document.ViewBox.Width, document.ViewBox.Height);
-        var svg = new SKSvg();
-        svg.FromSvgDocument(document);
-        return svg;
+        return Canvas.Read(root.ToString(SaveOptions.DisableFormatting));
     }
 
     /// <summary>Hides all else rather than removing it, as what is shown may refer to it.</summary>

@@ -1,11 +1,12 @@
 namespace Baker.Portraits;
 
 /// <summary>An eye with measures of its own: from the inner corner 1 outward, and from the lower lid 1 up to the other one when it is wide open.</summary>
-/// <param name="Width">Less than 0 for the one that is farther away.</param>
+/// <param name="Width">Less than 0 where it reaches to the left.</param>
 /// <param name="Gaze">Where between its corners she looks.</param>
 sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, double Rise, double Gaze)
 {
-    bool IsFar => Width < 0;
+    /// <summary>Whether it is seen at an angle, on the far side of her nose.</summary>
+    public bool IsFar { get; init; }
 
     /// <summary>How fine its lines are.</summary>
     double Fine => IsFar ? 0.86 : 1;
@@ -83,6 +84,13 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Brush(lash, 12 * Fine, Lash, 0.62, 0.3);
         if (Her.Lashes > 0.25) Ink.Brush(up ? Line((0.86, 0.42), (1, 0.4), (1.14, 0.48)) : Line((0.84, 0.1), (0.96, 0.07), (1.1, 0.13)), 7 * Fine, Lash, 0.1, 0.9);
         Ink.Brush(up ? Line((0.18, 0.84), (0.5, 0.98), (0.84, 0.8)) : Line((0.14, 0.54), (0.46, 0.48), (0.86, 0.58)), 3 * Fine, Warm, 0.5, opacity: 0.6);
+    }
+
+    /// <summary>In pain.</summary>
+    public void Squeeze()
+    {
+        Ink.Brush(Line((0, 0.62), (0.5, 0.42), (1.04, 0.3)), 12 * Fine, Lash, 0.6, 0.2);
+        Ink.Brush(Line((1.04, 0.32), (0.6, 0.2), (0.04, -0.04)), 10 * Fine, Lash, 0.4, 0.9);
     }
 
     /// <summary>What years leave at its outer corner.</summary>

@@ -19,14 +19,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>And where the sky does.</summary>
     readonly string cool = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#8ea0ff"), 0.4f).ToText();
 
-    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 569), 120 * her.EyeWidth, 79 * EyeHeight, 2 + 8 * her.EyeTilt, 0.49);
+    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 569), 120 * her.EyeWidth, 79 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.49);
 
-    Eye Far => new(ink, her, new(349 + FarWidth, 569), -FarWidth, 78 * EyeHeight, 2 + 5 * her.EyeTilt, 0.45);
+    Eye Far => new(ink, her, new(349 + FarWidth, 569), -FarWidth, 78 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.45) { IsFar = true };
 
     double FarWidth => 75 * her.EyeWidth - 3 * her.EyesApart;
-
-    /// <summary>The young look with larger eyes.</summary>
-    double EyeHeight => (0.2 + 0.8 * her.EyeHeight) * (0.92 + 0.12 * her.Youth);
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 632,546 648,500 670,400 620,270 500,220").Map(Shape);
 
@@ -120,18 +117,10 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Brows(Mood mood)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
-        var high = 14 + 8 * her.BrowHeight + 40 * (EyeHeight - 1);
-        var (a, b, arch) = (Math.Min(32, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
-        Brow([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
-        Brow([410, 390, 366, 346], 10.5, -0.5 * mood.Crooked);
-        if (a > 16) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
-
-        void Brow(int[] x, double width, double up)
-        {
-            Curve line = Text($"{x[0]},{455 + a - up} {x[1]},{449 + a * 0.6 + b * 0.4 - arch * 0.6 - up} {x[2]},{446 + b - arch - up} {x[3]},{461 + b + arch * 0.4 - up}");
-            // Where it begins, its hairs stand apart.
-            ink.Soft(1, () => ink.Fill(Ink.Stroke(line, t => width * her.BrowWidth * (t < 0.4 ? Math.Min(0.3 + 6 * t, 0.75 + 0.6 * t) : Math.Cos((t - 0.4) / 0.6 * Math.PI / 2))), ink.Along(line.At(0), line.At(1), (0, her.Brow, 0.4), (0.3, her.Brow, 0.95), (1, her.Brow, 0.9))));
-        }
+        var brow = new Brow(ink, her, mood);
+        brow.Draw([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
+        brow.Draw([410, 390, 366, 346], 10.5, -0.5 * mood.Crooked);
+        if (brow.Inner > 16) ink.Brush(On($"452,{440 + brow.Inner} 449,{449 + brow.Inner} 452,{457 + brow.Inner}"), 2.8, skin.SoftLine, 0.5);
     }
 
     public void Mouth(Mood mood)
@@ -147,7 +136,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     Mouth Of(Mood mood) => new(ink, her, mood, Shape);
 
-    void Marks()
+    /// <summary>What is on her skin alone.</summary>
+    public void Marks()
     {
         var dice = new Random(4);
         for (var i = 0; i < her.Freckles; i++)

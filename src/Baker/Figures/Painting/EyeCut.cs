@@ -1,3 +1,0 @@
-namespace Baker.Figures;
-
-enum EyeCut { Almond, Round, Long, Drooping, Heavy, Sharp }
