@@ -51,15 +51,6 @@ sealed class Canvas : IDisposable
         Skia.DrawOval(x, y, width, height, paint);
     }
 
-    /// <summary>An oval whose colour changes from its top to its bottom.</summary>
-    public void Oval(float x, float y, float width, float height, SKColor[] colors)
-    {
-        using var paint = Paint(SKColors.Black, 0);
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(x, y - height), new SKPoint(x, y + height), colors, SKShaderTileMode.Clamp);
-        paint.Shader = shader;
-        Skia.DrawOval(x, y, width, height, paint);
-    }
-
     /// <summary>A vector drawing that can be painted, in its own units.</summary>
     public static SKSvg Read(string drawing)
     {

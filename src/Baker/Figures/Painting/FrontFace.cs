@@ -11,7 +11,7 @@ sealed class FrontFace(Features her)
     readonly Ink ink = new("f");
 
     /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones are read best.</summary>
-    const double Wide = 0.74, Tall = 0.86, Lips = 0.95;
+    const double Wide = 0.81, Tall = 0.90, Lips = 0.95;
 
     static readonly Turn straight = new(0, 0);
 
@@ -23,10 +23,22 @@ sealed class FrontFace(Features her)
             var calm = her.Usual.Shown(0.5 * her.Shows) with { Gape = 0 };
             return
             [
-                calm, Of("smile"), Of("resolve"), Of("joy") with { Laughs = true },
-                calm with { Open = calm.Open * 0.5 }, calm with { Laughs = true, Cheek = 0 }, Of("worry"), Of("surprise"),
-                Of("wry"), Of("anger") with { Gape = 0.45, Laughs = true, Cheek = 0 }, Of("anger"), Of("joy") with { Laughs = true, Gape = 1.3 },
-                Of("worry") with { Laughs = true, Cheek = 0 }, Of("smile") with { BrowIn = -34, Look = -10, Down = 8 }, Of("smile") with { Laughs = true, Cheek = 0 }, Mood.Battle,
+                calm,
+                Of("smile"),
+                Of("resolve"),
+                Of("joy") with { Laughs = true },
+                calm with { Open = calm.Open * 0.5 }, // drowsy, and on the way to the next
+                calm with { Laughs = true, Cheek = 0 }, // blinking
+                Of("worry"),
+                Of("surprise"),
+                Of("wry"),
+                Of("anger") with { Gape = 0.45 }, // hurt
+                Of("anger"),
+                Of("joy") with { Laughs = true, Gape = 1.3 },
+                Of("worry") with { Laughs = true, Cheek = 0 }, // grieving
+                Of("smile") with { BrowIn = -34, Look = -10, Down = 8 }, // shy
+                Of("smile") with { Laughs = true, Cheek = 0 }, // asleep, at peace
+                Of("joy") with { Laughs = false, BrowIn = 34, Cheek = 0.5 }, // crying out in an attack
             ];
         }
     }
@@ -51,17 +63,19 @@ sealed class FrontFace(Features her)
         {
             ink.Soft(9, () =>
             {
-                foreach (var side in Figure.Sides) ink.Fill(Portraits.Curve.Disc(new(side * 100, 596), 42, 18), her.Skin.Light, 0.3 + 0.12 * mood.Cheek);
+                foreach (var side in Figure.Sides) ink.Fill(Portraits.Curve.Disc(new(side * 100, 596), 42, 18), her.Skin.Light, 0.22 + 0.14 * mood.Cheek);
             });
             Open(new Face(ink, her, straight).Marks);
+            // They would run under the fringe.
+            var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * 0.8, BrowOut = mood.BrowOut * 0.4 });
             foreach (var side in Figure.Sides)
             {
-                var eye = new Eye(ink, her, new(side * (27 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * 116 * her.EyeWidth, 82 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.47);
+                var eye = new Eye(ink, her, new(side * (27 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * 112 * her.EyeWidth, 24 + 62 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.47);
                 if (isHurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood);
                 if (her.Years > 0) eye.Age();
-                new Brow(ink, her, mood).Draw([side * 20, side * 56, side * 108, side * 160], 14, side * mood.Crooked);
+                brow.Draw([side * 20, side * 56, side * 108, side * 156], 14, side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>
