@@ -36,7 +36,7 @@ sealed class SpaWalks : RoomWalks
         var manager = SpaManager.GetInstance()!;
         do
         {
-            manager.StartSpa(null, 0);
+            manager.StartSpa(null, 4);
             await MainThread.Until(() => manager.curState == SpaState.Massage);
         }
         while (manager.curArea != area);
