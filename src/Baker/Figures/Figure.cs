@@ -64,7 +64,8 @@ sealed class Figure
 
     public MeshBuilder Use(Vector3 color, Matter matter, Func<Vector3, Hold> hang, float line = 1)
     {
-        Body.Brush = new Brush(color, matter) { Line = line, Strokes = matter == Matter.Hair ? Strokes.Strands : Strokes.None, Spread = 0.45f };
+        // Ink round every lock would make wood of hair.
+        Body.Brush = new Brush(color, matter) { Line = matter == Matter.Hair ? line * 0.6f : line, Strokes = matter == Matter.Hair ? Strokes.Strands : Strokes.None, Spread = 0.45f };
         Body.Hang = hang;
         return Body;
     }

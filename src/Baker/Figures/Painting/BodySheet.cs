@@ -39,20 +39,21 @@ static class BodySheet
         }
     }
 
-    /// <summary>A few long curved lines part broad locks, with a lighter edge beside each. There are none at the crown, where they would meet.</summary>
+    /// <summary>Soft broad locks, and over them single hairs, dark and light ones in turn. There are none at the crown, where they would meet.</summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
         var (dark, light) = (hair * new Vector3(0.42f, 0.34f, 0.50f), Vector3.Lerp(hair * 1.3f, Vector3.One, 0.18f));
-        foreach (var (x, from, until, bend) in ((float, float, float, float)[])[(22, 70, 250, 14), (64, 120, 236, -10), (98, 56, 216, 12), (146, 96, 252, 16), (186, 64, 200, -12), (226, 130, 244, 10)])
-            // What leaves the strip on one side comes back on the other.
-            foreach (var left in (float[])[x - strip, x, x + strip])
-            {
-                Strand(light, 0.30f, 13, left + 8);
-                Strand(dark, 0.55f, 5, left);
+        var dice = new Random(5);
+        for (var i = 0; i < 8; i++) Strand(i % 2 == 0 ? dark : light, 0.34f, 26, i * strip / 8f, 5);
+        for (var i = 0; i < 36; i++) Strand(i % 2 == 0 ? dark : light, i % 2 == 0 ? 0.55f : 0.40f, 2 + 3 * dice.NextSingle(), i * strip / 36f, 0.4f);
 
-                void Strand(Vector3 color, float opacity, float width, float at) => canvas.Sweep(Canvas.Color(color, opacity), width,
-                    new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)), new(at - bend * 0.4f, float.Lerp(from, until, 0.66f)), new(at + bend * 0.6f, until), 0.5f);
-            }
+        void Strand(Vector3 color, float opacity, float width, float x, float blur)
+        {
+            var (from, until, bend) = (50 + 90 * dice.NextSingle(), 190 + 66 * dice.NextSingle(), 12 * dice.NextSingle() - 6);
+            // What leaves the strip on one side comes back on the other.
+            foreach (var at in (float[])[x - strip, x, x + strip])
+                canvas.Sweep(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)), new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);
+        }
     }
 
     /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>

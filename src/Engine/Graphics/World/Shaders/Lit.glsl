@@ -154,10 +154,10 @@ void main()
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
     if (matter == hair)
     {
-        // One band round the head where hair turns to the light, its edges frayed by the strands as with a brush.
-        float off = abs(N.y - H.y) + 0.12 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
-        float band = smoothstep(0.125, 0.095, off) * (0.35 + 0.65 * lit) * smoothstep(0.2, 0.7, dot(N, H));
-        c += (vec3(0.16, 0.14, 0.15) + 0.95 * base) * (band * (1.08 - max(base.r, max(base.g, base.b))));
+        // A soft band round the head where hair turns to the light, in which every strand shines by itself.
+        float off = abs(N.y - H.y) + 0.30 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
+        float band = (0.35 * smoothstep(0.30, 0.0, off) + 0.65 * smoothstep(0.15, 0.03, off)) * (0.35 + 0.65 * lit) * smoothstep(0.1, 0.8, dot(N, H));
+        c += (vec3(0.12, 0.10, 0.12) + 0.95 * base) * (band * (1.08 - max(base.r, max(base.g, base.b))));
     }
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
