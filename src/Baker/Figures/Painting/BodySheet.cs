@@ -87,11 +87,11 @@ static class BodySheet
             Fold(canvas, 15, new(x, top + from), new(x - lean, top + float.Lerp(from, until, 0.33f)), new(x + lean, top + float.Lerp(from, until, 0.66f)), new(x + lean * 0.5f, top + until));
     }
 
-    /// <summary>A thin line, the soft shade that it throws, and the light on the ridge beside it.</summary>
+    /// <summary>Shade that is crisp along the fold and melts away beside it, and the light on the ridge before it.</summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        canvas.Sweep(new SKColor(0x30, 0x16, 0x40, 58), width, a + new Vector2(width * 0.25f, 2), b + new Vector2(width * 0.25f, 2), c, d, 3);
-        canvas.Sweep(new SKColor(255, 246, 228, 44), width * 0.6f, a - new Vector2(width * 0.5f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 2);
-        canvas.Sweep(new SKColor(0x2a, 0x14, 0x36, 95), 3f, a, b, c, d, 0.5f);
+        canvas.Sweep(new SKColor(0x30, 0x12, 0x44, 70), width * 2.4f, a, b + new Vector2(width * 0.8f, 0), c + new Vector2(width * 1.2f, 0), d + new Vector2(width * 0.6f, 0), 5);
+        canvas.Sweep(new SKColor(0x2e, 0x12, 0x40, 84), width * 0.9f, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.8f);
+        canvas.Sweep(new SKColor(255, 244, 226, 62), width, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.6f, 0), c - new Vector2(width * 0.5f, 0), d, 3);
     }
 }

@@ -23,6 +23,9 @@ sealed class Hair : Part
     /// <summary>How far its ends stand off; below 0 they curl in.</summary>
     public float Flick { get; set; } = 0.010f;
 
+    /// <summary>How much farther than usual it stands off beside her cheeks.</summary>
+    public float Volume { get; set; }
+
     /// <summary>Where it is tied, which draws it up from the neck: the yaw, and the height from the middle of the head. Before 180 there are two, one on each side.</summary>
     public float[]? Tied { get; set; }
 
@@ -86,6 +89,8 @@ sealed class Hair : Part
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             var height = Figure.Crown * MathF.Cos(share * MathF.Acos(end / Figure.Crown));
             off += Crown(height);
+            // Over her brow it grows out of the skin.
+            if (v < rows) off *= 1 - 0.7f * Curve.Step(0.6f, 1, share) * Curve.Step(0.4f, 0.8f, MathF.Cos(Curve.Radians(yaw)));
             return Figure.OnHead(yaw, height, off * (Tied is not null ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
         }
     }
@@ -114,8 +119,8 @@ sealed class Hair : Part
             var yaw = float.Lerp(70, 290, share);
             // Toward her face they are shorter.
             var end = -Length * (1 - 0.36f * MathF.Pow(MathF.Abs(share * 2 - 1), 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
-            var (width, lift) = isThin ? (0.040f, 0.026f) : (0.068f, 0.034f);
-            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f, taper: 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
+            var (width, lift) = isThin ? (0.040f, 0.026f + Volume) : (0.068f, 0.034f + Volume);
+            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume, taper: 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
         // A short layer over them, whose points break the outline.
@@ -196,9 +201,10 @@ sealed class Hair : Part
             var yaw = share * 60 + parting * 0.3f;
             var away = yaw - parting;
             var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
-            var end = FringeEnd - 0.060f * far + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
-            var (width, lift) = isThin ? (0.014f, 0.037f) : (0.036f + 0.010f * far, i % 4 == 0 ? 0.034f : 0.029f);
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.30f + side * 5, 0.178f, yaw + side * 8, end, width, isThin ? 0.008f : 0.011f, lift, 0.014f));
+            // Beside her eyes they reach down to her cheeks.
+            var end = FringeEnd - 0.050f * far - 0.050f * Curve.Step(0.75f, 1.1f, far) + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
+            var (width, lift) = isThin ? (0.014f, 0.037f) : (0.042f + 0.008f * far, i % 4 == 0 ? 0.036f : 0.029f);
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width, isThin ? 0.008f : 0.013f, lift, 0.012f, taper: 0.5f));
         }
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;

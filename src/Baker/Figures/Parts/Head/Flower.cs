@@ -8,6 +8,9 @@ sealed class Flower : Part
     public float Height { get; set; } = 0.115f;
     public float Size { get; set; } = 0.022f;
 
+    /// <summary>How far from her head it sits: fuller hair needs more.</summary>
+    public float Off { get; set; } = 0.046f;
+
     /// <summary>Two short bars instead of petals.</summary>
     public bool Pins { get; set; }
 
@@ -15,7 +18,7 @@ sealed class Flower : Part
 
     public override void Build(Figure figure)
     {
-        var place = Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(Figure.OnHead(Yaw, Height, 0.046f));
+        var place = Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(Figure.OnHead(Yaw, Height, Off));
         var mesh = figure.Use(Color, Matter.Lacquer, "Head", 0.7f);
         mesh.Place = place;
         if (Pins)

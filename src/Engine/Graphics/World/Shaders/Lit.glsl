@@ -142,7 +142,7 @@ void main()
     float slope = dot(N, L);
     // A face and hair take no shadows from what is near: locks would tear them.
     float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
-    float edge = matter == skin || matter >= stone ? 0.10 : 0.035;
+    float edge = matter == skin || matter >= stone ? 0.10 : matter == cloth ? 0.07 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
 #ifdef SMALL
     // Steps would cut a face in two.
@@ -165,12 +165,13 @@ void main()
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
     if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
 #endif
-    else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
+    // Leather and varnish have a broad gloss in their own colour, and a small one in that of the sun.
+    else if (matter == lacquer) c += (0.30 * base * smoothstep(0.55, 0.95, dot(N, H)) + vec3(0.16, 0.14, 0.14) * smoothstep(0.94, 0.98, dot(N, H))) * max(sun, 0.3);
 
 #ifdef SMALL
     // Fire and lanterns are brightest in the middle and deeper at their edge.
     if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
-    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(matter == hair ? 0.5 : 1.3));
+    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(matter == hair ? 0.5 : 1.1));
 #else
     if (matter == glow) c = base * 1.25;
     // A level top is no edge, however flat one looks at it.
