@@ -11,12 +11,12 @@ public sealed class SpoilWall : Component
     const int Rare = 4, Rarest = 5;
     const float FallSeconds = 0.25f, SecondsUntilLights = 0.45f, SecondsBetweenColumns = 0.1f, SecondsShut = 0.15f;
     const float HurrySeconds = 0.15f, SecondsToSee = 0.35f;
-    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.94f, SizeAmongFew = 1.3f;
+    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.94f, SizeInTwoRows = 1.16f, SizeAmongFew = 1.45f;
 
     const float ScreenHeight = 1080;
 
     /// <summary>For one, two, and three or more rows: the wall's height, its upper edge on a screen of the usual height, and the middle of the first row in the view.</summary>
-    static readonly (float Height, float Top, float FirstRow)[] shapes = [(480, 300, 193), (620, 230, 158), (783, 150, 130)];
+    static readonly (float Height, float Top, float FirstRow)[] shapes = [(516, 280, 204), (704, 186, 174), (783, 150, 130)];
 
     [Authored] public RectTransform wall = null!, board = null!;
     [Authored] public ScrollView scroll = null!;
@@ -77,7 +77,7 @@ public sealed class SpoilWall : Component
     {
         var rows = (rewards.Count + Columns - 1) / Columns;
         var (height, top, firstRow) = shapes[Math.Clamp(rows, 1, MostRows) - 1];
-        var size = rewards.Count <= Few ? SizeAmongFew : rows < MostRows ? 1 : SizeAmongMany;
+        var size = rewards.Count <= Few ? SizeAmongFew : rows < MostRows ? SizeInTwoRows : SizeAmongMany;
         (wall.Height, wall.AnchoredPosition) = (height, new Vector2(0, -top - MathF.Max(0, Object.Rect.Height - ScreenHeight) / 2));
         scroll.Content.Height = firstRow + (rows - 0.4f) * RowHeight * size;
         scroll.Position = Vector2.One;

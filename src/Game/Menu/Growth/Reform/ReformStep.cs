@@ -3,10 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>A step of a unit's reform: a tally that is done, next, or still locked.</summary>
 public sealed class ReformStep : Component
 {
-    const float Locked = 0.7f;
-
-    /// <summary>Where the words stand: below a picture, or alone.</summary>
-    const float Below = 24, Alone = 66;
+    const float Locked = 0.6f;
 
     [Authored] public Button button = null!;
     [Authored] public Image btnImage = null!, contentImage = null!;
@@ -14,7 +11,10 @@ public sealed class ReformStep : Component
 
     /// <summary>What can be chosen in it, as long as nothing has been.</summary>
     [Authored] public Image[] signs = null!;
-    [Authored] public SceneObject choices = null!;
+    [Authored] public GridLayout choices = null!;
+
+    /// <summary>Falls on the next step.</summary>
+    [Authored] public SceneObject light = null!;
     [Authored] public Sprite defaultSprite = null!, ableSprite = null!, doneSprite = null!;
 
     readonly Latest picture = new();
@@ -26,31 +26,34 @@ public sealed class ReformStep : Component
         var content = number <= unit.ReformState ? ReformContentsPreset.Instance.Find(unit.ReformContentArray[number - 1]) : null;
         var isNext = row is not null && number == unit.ReformState + 1;
         btnImage.Sprite = content is not null ? doneSprite : isNext ? ableSprite : defaultSprite;
-        btnText.Value = content?.name ?? (row is null ? Tools.GetSystemText(SystemText.NotOpen) : isNext ? Tools.GetSystemText(SystemText.CanReform)
-            : string.Format(Tools.GetSystemText(SystemText.UnlockPreStep), number - 1));
+        btnText.Value = content?.name ?? "";
         titleText.Value = row is null ? "" : $"{Tools.GetSystemText(SystemText.Reform)}.{number}";
         List<string> notes = [];
         if (content is not null) notes.Add(ReformTexts.GetStatusTotal(content));
         if (row is not null && PlacesAfter(number) > PlacesAfter(number - 1)) notes.Add("飾品 ＋1");
+        if (isNext) notes.Add(Tools.GetSystemText(SystemText.CanReform));
         if (isNext) notes.Add(CanPay(row!) ? $"<color={ReformTexts.Better}>素材齊了</color>" : "素材還不夠");
+        else if (content is null) notes.Add(row is null ? Tools.GetSystemText(SystemText.NotOpen) : string.Format(Tools.GetSystemText(SystemText.UnlockPreStep), number - 1));
         textDescribe.Value = string.Join('\n', notes);
-        ShowChoices(content is null && row is not null ? ReformContentsPreset.Instance.GetReformContentsPresetsByIDArray(row.contents) : []);
+        ShowChoices(content is null && row is not null ? ReformContentsPreset.Instance.GetReformContentsPresetsByIDArray(row.contents) : [], isNext);
         button.Interactable = content is not null || isNext;
-        btnText.Alpha = button.Interactable ? 1 : Locked;
-        btnText.Rect.AnchoredPosition = new Vector2(0, content is null ? Alone : Below);
+        light.ActiveSelf = isNext;
         button.Clicked = open;
         contentImage.Object.ActiveSelf = content is not null;
         if (content is not null) picture.Take(ReformContentsPreset.Instance.GetIconSprite(content.ID), sprite => contentImage.Sprite = sprite).Forget();
         else picture.Drop();
     }
 
-    void ShowChoices(ReformContentsPreset[] rows)
+    void ShowChoices(ReformContentsPreset[] rows, bool isNext)
     {
-        choices.ActiveSelf = rows.Length > 0;
+        choices.Object.ActiveSelf = rows.Length > 0;
+        choices.Columns = rows.Length > 4 ? 3 : 2;
         foreach (var (index, sign) in signs.Index())
         {
             sign.Object.ActiveSelf = index < rows.Length;
-            if (index < rows.Length) sign.Sprite = GameManager.GetInstance()!.UISystem.GetRefromSprite(rows[index].icon);
+            if (index >= rows.Length) continue;
+            sign.Sprite = GameManager.GetInstance()!.UISystem.GetRefromSprite(rows[index].icon);
+            sign.Alpha = isNext ? 1 : Locked;
         }
     }
 
