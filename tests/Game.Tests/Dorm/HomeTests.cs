@@ -140,13 +140,13 @@ public class HomeTests
         await Press(game, 0);
         await game.Until(static () => Rooms.baseUI.baseUIView.IsBlocksRaycasts());
 
-        // Attention is given once, and the others still wait for theirs.
+        // Attention is given once, and then the next asks for hers.
         var bubbles = Rooms.baseUI.baseUIView.favorabilityEventBubbleList;
         await game.Until(() => bubbles.All(static bubble => bubble.Object.ActiveSelf));
         bubbles[0].sign.Click();
         bubbles[0].sign.Click();
         await game.Until(() => game.Text("systemRemindUI") is not null);
-        await game.Until(() => bubbles.Count(static bubble => bubble.Object.ActiveSelf) == 4);
+        await game.Until(() => bubbles.All(static bubble => bubble.Object.ActiveSelf));
         Assert.Equal(4, (await User.DormNetwork.GetFavorabilityEvent())!.DormEventSBs.Count);
     });
 

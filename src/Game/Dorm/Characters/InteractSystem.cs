@@ -14,6 +14,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>So far to both sides somebody reaches who lies across the room.</summary>
     const float Lying = 0.8f;
 
+    /// <summary>So far away the player sees the middle of the room.</summary>
+    const float ViewDistance = 14.5f;
+
     /// <summary>Of so many places drawn, she walks to the one that is farthest to the side of others.</summary>
     const int Draws = 12;
 
@@ -79,12 +82,15 @@ public sealed partial class InteractSystem : IGameSystem
     public bool IsLonely(InteractableFurniture piece, DormCharacter character)
         => piece.InteractPointList.TrueForAll(point => point.User is null || point.User == character) && GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
 
+    /// <summary>Where the player sees a place, from left to right: the farther back, the nearer to the middle.</summary>
+    public static float Across(Vector3 place) => place.X * ViewDistance / (ViewDistance + place.Z);
+
     /// <summary>How far a place is to the side of where somebody is, or of the seat to which she is on her way; below 0 before or behind whoever lies.</summary>
     float Aside(DormCharacter character, Vector3 place)
     {
-        if (FindSeatOf(character) is not ({ } piece, var index)) return MathF.Abs(character.Transform.Position.X - place.X);
+        if (FindSeatOf(character) is not ({ } piece, var index)) return MathF.Abs(Across(character.Transform.Position) - Across(place));
         var seat = piece.InteractPointList[index];
-        return MathF.Abs(seat.Transform.Position.X - place.X) - (seat.IsBed ? MathF.Abs(seat.Transform.Forward.X) * Lying : 0);
+        return MathF.Abs(Across(seat.Transform.Position) - Across(place)) - (seat.IsBed ? MathF.Abs(seat.Transform.Forward.X) * Lying : 0);
     }
 
     /// <summary>The piece that she uses and her place on it; null and -1 where she uses none.</summary>

@@ -20,7 +20,7 @@ public sealed class DormEventSystem : IGameSystem
         ShowEventBubble();
     });
 
-    /// <summary>Gives everybody in the room her bubble, as long as there are any. Attention comes before stories.</summary>
+    /// <summary>Gives bubbles to as many in the room as there are any; the next have theirs when these have been heard. Attention comes before stories.</summary>
     public void ShowEventBubble()
     {
         var (cares, tales) = (Rooms.baseUI.baseUIView.favorabilityEventBubbleList, Rooms.baseUI.baseUIView.storyEventBubbleList);
@@ -50,8 +50,9 @@ public sealed class DormEventSystem : IGameSystem
     async Task Listen(long unit)
     {
         favorabilityEventSBs.Remove(unit);
-        if (await Server.DoFavorabilityEvent(unit, left => favorabilityEventSBs = left) is not null)
-            GameManager.GetInstance()?.OpenSystemRemindUI($"陪{SabrelPreset.Instance.Find(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[unit].PresetID)?.name}說了一會兒話");
+        if (await Server.DoFavorabilityEvent(unit, left => favorabilityEventSBs = left) is null) return;
+        if (Rooms != null) ShowEventBubble();
+        GameManager.GetInstance()?.OpenSystemRemindUI($"陪{SabrelPreset.Instance.Find(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[unit].PresetID)?.name}說了一會兒話");
     }
 
     /// <summary>What the server gives for a story is celebrated when it has been told.</summary>
