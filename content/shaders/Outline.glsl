@@ -43,7 +43,7 @@ vec4 paint()
     float solid = shape.a * _Reach.w;
     float shade = step(0.7, inside.b);
     drawn = over(drawn, near.b > 0.7 ? _Shade.rgb : _Turn.rgb, max(line.b, shade * solid));
-    drawn = over(drawn, _Line.rgb, max(max(line.r, broad.x * outside.x * _Glow), step(0.1, inside.r) * (1 - shade) * solid));
+    drawn = over(drawn, _Line.rgb, max(max(line.r * 0.5, broad.x * outside.x * _Glow), step(0.1, inside.r) * (1 - shade) * solid));
     // Who is chosen burns white where her glow begins.
     drawn = over(drawn, vec3(1, 0.95, 0.85), chosen(near).x * outside.x * _Glow);
     return over(drawn, _Interceptor.rgb, line.g);

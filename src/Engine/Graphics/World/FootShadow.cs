@@ -1,22 +1,25 @@
 namespace Engine;
 
-/// <summary>A soft dark disc that keeps figures on the ground, wherever the sun throws their shadows.</summary>
+/// <summary>A soft dark disc that keeps figures on the ground, wherever the sun throws their shadows. Units have a ring round it, in the colour of their side.</summary>
 static class FootShadow
 {
-    static readonly Material material = Make();
+    static readonly Material plain = Make(Color.Clear), friend = Make(Color.Parse("#7CF0CCE0")), enemy = Make(Color.Parse("#FF6A4AE0"));
 
-    public static void Add(View view, DrawList draws, Vector3 place, float radius)
+    public static void Add(View view, DrawList draws, Vector3 place, float radius, Material worn)
     {
         var first = draws.Triangles.Indices.Length;
         place.Y += 0.015f;
         draws.Triangles.AddQuad(place, Vector3.UnitX * radius, Vector3.UnitZ * radius, new Rect(0, 0, 1, 1), uint.MaxValue);
+        var material = !worn.Has("_IsFriend") ? plain : worn.Get<float>("_IsFriend") > 0.5f ? friend : enemy;
         draws.AddTriangles(new Draw { Material = material, Distance = view.DistanceTo(place), Order = -1 }, first);
     }
 
-    static Material Make()
+    static Material Make(Color ring)
     {
         var made = new Material(Shader.BuiltIn("Projection"), "Foot shadow");
+        made.Set("_Shape", 5f);
         made.Set("_MainColor", new Color(0.08f, 0.04f, 0.16f, 0.95f));
+        made.Set("_EdgeColor", ring);
         return made;
     }
 }

@@ -30,6 +30,8 @@ public sealed partial class Appearance
 
     public Vector3 GetHipPosition() => model?.GetEffectPosition(BodyParts.Hip) ?? unit.Position + Vector3.UnitY * (UsualHeight / 2);
 
+    public bool IsAimedAt => RangeObject.OrNull() is { ActiveSelf: true };
+
     public void SetCharacterRangeVisible(bool isVisible) => RangeObject.OrNull()?.ActiveSelf = isVisible;
 
     /// <summary>Lets everything that shows her health and her heart follow, once what has changed them is seen.</summary>

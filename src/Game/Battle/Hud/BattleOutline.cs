@@ -69,7 +69,7 @@ public sealed class BattleOutline : ShapeOutline
     static IEnumerable<(ModelRenderer Shape, Material Worn)> Dress(SceneObject model, BattleOutLineType reason, float nearness, Material worn)
     {
         var unit = model.Get<CharacterOnClick>()?.character;
-        var isChosen = reason == BattleOutLineType.Ult || unit is not null && unit.Fight.clickTargets.Contains(unit);
+        var isChosen = reason == BattleOutLineType.Ult || unit is { Appearance.IsAimedAt: true };
         worn.Set("_Color", reason switch
         {
             BattleOutLineType.Intercept => new Color(0, 1, 0),

@@ -14,8 +14,10 @@ vec3 airAt(float far) { return mix(_FogColor.rgb, _HazeColor.rgb, smoothstep(14,
 vec4 airBefore(vec3 place)
 {
     float far = distance(place, eye.xyz);
-    float height = place.y - _Mist.y * max(0, length(place.xz) - _Mist.x);
-    return vec4(airAt(far), AIR * max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height)));
+    float away = length(place.xz), height = place.y - _Mist.y * max(0, away - _Mist.x);
+    // What stands round a stage steps back behind those who are on it.
+    float round = _Stage > 0 ? 0.3 * smoothstep(_Stage, _Stage * 2.5, away) : 0.0;
+    return vec4(airAt(far), AIR * max(round, max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height))));
 }
 
 vec3 throughAir(vec3 color, vec3 place)

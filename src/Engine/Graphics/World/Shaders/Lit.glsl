@@ -42,7 +42,8 @@ void main()
     inShadowMap = (_ShadowMatrix * vec4(place + normal * 0.012, 1)).xyz * 0.5 + 0.5;
     gl_Position = viewProjection * vec4(place, 1);
 #ifdef SMALL
-    lamps = lampsAt(place, normalize(normal));
+    // On a stage there is also light from where one looks, so that faces are read.
+    lamps = lampsAt(place, normalize(normal)) + (_Stage > 0 ? 0.22 * max(0, dot(normalize(normal), normalize(eye.xyz - place))) : 0.0);
     air = airBefore(place);
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
     standing = onStage(place);
@@ -176,6 +177,8 @@ void main()
     if (matter == glow) c = base * 1.25;
     // A level top is no edge, however flat one looks at it.
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
+    // Full colours are for whoever stands there.
+    if (_Stage > 0 && matter != glow) c = mix(vec3(dot(c, vec3(0.30, 0.59, 0.11))), c, 0.86);
 #endif
 #ifdef PAINTED
     // Puddles show the clouds, more of them the flatter one looks.

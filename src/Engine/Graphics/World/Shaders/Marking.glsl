@@ -3,7 +3,7 @@
 in vec3 place;
 in vec2 uv;
 out vec4 result;
-uniform float _Shape = 0;                          // 0 soft disc, 1 range circle, 2 sector, 3 rectangle, 4 edge of a sector
+uniform float _Shape = 0;                          // 0 soft disc, 1 range circle, 2 sector, 3 rectangle, 4 edge of a sector, 5 the shadow under feet
 uniform vec4 _MainColor = vec4(0.10, 0.06, 0.16, 0.55);
 uniform vec4 _EdgeColor = vec4(1, 0.90, 0.62, 0.95);
 uniform float _Expand = 1;                         // the share of a full circle
@@ -31,6 +31,14 @@ void main()
     float cover = 0.0;
     int shape = int(_Shape + 0.5);
     if (shape == 0) cover = pow(max(0.0, 1 - far), 1.5);
+    else if (shape == 5)
+    {
+        // From where one sees the whole field, it has a ring in the colour of a side.
+        float width = 0.065 * length(dFdx(p)) / length(dFdx(place.xz));
+        float ring = _EdgeColor.a * smoothstep(6.5, 9.0, distance(place, eye.xyz)) * smoothstep(1 - width - soft, 1 - width, far) * (1 - smoothstep(1 - soft, 1.0, far));
+        color = vec4(mix(_MainColor.rgb, _EdgeColor.rgb, ring), mix(_MainColor.a * pow(max(0.0, 1 - far), 1.2), 1.0, ring));
+        cover = 1.0;
+    }
     else if (shape == 3)
     {
         vec2 inside = vec2(1) - abs(p);
