@@ -10,6 +10,9 @@ public sealed class StageInfo : InfoBase<Stage>
     [Authored] public Image[] m_achievementFlowers = null!;
     [Authored] public SceneObject m_CompleteIconSprite = null!, m_NewStageIconAnimObj = null!, m_achievementShining = null!;
     [Authored] public SceneObject passTimeGO = null!;
+
+    /// <summary>Falls on what is new.</summary>
+    [Authored] public SceneObject light = null!;
     [Authored] public Text passCountText = null!, dipPowertext = null!;
 
     /// <summary>Takes the place of the face where a story is told.</summary>
@@ -65,5 +68,6 @@ public sealed class StageInfo : InfoBase<Stage>
         m_achievementShining.ActiveSelf = hasAll;
         m_CompleteIconSprite.ActiveSelf = IsStory ? IsClear : hasAll;
         m_NewStageIconAnimObj.ActiveSelf = IsStory ? !IsClear : !achievements.Contains(true) && CurrentState == StageState.Opened;
+        light.ActiveSelf = m_NewStageIconAnimObj.ActiveSelf;
     }
 }
