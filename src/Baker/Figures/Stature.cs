@@ -70,7 +70,7 @@ sealed class Stature
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, Arms, limb),
             "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs * Legs, limb),
             "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.90f),
-            "Foot_L" or "Foot_R" => new(0.86f, 1, 0.84f),
+            "Foot_L" or "Foot_R" => new(0.93f, 1, 0.95f),
             "Head" => Head * sheet.Head,
             "Tail" or "Tail2" => new Vector3(0.92f, 1.05f, 0.92f) * sheet.Head,
             _ => Vector3.One,

@@ -45,7 +45,7 @@ static class BodySheet
         var (dark, light) = (hair * new Vector3(0.42f, 0.34f, 0.50f), Vector3.Lerp(hair * 1.3f, Vector3.One, 0.18f));
         var dice = new Random(5);
         for (var i = 0; i < 8; i++) Strand(i % 2 == 0 ? dark : light, 0.34f, 26, i * strip / 8f, 5);
-        for (var i = 0; i < 36; i++) Strand(i % 2 == 0 ? dark : light, i % 2 == 0 ? 0.55f : 0.40f, 2 + 3 * dice.NextSingle(), i * strip / 36f, 0.4f);
+        for (var i = 0; i < 36; i++) Strand(i % 2 == 0 ? dark : light, 0.15f + 0.35f * dice.NextSingle(), 2 + 4 * dice.NextSingle(), (i + dice.NextSingle()) * strip / 36f, 0.5f);
 
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {

@@ -24,7 +24,7 @@ sealed class FrontFace(Features her)
             return
             [
                 calm,
-                Of("smile"),
+                Of("smile") with { Open = 0.92 },
                 Of("resolve"),
                 Of("joy") with { Laughs = true },
                 calm with { Open = calm.Open * 0.5 }, // drowsy, and on the way to the next
@@ -63,7 +63,7 @@ sealed class FrontFace(Features her)
         {
             ink.Soft(9, () =>
             {
-                foreach (var side in Figure.Sides) ink.Fill(Portraits.Curve.Disc(new(side * 100, 596), 42, 18), her.Skin.Light, 0.22 + 0.14 * mood.Cheek);
+                foreach (var side in Figure.Sides) ink.Fill(Portraits.Curve.Disc(new(side * 100, 596), 42, 18), her.Skin.Light, 0.2 + 0.08 * mood.Cheek);
             });
             Open(new Face(ink, her, straight).Marks);
             // They would run under the fringe.
@@ -83,7 +83,7 @@ sealed class FrontFace(Features her)
             var mouth = new Mouth(ink, her, mood, static point => point);
             if (mood.Gape > 0.32) mouth.Open(mood.Gape);
             else mouth.Close();
-        }), FormattableString.Invariant($"translate({Cell / 2} {272 - 652 * Lips}) scale({Lips})"));
+        }), FormattableString.Invariant($"translate({Cell / 2} {275 - 652 * Lips}) scale({Lips})"));
     }
 
     /// <summary>Draws from the front what is described in three quarters: the far side of her face opens.</summary>

@@ -6,7 +6,7 @@ sealed class Spikes : Part
     public float Length { get; set; } = 0.16f;
 
     /// <summary>How far the tips stand up for their length, row by row: highest on the crown.</summary>
-    static readonly float[] rises = [0.55f, 0.75f, 0.70f, 0.45f, 0.15f];
+    static readonly float[] rises = [0.85f, 1.10f, 0.95f, 0.50f, 0.15f];
 
     public override bool IsOwn => true;
 
