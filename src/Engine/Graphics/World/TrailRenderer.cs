@@ -7,7 +7,10 @@ namespace Engine;
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {
-    const float DegreesAStep = 12;
+    const float DegreesAStep = 6;
+
+    /// <summary>A blade that turns less leaves a narrower band: of a thrust one sees no more than the way of its point.</summary>
+    const float WideTurn = 100;
 
     /// <summary>So many times as long as wide is the point in which a ribbon ends ahead.</summary>
     const float Point = 1.5f;
@@ -55,6 +58,9 @@ public sealed class TrailRenderer : Renderer
         if (moments.Count < 2 || SharedMaterial.OrNull() is not { } material) return;
         var (triangles, color) = (draws.Triangles, Color.ToBytes());
         var first = triangles.Indices.Length;
+        var turned = 0f;
+        for (var i = 1; i < moments.Count; i++) turned += moments[i - 1].AngleTo(moments[i]);
+        var inner = float.Lerp(Reach.Most, Reach.Least, MathF.Min(turned / WideTurn, 1));
         var (isFirst, point) = (true, Point * (Reach.Most - Reach.Least) * moments[^1].Scale);
         Add(moments[0]);
         for (var i = 1; i < moments.Count; i++)
@@ -69,7 +75,7 @@ public sealed class TrailRenderer : Renderer
             var age = (Clock.Time - moment.Time) / Lifetime;
             var axis = IsRibbon ? Vector3.Cross(moment.Way, view.Eye - moment.Hilt).Normalized() : moment.Way;
             var width = IsRibbon ? MathF.Min(Vector3.Distance(moment.Hilt, moments[^1].Hilt) / point, 1) : 1;
-            var corner = triangles.AddVertex(moment.Along(axis, Reach.Least * width), new Vector2(age, 0), color);
+            var corner = triangles.AddVertex(moment.Along(axis, IsRibbon ? Reach.Least * width : inner), new Vector2(age, 0), color);
             triangles.AddVertex(moment.Along(axis, Reach.Most * width), new Vector2(age, 1), color);
             if (!isFirst)
             {

@@ -119,12 +119,12 @@ public abstract partial class IMovement
             AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
             try
             {
-                strokes.IsSwinging = true;
+                strokes.BeginSwing(striker.IsUseUlt || action.HitsOf(striker).Exists(static hit => hit.isCri));
                 yield return Wait.Seconds(motion.Main.hitKeys[^1].time + FollowThrough - MathF.Max(first.time - strokes.SwingTime, 0));
             }
             finally
             {
-                strokes.IsSwinging = false;
+                strokes.EndSwing();
             }
         }
     }
@@ -169,7 +169,8 @@ public abstract partial class IMovement
         var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
-        if (hit.isCri) SystemUI.GetInstance()?.FlashScreen(Color.White);
+        // An ultimate lights up the night instead.
+        if (hit.isCri && !Owner.IsUseUlt) SystemUI.GetInstance()?.FlashScreen(Color.White);
     }
 
     IEnumerator DodgeAnimation(Character underer)

@@ -11,7 +11,9 @@ public abstract partial class IMovement
     /// <summary>How far she who throws stays away from rocks.</summary>
     const float Berth = 0.8f;
 
-    const float HomeHeight = 1.4f, LandingTime = 0.25f;
+    public const float HomeHeight = 1.4f;
+
+    const float LandingTime = 0.25f;
 
     public IEnumerator Gather() => Pose("Ultimate01");
 

@@ -100,10 +100,10 @@ static class Impact
     /// <summary>Iron is heard long, and daggers must not stop twice.</summary>
     static float StillnessOf(WeaponType? weapon) => weapon switch
     {
-        WeaponType.Heavy or WeaponType.HorsePython => 0.1f,
-        WeaponType.Throw => 0.065f,
-        WeaponType.Small => 0.025f,
-        _ => 0.06f,
+        WeaponType.Heavy or WeaponType.HorsePython => 0.12f,
+        WeaponType.Throw => 0.08f,
+        WeaponType.Small => 0.035f,
+        _ => 0.08f,
     };
 
     /// <summary>From 0.6 for a scratch to 1.6 for what takes half her health at once.</summary>

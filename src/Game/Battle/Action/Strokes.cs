@@ -8,8 +8,11 @@ public sealed class Strokes(Character owner)
     /// <summary>How far a trace on the ground reaches out from under whoever was struck.</summary>
     const float TraceWidth = 0.55f;
 
-    /// <summary>So much of a weapon before its tip, and beyond it, is seen in its swing.</summary>
-    const float TrailLength = 0.75f, TrailExcess = 0.25f;
+    /// <summary>So much of a weapon before its tip, and beyond it, is seen in its swing, and for so long.</summary>
+    const float TrailLength = 0.75f, TrailExcess = 0.25f, TrailTime = 0.16f;
+
+    /// <summary>A great blow reaches farther than its weapon, and its arc stands in the air while time stands still.</summary>
+    const float GreatExcess = 0.9f, GreatTime = 0.34f;
 
     readonly List<TrailRenderer> trails = [];
     SceneObject? plain, skill, critical, ultimate;
@@ -28,11 +31,18 @@ public sealed class Strokes(Character owner)
     /// <summary>What she throws: her weapon, of which there are always more, in the light of her element, or that light alone.</summary>
     public SceneObject? Thrown { get; private set; }
 
-    /// <summary>Whether one sees the way that her weapon takes.</summary>
-    public bool IsSwinging
+    /// <summary>From now on one sees the way that her weapon takes.</summary>
+    public void BeginSwing(bool isGreat)
     {
-        set => trails.ForEach(trail => trail.OrNull()?.IsEmitting = value);
+        foreach (var trail in trails.Where(static trail => trail != null))
+        {
+            var length = LengthOf(trail.Object);
+            trail.Reach = new(MathF.Max(length - TrailLength, 0), length + (isGreat ? GreatExcess : TrailExcess));
+            (trail.Lifetime, trail.IsEmitting) = (isGreat ? GreatTime : TrailTime, true);
+        }
     }
+
+    public void EndSwing() => trails.ForEach(static trail => trail.OrNull()?.IsEmitting = false);
 
     /// <summary>From where to where she reaches with what she strikes with.</summary>
     public (Vector3 Hilt, Vector3 Tip) Blade
@@ -106,8 +116,8 @@ public sealed class Strokes(Character owner)
         foreach (var weapon in (SceneObject?[])[owner.model?.RightWeaponGameObject, owner.model?.LeftWeaponGameObject])
         {
             if (weapon is null) continue;
-            var (trail, length) = (weapon.GetOrAdd<TrailRenderer>(), LengthOf(weapon));
-            (trail.SharedMaterial, trail.Reach, trail.Color) = (look, new(MathF.Max(length - TrailLength, 0), length + TrailExcess), Color ?? Engine.Color.White);
+            var trail = weapon.GetOrAdd<TrailRenderer>();
+            (trail.SharedMaterial, trail.Color) = (look, Color ?? Engine.Color.White);
             trails.Add(trail);
         }
     }

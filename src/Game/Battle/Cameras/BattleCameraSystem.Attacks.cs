@@ -6,6 +6,9 @@ public sealed partial class BattleCameraSystem
     const float ShakeStrength = 0.4f;
     const int Swings = 5;
 
+    /// <summary>Beside how far it swings, so far it is thrown toward the blow.</summary>
+    const float Kick = 2.5f;
+
     /// <summary>From nearby the same way looks longer.</summary>
     const float Near = 0.3f;
 
@@ -209,7 +212,7 @@ public sealed partial class BattleCameraSystem
         if (shake <= 0) return Vector3.Zero;
         shake = MathF.Max(shake - Clock.UnscaledDelta, 0);
         var left = shake / shakeTime;
-        return swerve * (MathF.Cos((1 - left) * Swings * MathF.PI) * left * (IsClose ? Near : 1));
+        return (swerve * MathF.Cos((1 - left) * Swings * MathF.PI) + Vector3.UnitZ * (swerve.Y * Kick)) * (left * (IsClose ? Near : 1));
     }
 
     /// <summary>Somebody whom it follows, with those whom she attacks.</summary>

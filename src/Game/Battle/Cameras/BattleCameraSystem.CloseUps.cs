@@ -208,7 +208,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
     static Body[] FacesOf(Character striker, Body one, Character struck, Body other)
     {
-        const float recoil = 0.4f, rearing = 0.35f;
+        const float recoil = 0.4f, rearing = 0.5f;
         return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = other.Height * rearing })];
     }
 

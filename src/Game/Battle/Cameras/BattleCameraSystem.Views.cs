@@ -169,7 +169,8 @@ public sealed partial class BattleCameraSystem
     /// <summary>After her ultimate somebody leaps back to her place. It cuts there, or she would leap past it.</summary>
     public void StartLeapHomeMovement(Character actor, Character struck)
     {
-        LookAt(Usual, Vector3.Zero, Body.At(actor, actor.Position), Body.Of(struck));
+        var start = actor.model!.Transform.Position;
+        LookAt(Usual, Vector3.Zero, Body.At(actor, actor.Position), Body.Of(struck), Body.At(actor, (start + actor.Position) / 2 + Vector3.UnitY * IMovement.HomeHeight));
         JumpTo(Goal);
         fighters = [actor, struck];
     }

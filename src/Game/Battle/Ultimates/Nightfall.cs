@@ -8,6 +8,9 @@ public sealed class Nightfall : Component
 {
     const float FallTime = 0.25f, LiftTime = 0.5f;
 
+    /// <summary>With the blow there is nothing behind the fighters but its light, for two pictures, however slowly time goes.</summary>
+    const float FlashTime = 0.07f, Flash = 0.6f;
+
     /// <summary>So long its light lies on everything, and so much of the dark gives way to it.</summary>
     const float GlareTime = 0.7f, Glare = 0.16f;
 
@@ -28,7 +31,7 @@ public sealed class Nightfall : Component
     Light? lamp;
     Vector3 blow;
     Color light;
-    float depth, glare;
+    float depth, glare, flashed = float.NegativeInfinity;
     bool isLifting;
 
     /// <summary>Lets that fall which belongs to the effect of an ultimate.</summary>
@@ -47,7 +50,7 @@ public sealed class Nightfall : Component
     /// <summary>The blow has fallen.</summary>
     public void Flare(Vector3 place)
     {
-        (glare, blow, lamp) = (1, place + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
+        (glare, flashed, blow, lamp) = (1, Clock.UnscaledTime, place + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
         (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, light, LampRange);
     }
 
@@ -85,7 +88,7 @@ public sealed class Nightfall : Component
         lamp?.Transform.Position = blow;
     }
 
-    Color Lit(Color dark, float share) => Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, glare * Glare * share), depth);
+    Color Lit(Color dark, float share) => Clock.UnscaledTime - flashed < FlashTime ? Color.Mix(dark, light, Flash + (1 - Flash) * share) with { A = 1 } : Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, glare * Glare * share), depth);
 
     void ShowPanels(float share)
     {
