@@ -6,7 +6,7 @@ public sealed class ActionSquare : Component
     const float SHOCK_SEC = 0.7f, MOVE_SEC = 0.2f, MOVE_DISTANCE = 50, DISAPPEAR_MOVE_DISTANCE = 135;
     const float ShockStrength = 20, BlinkSeconds = 0.25f, EnterSeconds = 0.4f, SpringSeconds = 0.15f;
 
-    [Authored] public Image actionImage = null!, hpImage = null!, typeIcon = null!, elementsIcon = null!;
+    [Authored] public Image ground = null!, actionImage = null!, hpImage = null!, typeIcon = null!, elementsIcon = null!;
 
     /// <summary>Her ultimate is ready; she can be dragged up to use it; somebody aims at her.</summary>
     [Authored] public Image ultimateImage = null!, unlockImage = null!, targetImage = null!;
@@ -14,6 +14,7 @@ public sealed class ActionSquare : Component
 
     /// <summary>The player's side, then the other.</summary>
     [Authored] public Sprite[] fills = null!;
+    [Authored] public Color[] grounds = null!;
     [Authored] public Button button = null!;
     [Authored] public PointerEvents trigger = null!;
 
@@ -28,7 +29,8 @@ public sealed class ActionSquare : Component
     public void SetInfo(Sprite? i_sprite, Sprite? i_fiveElementSprite, Sprite? i_typeIcon, bool isFriend)
     {
         (actionImage.Sprite, elementsIcon.Sprite, typeIcon.Sprite) = (i_sprite, i_fiveElementSprite, i_typeIcon);
-        (frameFObj.ActiveSelf, frameEObj.ActiveSelf, hpImage.Sprite) = (isFriend, !isFriend, fills[isFriend ? 0 : 1]);
+        var side = isFriend ? 0 : 1;
+        (frameFObj.ActiveSelf, frameEObj.ActiveSelf, hpImage.Sprite, ground.Color) = (isFriend, !isFriend, fills[side], grounds[side]);
     }
 
     public void Init(Character unit, Action<Character>? OnClickActionSquare, Action<Character>? OnDragActionSqure)
