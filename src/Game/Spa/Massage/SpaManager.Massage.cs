@@ -99,7 +99,7 @@ public sealed partial class SpaManager
         var isMassage = SpaModel is not null;
         bench.Object.ActiveSelf = !isMassage;
         if (state == SpaState.Massage_Simple) spaSimple.StartSpa(bench.Guests, from: 0, () => ResetToStandBy(null));
-        spaCamera.SwitchCam(isMassage ? curArea : state == SpaState.Result ? AcheArea.Result : AcheArea.None);
+        spaCamera.SwitchCam(isMassage ? curArea : state is SpaState.Result or SpaState.Massage_Simple ? AcheArea.Result : AcheArea.None);
         // There the way out is to skip it.
         ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(state != SpaState.Massage_Simple);
         if (state == SpaState.Standby) OpenUI(spaUI, null);
