@@ -15,7 +15,7 @@ public sealed partial class DormCharacter
     const string Greeting = "StandShow03";
 
     /// <summary>Four can stand round her for a talk, and make a ring of five with her, each a step from the next. So far to her side and before her that is.</summary>
-    static readonly Vector2[] chatPositions = [new(0.81f, 0.59f), new(-0.81f, 0.59f), new(0.5f, 1.54f), new(-0.5f, 1.54f)];
+    static readonly Vector2[] chatPositions = [new(0.81f, 0.59f), new(-0.81f, 0.59f), new(0.62f, 1.5f), new(-0.62f, 1.5f)];
 
     readonly Dictionary<DormCharacter, float> meetings = [];
     Gaze? gaze;

@@ -9,7 +9,7 @@ public sealed partial class InteractSystem : IGameSystem
     const float Lonely = 1.4f;
 
     /// <summary>Two who are no farther apart to the side hide each other.</summary>
-    const float InLine = 0.45f;
+    const float InLine = 0.58f;
 
     /// <summary>So far to both sides somebody reaches who lies across the room.</summary>
     const float Lying = 0.8f;
