@@ -77,7 +77,10 @@ public sealed class TutorialActionControl : Component
     public void OnRoundStart(Action i_done)
     {
         // A tester who plays the first battle again may bring more companions than a new player has.
-        if (m_onRoundStart is null && TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa) && BattleManager.GetInstance()?.Fight.Characters.SabrelDictionary.Count > 2) TryOpenGeneral(Formation1);
+        if (m_onRoundStart is null && TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa) && BattleManager.GetInstance()?.Fight.Characters.SabrelDictionary.Count > 2)
+        {
+            m_onRoundStart = goOn => TryOpenGeneral(Formation1, goOn);
+        }
         Execute(ref m_onRoundStart, i_done);
     }
 
@@ -131,16 +134,21 @@ public sealed class TutorialActionControl : Component
         if (UserNetwork.GetInstance()!.StageNetwork.GetStageClear(134)) TryOpenGeneral(QuickBattle1);
     }
 
-    /// <summary>Shows pages that the player has not seen yet. What a tip told her to do she still has to do after them.</summary>
-    public void TryOpenGeneral(TutorialPresetType i_presetType)
+    /// <summary>Shows pages that the player has not seen yet, and goes on after them. What a tip told her to do she still has to do then.</summary>
+    public void TryOpenGeneral(TutorialPresetType i_presetType, Action? goOn = null)
     {
         var flag = ConvertPresetTypeToFlag(i_presetType);
-        if (flag == TutorialFlag.Null || !ShouldOpenFirstTimeShow(flag)) return;
+        if (flag == TutorialFlag.Null || !ShouldOpenFirstTimeShow(flag))
+        {
+            goOn?.Invoke();
+            return;
+        }
         var hasTip = Pages.IsTipShowUIOn;
         Pages.OpenTutorialImageShow(i_presetType, () =>
         {
             if (hasTip) Pages.RestoreTipShowUI();
             TutorialTools.AddAndSaveFinishedFirstTime(flag);
+            goOn?.Invoke();
         });
     }
 

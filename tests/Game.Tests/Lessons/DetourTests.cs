@@ -43,6 +43,23 @@ public class DetourTests
         await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_2);
     }, teaches: true);
 
+    [Fact]
+    public void ABattleWaitsUntilFormationsAreExplained() => GameClient.Play(async game =>
+    {
+        await BattleField.Try(game, stage: 106, level: 1, 1, 2, 3);
+        User.Player.TutorialStatus &= ~(int)TutorialFlag.Formation;
+        for (var page = 1; page <= 2; page++)
+        {
+            await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
+            await game.Frames(60);
+            Assert.Equal(Faction.Sabrel, BattleField.Manager.Fight.nowActionCharacter!.Faction);
+            Assert.IsType<RoundStartComputeOverState>(BattleField.Manager.currentState);
+            await game.Tap("Talk");
+        }
+        await game.Until(static () => BattleField.Manager.currentState is ClickEnemyBattleState);
+        Assert.False(Lessons.ShowManager.m_isOn);
+    });
+
     /// <summary>She has gone on with another device, and places and treats whom she likes.</summary>
     [Fact]
     public void WhoHasMoreCompanionsThanExpectedStillReachesTheEnd() => GameClient.Play(async game =>
