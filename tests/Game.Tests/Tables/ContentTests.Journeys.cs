@@ -29,7 +29,7 @@ public sealed partial class ContentTests
         });
         Each(MapPreset.Instance, map =>
         {
-            Sprites(map.MapBtnBg, map.StageBtnBg);
+            Sprites(map.MapBtnBg, map.StageBtnBg, map.StageBtnBg.Replace("_field", "_wide"));
             Rows(MapPreset.Instance, map.ConditionMapID);
             Check(StagePreset.Instance.GetMapPool(map.ID) is not null, "has no stages");
         });
