@@ -6,12 +6,14 @@ public sealed class GrowthLine : Component
     const float CountSeconds = 0.5f;
 
     [Authored] public Text title = null!, before = null!, now = null!, gain = null!;
+    [Authored] public Color better, worse;
 
     /// <param name="attribute">Its place in <see cref="GrowthResult.ValuesOf"/>.</param>
     public void Count(int attribute, int old, int reached, float wait)
     {
         title.Value = Tools.GetSystemText(attribute < ReformTexts.Names.Length ? ReformTexts.Names[attribute] : SystemText.CombatValue);
-        (before.Value, gain.Value) = (ReformTexts.Write(attribute, old, "0"), $"<color={ReformTexts.ColorOf(attribute, reached - old)}>{ReformTexts.Write(attribute, reached - old, "+0;-0")}</color>");
+        (before.Value, gain.Value) = (ReformTexts.Write(attribute, old, "0"), ReformTexts.Write(attribute, reached - old, "+0;-0"));
+        gain.Color = ReformTexts.IsBetter(attribute, reached - old) ? better : worse;
         Tweens.Stop(this);
         Tweens.Value(-wait, CountSeconds, wait + CountSeconds, age =>
         {

@@ -39,7 +39,9 @@ public static class ReformTexts
         return change == 0 ? Write(attribute, now, "0") : $"{Write(attribute, now, "0")}<color={ColorOf(attribute, change)}>→{Write(attribute, now + change, "0")}</color>";
     }
 
-    public static string ColorOf(int attribute, int change) => change > 0 != (attribute == Weight) ? Better : Worse;
+    public static bool IsBetter(int attribute, int change) => change > 0 != (attribute == Weight);
+
+    static string ColorOf(int attribute, int change) => IsBetter(attribute, change) ? Better : Worse;
 
     /// <summary>Critical values are tenths of a percent.</summary>
     public static string Write(int attribute, float value, string format)

@@ -115,7 +115,7 @@ public sealed class SoulFusionUI : UnitPage
         var (old, values) = (Stones[slot], GrowthResult.ValuesOf(Unit.sabrel!));
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed) return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
-        var text = $"{stone.Owner!.name}與{Unit.sbPreset.name}同行\n<color=#F0D79C>{TextOf(now)}</color>";
+        var text = $"{stone.Owner!.name}與{Unit.sbPreset.name}同行\n{TextOf(now)}";
         var (icon, word) = await LoadUI.Cover(() => Prepare(stone, reply.isGreat));
         if (IsDestroyed) return;
         // What she has brought is told when she has come.
