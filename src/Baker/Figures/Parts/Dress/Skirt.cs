@@ -14,9 +14,9 @@ sealed class Skirt : Part
     public float Hem { get; set; } = 0.20f;
     public float Width { get; set; } = 0.235f;
 
-    /// <summary>The yaws between which there is cloth. A coat that is open in front goes from 26 to 334.</summary>
+    /// <summary>The yaws between which there is cloth. A coat that is open in front goes from 26 to 334. A whole turn stays a hair short, so that each side of the seam has its own end of the folds.</summary>
     public float From { get; set; }
-    public float Until { get; set; } = 360;
+    public float Until { get; set; } = 359.98f;
 
     public float Pleats { get; set; } = 11;
     public float Depth { get; set; } = 0.065f;

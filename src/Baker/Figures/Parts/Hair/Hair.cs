@@ -23,14 +23,11 @@ sealed class Hair : Part
     /// <summary>How far its ends stand off; below 0 they curl in.</summary>
     public float Flick { get; set; } = 0.010f;
 
-    /// <summary>How much farther than usual it stands off beside her cheeks.</summary>
+    /// <summary>How much farther than usual it stands off beside her cheeks, cut to one line.</summary>
     public float Volume { get; set; }
 
     /// <summary>Where it is tied, which draws it up from the neck: the yaw, and the height from the middle of the head. Before 180 there are two, one on each side.</summary>
     public float[]? Tied { get; set; }
-
-    /// <summary>A long lock over one eye.</summary>
-    public bool Swept { get; set; }
 
     /// <summary>The colour of one lock that runs from her parting past her right temple.</summary>
     public Vector3? Streak { get; set; }
@@ -120,7 +117,7 @@ sealed class Hair : Part
             // Toward her face they are shorter.
             var end = -Length * (1 - 0.36f * MathF.Pow(MathF.Abs(share * 2 - 1), 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.040f, 0.026f + Volume) : (0.068f, 0.034f + Volume);
-            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume, taper: 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
+            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
         // A short layer over them, whose points break the outline.
@@ -207,10 +204,6 @@ sealed class Hair : Part
             figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width, isThin ? 0.008f : 0.013f, lift, 0.012f, taper: 0.5f));
         }
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
-        if (!Swept) return;
-        var way = -MathF.Sign(parting);
-        figure.Fringe.Add(Lock(mesh, parting, 0.185f, parting + way * 46, -0.058f, 0.046f, 0.016f, 0.040f, 0.030f, taper: 0.50f));
-        figure.Fringe.Add(Lock(mesh, parting + way * 22, 0.185f, parting + way * 84, -0.090f, 0.058f, 0.016f, 0.037f, 0.022f, taper: 0.50f));
     }
 
     /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
