@@ -47,10 +47,10 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
 
     protected override void OnStarted() => ChangeTime(DateTime.Now.Hour is < FirstHour or > LastHour);
 
-    /// <summary>Whoever steps back still sees as much.</summary>
+    /// <summary>Whoever steps back still sees as much; whoever comes near sees the room as bright as before.</summary>
     protected override void OnLateUpdate()
     {
-        var wanted = (isInDoor ? inDoorEdges : outDoorEdges) * (Camera.Main!.Transform.Position.Length() / viewDistance);
+        var wanted = (isInDoor ? inDoorEdges : outDoorEdges) * MathF.Max(1, Camera.Main!.Transform.Position.Length() / viewDistance);
         if (!nightSwitch || wanted == edges) return;
         edges = wanted;
         nightAir.Fog = nightAir.Fog with { X = edges.X, Y = edges.Y };
