@@ -58,21 +58,28 @@ public sealed class TrailRenderer : Renderer
         if (moments.Count < 2 || SharedMaterial.OrNull() is not { } material) return;
         var (triangles, color) = (draws.Triangles, Color.ToBytes());
         var first = triangles.Indices.Length;
-        var turned = 0f;
+        var (turned, passed) = (0.01f, 0f);
         for (var i = 1; i < moments.Count; i++) turned += moments[i - 1].AngleTo(moments[i]);
         var inner = float.Lerp(Reach.Most, Reach.Least, MathF.Min(turned / WideTurn, 1));
         var (isFirst, point) = (true, Point * (Reach.Most - Reach.Least) * moments[^1].Scale);
         Add(moments[0]);
         for (var i = 1; i < moments.Count; i++)
         {
-            var steps = (int)(IsRibbon ? 2 * Vector3.Distance(moments[i - 1].Hilt, moments[i].Hilt) / point : moments[i - 1].AngleTo(moments[i]) / DegreesAStep) + 1;
-            for (var step = 1; step <= steps; step++) Add(Moment.Between(moments[i - 1], moments[i], (float)step / steps));
+            var angle = moments[i - 1].AngleTo(moments[i]);
+            var steps = (int)(IsRibbon ? 2 * Vector3.Distance(moments[i - 1].Hilt, moments[i].Hilt) / point : angle / DegreesAStep) + 1;
+            for (var step = 1; step <= steps; step++)
+            {
+                passed += angle / steps;
+                Add(Moment.Between(moments[i - 1], moments[i], (float)step / steps));
+            }
         }
         draws.AddTriangles(Place(view, moments[^1].At(Reach.Most)) with { Material = material, Texture = Texture.White }, first);
 
         void Add(in Moment moment)
         {
             var age = (Clock.Time - moment.Time) / Lifetime;
+            // However fast the stroke was, it begins in a point.
+            if (!IsRibbon) age = MathF.Max(age, MathF.Pow(1 - passed / turned, 3));
             var axis = IsRibbon ? Vector3.Cross(moment.Way, view.Eye - moment.Hilt).Normalized() : moment.Way;
             var width = IsRibbon ? MathF.Min(Vector3.Distance(moment.Hilt, moments[^1].Hilt) / point, 1) : 1;
             var corner = triangles.AddVertex(moment.Along(axis, IsRibbon ? Reach.Least * width : inner), new Vector2(age, 0), color);

@@ -169,8 +169,7 @@ public abstract partial class IMovement
         var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
-        // An ultimate lights up the night instead.
-        if (hit.isCri && !Owner.IsUseUlt) SystemUI.GetInstance()?.FlashScreen(Color.White);
+        if (hit.isCri) SystemUI.GetInstance()?.FlashScreen(Color.White);
     }
 
     IEnumerator DodgeAnimation(Character underer)

@@ -59,14 +59,18 @@ static class Impact
         var winner = IsWon(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
         if (winner is not null && !isClose) eyes?.FollowFall(winner, struck);
         isClose |= winner is not null && eyes is not null;
+        // In an ultimate it is night already.
+        var night = striker.IsUseUlt ? null : Nightfall.Flash(striker.Appearance.Movement?.Strokes.CriticalEffect, struck.model!.Transform.Position);
         try
         {
             if (isClose) panels?.ActiveSelf = false;
             yield return isClose ? SlowMotion(GreatStillness, StrokeTime, GreatPace) : SlowMotion(StillnessOf(striker.WeaponType) + 0.05f);
+            night.OrNull()?.Lift();
             if (winner is not null && isClose) yield return Fall(winner, struck, eyes!, panels);
         }
         finally
         {
+            night.OrNull()?.Lift();
             if (isClose)
             {
                 eyes!.CutBack();

@@ -85,6 +85,8 @@ public sealed class Strokes(Character owner)
     /// <summary>Of an ultimate, on whom it is meant for. It rises from the ground round her.</summary>
     public SceneObject? UltimateEffect => ultimate;
 
+    public SceneObject? CriticalEffect => critical;
+
     public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalSound : sound;
 
     /// <summary>The ground below an ultimate, and all that it throws up.</summary>

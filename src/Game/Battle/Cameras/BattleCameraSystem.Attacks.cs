@@ -183,7 +183,7 @@ public sealed partial class BattleCameraSystem
         return Fit(pursuit.View, pursuit.Yaw, pursuit.IsApart ? [actor] : pursuit.IsThere ? [actor, struck, Body.Flying(target), pursuit.Ahead ?? actor] : [actor, pursuit.Within(actor, struck)], lowered);
     }
 
-    /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she strikes. Where one is far above the other, or right before it, it starts back.</summary>
+    /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she strikes, wherever that throws her. Where one is far above the other, or right before it, it starts back.</summary>
     void Hold(Pursuit pursuit)
     {
         const float edge = 0.88f;
@@ -192,7 +192,7 @@ public sealed partial class BattleCameraSystem
         var wide = slope * MainCamera.Aspect;
         // How far they are beyond each edge.
         var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
-        foreach (var body in pursuit.IsApart ? (ReadOnlySpan<Body>)[actor] : [actor, pursuit.Within(actor, Body.Of(pursuit.Nearest))])
+        foreach (var body in pursuit.IsApart ? (ReadOnlySpan<Body>)[actor] : [actor, pursuit.Within(actor, Body.Of(pursuit.Nearest)), pursuit.IsThere ? Body.Flying(pursuit.Nearest) : actor])
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])
             {
                 var seen = Vector3.Transform(point - pose.Position, toCamera);

@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// While an ultimate falls, its surroundings are dark and have the colour of its idea, and its blow lights them up. What it holds stands before whoever looks on, wherever she turns.
+/// While an ultimate falls, and for the moment of a critical blow, its surroundings are dark and have the colour of its idea, and its blow lights them up. What it holds stands before whoever looks on, wherever she turns.
 /// Of the battle's panels one sees only what the blow has done, until it is day again.
 /// </summary>
 public sealed class Nightfall : Component
@@ -9,7 +9,7 @@ public sealed class Nightfall : Component
     const float FallTime = 0.25f, LiftTime = 0.5f;
 
     /// <summary>With the blow there is nothing behind the fighters but its light, for two pictures, however slowly time goes.</summary>
-    const float FlashTime = 0.07f, Flash = 0.6f;
+    const float FlashTime = 0.07f, Brightness = 0.6f;
 
     /// <summary>So long its light lies on everything, and so much of the dark gives way to it.</summary>
     const float GlareTime = 0.7f, Glare = 0.16f;
@@ -37,13 +37,28 @@ public sealed class Nightfall : Component
     /// <summary>Lets that fall which belongs to the effect of an ultimate.</summary>
     public static Nightfall? Fall(SceneObject? effect)
     {
-        if (effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
+        if (effect is not null) AudioController.Instance?.PlaySE("nightfall").Forget();
+        return Begin(effect);
+    }
+
+    /// <summary>It is night at once, with the light of a critical blow, until that has been seen.</summary>
+    public static Nightfall? Flash(SceneObject? effect, Vector3 place)
+    {
+        var night = Begin(effect);
+        night?.depth = 1;
+        night?.Flare(place);
+        return night;
+    }
+
+    static Nightfall? Begin(SceneObject? effect)
+    {
+        // In a tool there is no battle round it.
+        if (BattleManager.GetInstance() is not { } battle || effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
         // With the battle it ends at once.
-        var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);
+        var copy = own.Object.Copy(battle.Object);
         var night = copy.Get<Nightfall>()!;
         night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
         copy.ActiveSelf = true;
-        AudioController.Instance?.PlaySE("nightfall").Forget();
         return night;
     }
 
@@ -88,7 +103,7 @@ public sealed class Nightfall : Component
         lamp?.Transform.Position = blow;
     }
 
-    Color Lit(Color dark, float share) => Clock.UnscaledTime - flashed < FlashTime ? Color.Mix(dark, light, Flash + (1 - Flash) * share) with { A = 1 } : Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, glare * Glare * share), depth);
+    Color Lit(Color dark, float share) => Clock.UnscaledTime - flashed < FlashTime ? Color.Mix(dark, light, Brightness + (1 - Brightness) * share) with { A = 1 } : Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, glare * Glare * share), depth);
 
     void ShowPanels(float share)
     {
