@@ -53,9 +53,9 @@ public sealed class Nightfall : Component
     static Nightfall? Begin(SceneObject? effect)
     {
         // In a tool there is no battle round it.
-        if (BattleManager.GetInstance() is not { } battle || effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
+        if (Core.GetSystem<BattleCameraSystem>() is null || effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
         // With the battle it ends at once.
-        var copy = own.Object.Copy(battle.Object);
+        var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);
         var night = copy.Get<Nightfall>()!;
         night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
         copy.ActiveSelf = true;
