@@ -14,9 +14,9 @@ sealed class Skirt : Part
     public float Hem { get; set; } = 0.20f;
     public float Width { get; set; } = 0.235f;
 
-    /// <summary>The yaws between which there is cloth. A coat that is open in front goes from 26 to 334. A whole turn stays a hair short, so that each side of the seam has its own end of the folds.</summary>
+    /// <summary>The yaws between which there is cloth. A coat that is open in front goes from 26 to 334.</summary>
     public float From { get; set; }
-    public float Until { get; set; } = 359.98f;
+    public float Until { get; set; } = 360;
 
     public float Pleats { get; set; } = 11;
     public float Depth { get; set; } = 0.065f;
@@ -47,9 +47,9 @@ sealed class Skirt : Part
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
-        // The folds end in the embroidery, which lies in the next strip.
+        // The folds end in the embroidery, which lies in the next strip. Both sides are alike, so that there is no seam.
         var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
-        mesh.Picture = point => new Vector2(MathF.Atan2(point.X, -point.Z) / MathF.Tau * (Embroidered ? 8 : 5),
+        mesh.Picture = point => new Vector2(MathF.Abs(MathF.Atan2(point.X, -point.Z)) / MathF.Tau * (Embroidered ? 8 : 5),
             (int)Strokes.Drape + (point.Y > sewn ? 0.99f - 0.97f * MathF.Min(1, (point.Y - sewn) / (0.75f - sewn)) : 1 + MathF.Min(1.05f, (sewn - point.Y) / 0.145f)));
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining);

@@ -30,7 +30,7 @@ sealed class LongHair : Part
             : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
         if (Gathered) mesh.Hang = figure.Blend("Head", "Chest", 1.15f, 1.02f);
         mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * 0.96f, End = figure.Sheet.Hair * 1.2f };
-        mesh.Thin = point => Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
+        mesh.Thin = point => 0.6f * Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
         const int stations = 11;
         var rings = new Ring[stations];
         for (var i = 0; i < Locks; i++)
@@ -60,7 +60,7 @@ sealed class LongHair : Part
             mesh.Loft(8, Waves > 0 ? 3 : 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
             mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
             // Below, too, the locks shade as one.
-            mesh.Soften(Figure.Head - new Vector3(0, 0.25f, 0.06f), point => 0.5f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
+            mesh.Soften(Figure.Head - new Vector3(0, 0.25f, 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
 
