@@ -40,6 +40,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     /// <summary>From rested to worn out.</summary>
     [Authored] public Sprite[] fatigueFaces = null!;
 
+    /// <summary>She is shown with her team, so that only those who are away have to say so.</summary>
+    [Authored(Optional = true)] public bool isWithTeam;
+
     [Authored] public Image useStateImage = null!;
     [Authored] public Text useStateText = null!;
     [Authored] public SceneObject dropsBonus = null!;
@@ -178,7 +181,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         var isAway = id != 0 && User.ErrandNetwork.errandDict.Values.Any(errand => errand.SBIDs.Contains(id));
         var team = id == 0 ? null : User.TeamNetwork.teamList.FirstOrDefault(team => team.GetMembers().Contains(id));
         var room = id == 0 ? -1 : User.DormNetwork.dormList.FindIndex(room => room.CharacterList.Contains(id));
-        useStateImage.Object.ActiveSelf = isAway || team is not null || room >= 0;
+        useStateImage.Object.ActiveSelf = isAway || !isWithTeam && (team is not null || room >= 0);
         if (!useStateImage.Object.ActiveSelf) return;
         useStateImage.Sprite = Pictures.GetUsedStateSprite(!isAway);
         (useStateText.Value, useStateText.Color) = isAway ? (Tools.GetSystemText(SystemText.Erranding), awayColor)

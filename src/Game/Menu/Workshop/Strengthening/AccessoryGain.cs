@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>One value of an accessory, as it is and as it will be.</summary>
+/// <summary>One value of an accessory, as it is and as it will be. What it has none of is left out.</summary>
 public sealed class AccessoryGain : Component
 {
     [Authored] public Text title = null!, now = null!, then = null!;
@@ -10,6 +10,6 @@ public sealed class AccessoryGain : Component
     {
         (title.Value, now.Value, then.Value) = (name, before, after);
         change.ActiveSelf = before != after;
-        InfoBoxBasicUI.ShowWhetherAny(Object, after);
+        Object.ActiveSelf = !after.StartsWith('0');
     }
 }
