@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>A present that the player can carry to somebody. Drawn upward it comes along with the finger, drawn sideways the list moves.</summary>
+/// <summary>A present that the player can carry to somebody, or tap. Drawn upward it comes along with the finger, drawn sideways the list moves.</summary>
 public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDrag, IDragEnd
 {
     const float Lifted = 1.15f, LiftSeconds = 0.1f, BackSeconds = 0.2f, Faint = 0.4f;
@@ -28,7 +28,7 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
         picture.Take(ItemsPreset.Instance.GetIconSprite(row.ID), sprite => mainIcon.Sprite = sprite).Forget();
     }
 
-    public void OnPointerClick(PointerEvent pointer) => GameManager.GetInstance()!.OpenSystemRemindUI("往上拖到她面前，就能送給她");
+    public void OnPointerClick(PointerEvent pointer) => Offer();
 
     public void OnDragBegin(PointerEvent pointer)
     {
@@ -51,7 +51,7 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
         isCarried = false;
         var isGiven = Rooms.IsTouchOnUI(shelf.presentArea.Rect, pointer.Position);
         PutDown();
-        if (isGiven) Rooms.OpenPopOutUI(Rooms.sendGiftUI, new SendGiftUIEventArgs(giftID));
+        if (isGiven) Offer();
         else AudioController.Instance?.PlaySE("put_down").Forget();
     }
 
@@ -61,6 +61,9 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
         if (isCarried) PutDown();
         isCarried = false;
     }
+
+    /// <summary>Asks how many of them she is to get.</summary>
+    void Offer() => Rooms.OpenPopOutUI(Rooms.sendGiftUI, new SendGiftUIEventArgs(giftID));
 
     void Take(PointerEvent pointer)
     {
