@@ -35,8 +35,8 @@ sealed class ModelSources() : SourceKind("models", ".xml")
 
         BakeJob Figure(SourceFile page, SourceFile? dress, string name)
         {
-            var portrait = portraits.GetValueOrDefault(page.Name) ?? throw new SourceError(page, 1, $"There is no portrait \"{page.Name}\" that says what her face is like.");
-            return new(dress is null ? [page, skeleton, portrait] : [page, skeleton, portrait, dress], () => BakeFigure(page, skeleton, portrait, dress, name));
+            var portrait = portraits.GetValueOrDefault(page.Name);
+            return new([.. new[] { page, skeleton, portrait, dress }.OfType<SourceFile>()], () => BakeFigure(page, skeleton, portrait, dress, name));
         }
     }
 
@@ -74,13 +74,15 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         }
     }
 
+    /// <param name="portrait">Says what her face is like; before she has one, it is a usual face.</param>
     /// <param name="dress">What she wears instead of what her page says.</param>
-    static IEnumerable<Baked> BakeFigure(SourceFile figure, SourceFile skeleton, SourceFile portrait, SourceFile? dress, string name)
+    static IEnumerable<Baked> BakeFigure(SourceFile figure, SourceFile skeleton, SourceFile? portrait, SourceFile? dress, string name)
     {
         try
         {
-            var face = Parse(portrait).Element("Face") ?? throw new SourceError(portrait, 1, "Her figure needs a <Face>.");
-            return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), Page.Fill(new Portraits.Features(), face), dress is null ? null : Parse(dress)).Finish(name);
+            var face = new Portraits.Features();
+            if (portrait is not null && Parse(portrait).Element("Face") is { } described) Page.Fill(face, described);
+            return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }
         catch (PageError error)
         {
