@@ -25,7 +25,11 @@ static class BodySheet
         In(Strokes.Strands, () => PaintStrands(canvas, sheet.Hair));
         In(Strokes.Folds, () => PaintFolds(canvas, sheet));
         In(Strokes.Gathers, () => PaintGathers(canvas, sheet));
-        In(Strokes.Crest, () => Embroidery.PaintCrest(canvas, sheet, strip));
+        In(Strokes.Crest, () =>
+        {
+            PaintDrapeBehindCrest(canvas);
+            Embroidery.PaintCrest(canvas, sheet, strip);
+        });
         In(Strokes.Drape, () => PaintDrape(canvas, 0));
         return new ModelBundle.Picture(strip, strip * strips, canvas.Finish());
 
@@ -87,11 +91,23 @@ static class BodySheet
             Fold(canvas, 15, new(x, top + from), new(x - lean, top + float.Lerp(from, until, 0.33f)), new(x + lean, top + float.Lerp(from, until, 0.66f)), new(x + lean * 0.5f, top + until));
     }
 
+    /// <summary>The folds of the skirt go on where the crest lies: more than one strip of them, and only their lower half.</summary>
+    static void PaintDrapeBehindCrest(Canvas canvas)
+    {
+        canvas.Skia.Save();
+        canvas.Skia.Scale(1 / 1.22f, 1 / 0.56f);
+        canvas.Skia.Translate(-0.39f * strip, -0.44f * strip);
+        PaintDrape(canvas, 0);
+        canvas.Skia.Translate(strip, 0);
+        PaintDrape(canvas, 0);
+        canvas.Skia.Restore();
+    }
+
     /// <summary>Shade that is crisp along the fold and melts away beside it, and the light on the ridge before it.</summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        canvas.Sweep(new SKColor(0x30, 0x12, 0x44, 70), width * 2.4f, a, b + new Vector2(width * 0.8f, 0), c + new Vector2(width * 1.2f, 0), d + new Vector2(width * 0.6f, 0), 5);
-        canvas.Sweep(new SKColor(0x2e, 0x12, 0x40, 84), width * 0.9f, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.8f);
-        canvas.Sweep(new SKColor(255, 244, 226, 62), width, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.6f, 0), c - new Vector2(width * 0.5f, 0), d, 3);
+        canvas.Sweep(new SKColor(0x26, 0x16, 0x2a, 62), width * 2.4f, a, b + new Vector2(width * 0.8f, 0), c + new Vector2(width * 1.2f, 0), d + new Vector2(width * 0.6f, 0), 5);
+        canvas.Sweep(new SKColor(0x26, 0x14, 0x2a, 78), width * 0.9f, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.8f);
+        canvas.Sweep(new SKColor(255, 244, 226, 52), width, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.6f, 0), c - new Vector2(width * 0.5f, 0), d, 3);
     }
 }

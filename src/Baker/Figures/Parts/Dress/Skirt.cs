@@ -25,7 +25,7 @@ sealed class Skirt : Part
     public float Off { get; set; }
     public bool Embroidered { get; set; } = true;
 
-    /// <summary>The yaw at which her crest is embroidered.</summary>
+    /// <summary>The yaw at which her crest is embroidered: 45, where the folds behind it go on.</summary>
     public float? Crest { get; set; }
 
     /// <summary>A hem of fur in this colour.</summary>
