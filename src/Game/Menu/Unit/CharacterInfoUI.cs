@@ -51,7 +51,7 @@ public sealed class CharacterInfoUI : UnitPage
         m_statusWeaponTypeValue.Value = WeaponTypePreset.Instance.GetText(Parser.ToEnum(row.weaponType, WeaponType.Null));
         m_statusAttributeValue.Value = row.fiveElements.ToSystemText2();
         m_limitImage.Sprite = m_limitSprites[Math.Min(Unit.limit, m_limitSprites.Length - 1)];
-        foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = value;
+        foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = SetOffBonus(value);
         foreach (var (sign, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture])) sign.Show(key);
         foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = skill.Level;
         SelectSkillButton(m_nowSkillButtonIndex);
@@ -69,4 +69,7 @@ public sealed class CharacterInfoUI : UnitPage
 
     static (string Name, string Description, string Level) Describe<T>(SkillPreset<T>? skill, int? level) where T : SkillPreset<T>, new()
         => skill is null ? ("", "", "") : (skill.name, skill.TipAfterArgumentsReplaced(), $"{level ?? skill.MaxLevel}/{skill.MaxLevel}");
+
+    /// <summary>What she owes to others stands smaller behind her own, so that both fit.</summary>
+    static string SetOffBonus(string value) => value.IndexOf('<') is >= 0 and var start ? $"{value[..start]}<size=28>{value[start..]}</size>" : value;
 }
