@@ -20,8 +20,6 @@ sealed class MapWalks : RoomWalks
             await InGame(visitor);
             StageChooseUI.SetStageShow(StagePreset.Instance.Datas.First(static row => MapPreset.Instance.Find(row.mapID)?.mapType == "Daily").ID);
             await visitor.Settle();
-            await visitor.Tap(Cells + "MapButton(Clone)/Scroll/Tap");
-            await visitor.Settle();
         },
         ["stage"] = Stage,
         ["stage-rest"] = visitor => Stage(visitor, "Ways/Rest"),
