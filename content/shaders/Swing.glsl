@@ -11,7 +11,7 @@ vec4 paint()
     if (across <= 0) return vec4(0);
     float strand = uv.y * 13;
     float bristles = mix(grain(strand), grain(strand + 1), smoothstep(0.2, 0.8, fract(strand)));
-    float heart = smoothstep(0.72, 0.80, across) * (1 - 0.6 * age), band = smoothstep(0.5, 0.62, across);
+    float heart = smoothstep(0.70, 0.88, across - 0.12 * bristles) * (1 - 0.6 * age), band = smoothstep(0.5, 0.62, across);
     float rim = smoothstep(0.955, 0.97, across);
     float veil = across * across * (0.35 + 0.65 * bristles);
     float cover = max(band, veil) * smoothstep(0, 0.5, 1 - age) * mix(1, 0.8 * (1 - age), rim) * color.a;
