@@ -30,6 +30,7 @@ public sealed partial class ContentTests
         Each(MapPreset.Instance, map =>
         {
             Sprites(map.MapBtnBg, map.StageBtnBg, map.StageBtnBg.Replace("_field", "_wide"));
+            if (Array.Exists(PlotPreset.Instance.Datas, plot => plot.chapterName.Split('-')[^1] == map.name)) Sprites(map.MapBtnBg.Replace("region", "strip"));
             Rows(MapPreset.Instance, map.ConditionMapID);
             Check(StagePreset.Instance.GetMapPool(map.ID) is not null, "has no stages");
         });

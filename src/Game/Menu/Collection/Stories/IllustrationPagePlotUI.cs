@@ -40,8 +40,8 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
         books.Clear();
         var chapters = PlotPreset.Instance.GetChapterDictionary((int)type) ?? [];
         // Those without a number come last.
-        foreach (var (_, plots) in chapters.OrderBy(static chapter => (uint)chapter.Key)) books.Add().SetupUI(plots, Open, ShowRate);
-        ShowRate();
+        foreach (var (_, plots) in chapters.OrderBy(static chapter => (uint)chapter.Key)) books.Add().SetupUI(plots, Open, ShowProgress);
+        ShowProgress();
         if (books.Count > 0) ShowCountry(books[0]);
         scroll.Position = Vector2.UnitY;
     }
@@ -54,11 +54,14 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
         ShowCountry(opened);
     }
 
-    void ShowRate()
+    /// <summary>How many stories she knows, and where one still waits to be heard.</summary>
+    void ShowProgress()
     {
         var (read, all) = (0, 0);
         for (var i = 0; i < books!.Count; i++) (read, all) = (read + books[i].UnlockedCount, all + books[i].TotalCount);
         rate.SetCollectionText(read, all);
+        foreach (var (button, type) in ((Button, PlotType)[])[(m_btnSubPlot, PlotType.Sub), (m_btnEventPlot, PlotType.Event)])
+            button.Object.Child("New")!.ActiveSelf = Array.Exists(PlotPreset.Instance.Datas, plot => plot.plotType == (int)type && BookNews.IsNew(plot));
     }
 
     void ShowCountry(IllustrationPlotBtnListUI book)
