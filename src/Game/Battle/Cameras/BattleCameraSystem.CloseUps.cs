@@ -55,13 +55,15 @@ public sealed partial class BattleCameraSystem
         var ahead = YawAlong(one.Feet, other.Feet);
         var side = Turn(ahead, striker.IsUseUlt ? bearing : Goal.Yaw) >= 0 ? 1 : -1;
         var moment = striker.IsUseUlt ? views.strike : views.faces;
+        // Of the two, it is the companion's face that one sees more of.
+        var aside = striker.Faction == Faction.Sabrel ? moment.swing!.Value : 180 - moment.swing!.Value;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
         foreach (var climb in (ReadOnlySpan<float>)[0, 20])
             foreach (var swing in (ReadOnlySpan<float>)[0, 20, -20, 40, -40])
                 foreach (var way in (ReadOnlySpan<int>)[side, -side])
                 {
                     var view = moment with { raise = moment.raise + climb };
-                    var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0);
+                    var pose = Fit(view, ahead + way * (aside + swing), faces, lowered: 0);
                     var obstruction = Obstruction(pose.Position, [one, other], shapes, FadingRock);
                     var cost = climb * 2 + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
                         + obstruction * 2 + Obstruction(pose.Position, [contact], shapes, FadingRock);
