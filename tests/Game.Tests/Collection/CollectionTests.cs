@@ -65,8 +65,19 @@ public sealed class CollectionTests
         await game.Tap("Bookmarks/Furniture");
         await game.Tap("青禾小院/Card/Tap");
         Assert.False(BookNews.IsThereAny());
+    });
 
-        static bool HasMark(string path) => Scenes.FindObject(path + "/New") is not null;
+    [Fact]
+    public void ASideStoryIsMarkedUntilItWasHeard() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var story = Met.PlotDict[6003] = new Plot { PresetID = 6003, IsUnlock = true, StageCount = 99 };
+        await Open(game);
+        await game.Tap("Bookmarks/Stories");
+        Assert.Equal((true, true, false), (HasMark("Bookmarks/Stories"), HasMark("Types/Side"), HasMark("Types/Events")));
+        story.IsFinished = true;
+        await game.Tap("Types/Side");
+        Assert.Equal((false, false), (HasMark("Bookmarks/Stories"), HasMark("Types/Side")));
     });
 
     /// <summary>It comes back to the open book, from which all that is known can be told in one go.</summary>
@@ -123,4 +134,6 @@ public sealed class CollectionTests
         await game.Tap(Way);
         await game.Until(static () => IllustrationUIControl.GetInstance() is { illustrationUIView.activeInHierarchy: true } && !LoadUI.HidesScreen);
     }
+
+    static bool HasMark(string path) => Scenes.FindObject(path + "/New") is not null;
 }

@@ -62,6 +62,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
         rate.SetCollectionText(read, all);
         foreach (var (button, type) in ((Button, PlotType)[])[(m_btnSubPlot, PlotType.Sub), (m_btnEventPlot, PlotType.Event)])
             button.Object.Child("New")!.ActiveSelf = Array.Exists(PlotPreset.Instance.Datas, plot => plot.plotType == (int)type && BookNews.IsNew(plot));
+        Seen?.Invoke();
     }
 
     void ShowCountry(IllustrationPlotBtnListUI book)
