@@ -168,6 +168,17 @@ sealed class Ink(string prefix)
         Brush(line, width * 0.2, cloth.Line, 0.3, 0.3, opacity: 0.8);
     }
 
+    /// <summary>A large fold that opens along its way: a clear edge, behind which the cloth turns away into shadow and comes back, and light before it.</summary>
+    /// <param name="wide">How far the shadow reaches where the fold ends: to the right of an edge that leads down; less than 0 for the other side.</param>
+    public void Pleat(Curve edge, double wide, Lacquer cloth, double strength = 1)
+    {
+        var (middle, across) = (edge.At(0.85), edge.Normal(0.85) * wide);
+        double Open(double t) => wide * Math.Pow(t, 0.8);
+        Fill(edge.Then(edge.Beside(Open).Back()), Along(middle, middle + across, (0, cloth.Deep, 0.9 * strength), (0.4, cloth.Shade, 0.75 * strength), (1, cloth.Shade, 0)));
+        if (cloth.Light != "") Fill(edge.Then(edge.Beside(t => -0.7 * Open(t)).Back()), Along(middle, middle - across * 0.7, (0, cloth.Light, 0.5 * strength), (1, cloth.Light, 0)));
+        Brush(edge, Math.Min(3.2, 1.2 + Math.Abs(wide) * 0.06), cloth.Line, 0.3, 0, 0.3, 0.75);
+    }
+
     /// <summary>An outline that is thin toward the light and heavy away from it.</summary>
     /// <param name="root">Over how much of its length it fades where it begins and ends.</param>
     public void Outline(Curve line, double width, string color = Line, double root = 0)

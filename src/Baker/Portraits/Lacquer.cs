@@ -34,6 +34,9 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
     /// <summary>Around it and for what is drawn on it: deep, but never black.</summary>
     public string Line => Engine.Color.Mix(Engine.Color.Parse(Times(Shade, "#86586a")), Engine.Color.Parse(Color), 0.2f).ToText();
 
+    /// <summary>Its shadow where no light comes.</summary>
+    public string Deep => Times(Shade, "#a88cb4");
+
     public string SoftLine => Times(Shade, "#9e7078");
 
     /// <summary>"#colour #shade #light".</summary>

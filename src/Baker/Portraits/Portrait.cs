@@ -7,8 +7,11 @@ sealed class Portrait(PortraitPage page)
     static readonly string[] order = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
-    const double HeadSize = 0.46;
-    static readonly V headPlace = new(274, 42), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer);
+    const double HeadSize = 0.415;
+    static readonly V headPlace = new(293, 74), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer), ground = new(510, 1740);
+
+    /// <summary>How much larger everybody is seen than her page draws her.</summary>
+    const double Size = 1.08;
 
     static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
 
@@ -20,27 +23,32 @@ sealed class Portrait(PortraitPage page)
     /// <summary>Even then one sees what she is like.</summary>
     Mood Calm => page.Features.Usual.Shown(0.45 * page.Features.Shows) with { Gape = 0 };
 
-    string Whole => FormattableString.Invariant($"translate({feet * (1 - page.Tall)}) scale({page.Tall})");
+    double Tall => page.Tall * Size;
+
+    string Whole => FormattableString.Invariant($"translate({Seen(default)}) scale({Tall})");
+
+    /// <summary>Where a point of her page lies on the paper.</summary>
+    V Seen(V point) => ground + (point - feet) * Tall;
 
     string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
 
     /// <summary>With the face that she mostly has.</summary>
-    public string Draw() => Write(View("bust", 640, eyes + new V(24, 116), 726, 726, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
+    public string Draw() => Write(View("bust", 640, eyes + new V(22, 104), 650, 650, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
 
     /// <summary>As lists show her, where not everybody looks the same way.</summary>
     public string DrawForLists()
     {
         var right = page.Features.LooksRight;
         return Write(string.Concat(
-            View("icon", 128, Middle(16, -6), 300, 300),
-            View("member", 344, new V(490, 882), 711, 1668, page.Above),
-            View("card", 240, Middle(16, 128), 480, 640, page.Above)), "", right ? WriteToTheRight : WriteAll);
+            View("icon", 128, Middle(14, -5), 262, 262),
+            View("member", 344, new V(490, 846), 658, 1544, page.Above),
+            View("card", 240, Middle(14, 112), 426, 568, page.Above)), "", right ? WriteToTheRight : WriteAll);
 
         V Middle(double across, double down) => right ? new(2 * Axis - eyes.X - across, eyes.Y + down) : eyes + new V(across, down);
     }
 
     /// <summary>Her bust while she looks to the right.</summary>
-    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Axis - eyes.X - 24, eyes.Y + 116), 726, 726, page.Above), "", WriteToTheRight);
+    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Axis - eyes.X - 22, eyes.Y + 104), 650, 650, page.Above), "", WriteToTheRight);
 
     /// <summary>What is not the same in other moods: "smile.mouth", "joy-smile.free-arm".</summary>
     public string DrawMoods() => Write("", "m", ink =>
@@ -164,7 +172,7 @@ sealed class Portrait(PortraitPage page)
     /// <param name="above">How much more is seen above.</param>
     string View(string id, int width, V middle, double across, double down, double above = 0)
     {
-        var (size, at) = (page.Tall * (1 + above / down), feet + (middle - new V(0, above / 2) + page.Head - feet) * page.Tall);
+        var (size, at) = (Tall * (1 + above / down), Seen(middle - new V(0, above / 2) + page.Head));
         var (x, y) = (at.X - across * size / 2, at.Y - down * size / 2);
         return FormattableString.Invariant($"<view id=\"{id}\" data-width=\"{width}\" viewBox=\"{x:0.#} {y:0.#} {across * size:0.#} {down * size:0.#}\"/>");
     }

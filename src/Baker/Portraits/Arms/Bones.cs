@@ -52,7 +52,7 @@ sealed class Bones
     {
         var bent = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
         var (point, crease) = (Elbow + Point * (17 + 7 * bent + more), Elbow - Point * (15 - 6 * bent + more * 0.6));
-        V[] elbow = [At(0.6, 21 + more), At(0.88, 17.5 + more), point, At(1.09, 14 + more), At(1.09, -8), crease, At(0.82, -19 - more), At(0.5, -24 - more)];
+        Knot[] elbow = [At(0.6, 21 + more), At(0.88, 17.5 + more), point, At(1.09, 14 + more), At(1.09, -8), crease, At(0.82, -19 - more), At(0.5, -24 - more)];
         var first = upper ? Rooted(more, [At(0.28, 25 + more), .. elbow, At(0.24, -24 - more)]) : new Area([.. elbow]);
         if (!fore) return first;
         return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point, At(1.1, 17 + more), At(1.3, 18 + more), At(1.65, 13.5 + full), At(1.9, 10 + cuff), At(2.07, 9.8 + cuff),
@@ -60,7 +60,7 @@ sealed class Bones
     }
 
     /// <summary>A shape that rises over the shoulder toward the neck, and begins and ends on the side of the body, where its outline fades.</summary>
-    public Area Rooted(double more, params V[] rest)
+    public Area Rooted(double more, params Knot[] rest)
     {
         var (armpit, cap) = (Shoulder + new V(Inward * 16, 40), Shoulder + new V(Inward * -8, -21 - more * 0.7));
         var bodyFirst = (At(0, 1) - Shoulder).X * Inward > 0;

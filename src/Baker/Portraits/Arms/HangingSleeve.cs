@@ -1,28 +1,60 @@
 namespace Baker.Portraits;
 
-/// <summary>A wide sleeve: cloth that falls from the forearm, and slides to the elbow when the hand is raised.</summary>
+/// <summary>A wide sleeve: cloth that follows the upper arm, falls from the forearm in one great sweep, and slides to the elbow when the hand is raised.</summary>
 sealed class HangingSleeve(Sheet sheet, Bones arm)
 {
+    readonly Ink ink = sheet.Ink;
+    readonly Lacquer cloth = sheet.Color(sheet.Sleeves.Color);
+
+    /// <summary>Where on the forearm it ends.</summary>
+    double Opening => 1.94 - 0.5 * arm.Raised;
+
+    /// <summary>The upper end of the hem, on the forearm, and the lower one, which hangs and drags behind.</summary>
+    V High => arm.At(Opening, -15 - 8 * arm.Raised);
+    V Low => High + (new V(0, 1) + arm.Under * (0.62 + 0.3 * arm.Raised)).Unit * (285 - 90 * arm.Raised);
+
+    Curve Hem => Beside(High, 0.07, Low);
+
+    /// <summary>Where the cloth is drawn tight round the elbow, and where it gathers.</summary>
+    V Point => arm.Elbow + arm.Point * (27 + 14 * arm.Raised);
+    V Bend => arm.Elbow - arm.Point * (24 + 6 * arm.Raised);
+
     public void Draw(bool upper, Action hand)
     {
-        var (ink, lacquer, raised) = (sheet.Ink, sheet.Color(sheet.Sleeves.Color), arm.Raised);
-        var opening = 1.96 - 0.5 * raised;
-        var (top, middle) = (arm.At(opening, -14 - 8 * raised), arm.At((1 + opening) / 2, -28));
-        var end = top + (new V(0, 1) + arm.Under * (0.55 + 0.4 * raised)).Unit * (240 - 80 * raised);
-        var crease = V.Mix(arm.Elbow - arm.Point * 22, V.Mix(arm.At(0.5, -30), middle, 0.5), raised);
-        var (point, behind) = (arm.Elbow + arm.Point * (34 + 22 * raised), arm.Elbow + (arm.Elbow - arm.Wrist).Unit * 20);
-        var cloth = upper
-            ? Hang([arm.Top, arm.At(0.04, -23), arm.At(0.5, -30), crease, middle, top], [arm.Top, arm.At(0.04, 25), arm.At(0.5, 34), point, end])
-            : Hang([behind - arm.Under * 16, arm.At(1.08, -25), middle, top], [behind + arm.Under * 12, point, end]);
-
-        // The far edge of the opening, and the dark between.
-        var hem = cloth.Along(0);
-        ink.Piece(hem.Then(Curve.Through(hem.At(1), hem.At(0.6) - hem.Normal(0.5) * (arm.Side * 30), hem.At(0))), new Lacquer(lacquer.Shade, Lacquer.Times(lacquer.Shade, "#806c88"), ""), 10);
+        // The lining behind the hand.
+        ink.Piece(Hem.Then(Beside(Low, 0.17, High)), new Lacquer(cloth.Shade, cloth.Deep, ""), 12);
         // Nothing of the arm shows beyond the cloth that covers it.
-        var from = opening - 0.2 - 0.12 * raised;
+        var from = Opening - 0.2 - 0.12 * arm.Raised;
         ink.Inside(new Area(arm.At(from, 60).Corner, arm.At(3, 90).Corner, arm.At(3, -90).Corner, arm.At(from, -19).Corner), hand);
-        cloth.Draw(sheet);
+
+        Knot[] fore = [Point, Beside(Point, 0.09, Low).At(0.5), Low.Corner, Hem.At(0.5), High.Corner, arm.At((1 + Opening) / 2, -27), Bend];
+        var area = upper
+            ? arm.Rooted(7, [arm.At(0.28, 27), arm.At(0.7, 27), .. fore, arm.At(0.6, -28), arm.At(0.24, -27)])
+            : new Area([.. fore, arm.At(0.94, 0)]);
+        ink.Piece(area, cloth, 26, root: upper ? 0.08 : 0.05, on: () =>
+        {
+            if (sheet.Sleeves.Pattern > 0) ink.Fill(Hem.Then(Up(0.3 + 0.6 * sheet.Sleeves.Pattern).Back()), Ink.Cloth);
+        }, over: () => Fold(upper));
     }
 
-    Cloth Hang(V[] over, V[] under) => new() { Root = 0.06, Left = Curve.Through([.. over]), Right = Curve.Through([.. under]), Color = sheet.Sleeves.Color, Sway = 0.4, Wave = 4, Border = 13, Edged = sheet.Sleeves.Hem, Pattern = sheet.Sleeves.Pattern, Deep = 20 };
+    void Fold(bool upper)
+    {
+        // What hangs opens from the elbow to the hem.
+        var middle = V.Mix(Bend, Point, 0.5);
+        ink.Pleat(Curve.Through(middle, V.Mix(middle, Hem.At(0.3), 0.5) + new V(0, 8), Hem.At(0.3)), 42, cloth);
+        ink.Pleat(Curve.Through(V.Mix(middle, Point, 0.4), V.Mix(Point, Hem.At(0.66), 0.5) + new V(0, 8), Hem.At(0.66)), 48, cloth);
+        // It gathers in the bend.
+        ink.Pleat(Curve.Through(arm.At(0.7, 18), arm.At(0.84, -2), Bend), 14, cloth, 0.8);
+        if (upper) ink.Pleat(Curve.Through(arm.At(0.82, 20), arm.At(0.45, 4), arm.At(0.1, -20)), 16, cloth, 0.7);
+        var hem = sheet.Color(sheet.Sleeves.Hem).Color;
+        ink.Band(Hem, 26, hem);
+        ink.Band(Hem.Beside(_ => 13 * arm.Side), 3, Lacquer.Gold.Line);
+        ink.Band(Hem.Beside(_ => 20 * arm.Side), 3, Ink.Gold);
+    }
+
+    /// <summary>The hem so far up toward the elbow.</summary>
+    Curve Up(double share) => Curve.Through(V.Mix(High, Bend, share), V.Mix(Hem.At(0.5), V.Mix(Bend, Point, 0.5), share), V.Mix(Low, Point, share));
+
+    /// <summary>From one point to another in a bow away from her.</summary>
+    Curve Beside(V from, double bow, V to) => Curve.Through(from, V.Mix(from, to, 0.5) + arm.Under.Unit * (bow * (to - from).Length), to);
 }

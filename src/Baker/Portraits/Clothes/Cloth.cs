@@ -78,7 +78,6 @@ sealed class Cloth : Mark
             Fold(ink, lacquer);
             Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));
-            for (var i = 1; i < Folds; i++) ink.Fill(Wedge(i, 0, 0.46, Hem(Across(i + 0.3)) - (Border + (Woven == "" ? 8 : 52)) / Length), Ink.Dusk, 0.3);
         });
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
     }
@@ -87,34 +86,22 @@ sealed class Cloth : Mark
     void Print(Ink ink)
         => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
 
-    /// <summary>Folds open toward the hem: a ridge in the light, the edge behind which the cloth turns away, and the shadow there.</summary>
+    /// <summary>Few large folds that open toward the hem, and between them short ones that begin below.</summary>
     void Fold(Ink ink, Lacquer lacquer)
     {
         for (var i = 1; i < Folds; i++)
         {
-            var top = Start(i);
-            Lay(i, 0, 0.55, top, lacquer.Shade, (0, 0.9 * lacquer.Depth), (1, 0));
-            ink.Fill(Wedge(i, 0, 0.16, top + 0.1), lacquer.Line, 0.3 * lacquer.Depth);
-            if (lacquer.Light != "") Lay(i, -0.5, -0.04, top + 0.06, lacquer.Light, (0, 0), (0.5, 0.45), (1, 0));
-            ink.Brush(Ray(i, 0, top).Part(0, 0.5 + 0.45 * (i % 2)), 3, full: 0.3);
+            var isLarge = i % 2 == 1;
+            var edge = Ray(i, isLarge ? 0.04 + 0.06 * (i % 3) : 0.5 + 0.06 * (i % 3));
+            ink.Pleat(edge, (isLarge ? 0.95 : 0.5) * Width / Folds, lacquer, lacquer.Depth * (isLarge ? 1 : 0.7));
         }
-
-        void Lay(int i, double left, double right, double top, string color, params (double At, double Opacity)[] across)
-            => ink.Fill(Wedge(i, left, right, top), ink.Along(Ray(i, left, top).At(0.8), Ray(i, right, top).At(0.8), Array.ConvertAll(across, stop => (stop.At, color, stop.Opacity))));
     }
 
-    /// <summary>Every second fold begins lower.</summary>
-    double Start(int i) => 0.06 + 0.2 * (i % 2) + 0.05 * Math.Sin(i * 3 + Sway);
+    /// <summary>How wide it is at the hem.</summary>
+    double Width => (Left.At(1) - Right.At(1)).Length;
 
-    /// <param name="left">In shares of a fold.</param>
-    Curve Wedge(int i, double left, double right, double top) => Ray(i, left, top).Then(Ray(i, right, top).Back());
-
-    /// <summary>A line in a fold, from so far down its length to the hem. All lines of a fold begin at one point.</summary>
-    Curve Ray(int i, double share, double top)
-    {
-        var (u, from) = (Across(i), Start(i));
-        return new(Enumerable.Range(0, 31).Select(k => top + (1 - top) * k / 30).Select(v => At(u + share / Folds * (v - from) / (1 - from), v)));
-    }
+    /// <summary>The edge of a fold, from so far down to the hem.</summary>
+    Curve Ray(int i, double top) => new(Enumerable.Range(0, 31).Select(k => top + (1 - top) * k / 30).Select(v => At(Across(i), v)));
 
     void Trim(Ink ink, string color)
     {

@@ -10,7 +10,7 @@ sealed class Leg : Mark
     public V Heel { get; set; }
 
     /// <summary>From the heel to the tip of the foot.</summary>
-    public V Toe { get; set; } = new(-120, 0);
+    public V Toe { get; set; } = new(-118, 16);
 
     /// <summary>Of the trousers.</summary>
     public string Color { get; set; } = "";
@@ -57,8 +57,12 @@ sealed class Leg : Mark
         }
     }
 
-    Area Shaft => new(OnShin(Rim, 36).Corner, OnShin(Rim + 0.3 * Top, 30), OnShin(0.84, 19), OnFoot(48, 76), OnFoot(70, 54), OnFoot(100, 38), OnFoot(126, 25), OnFoot(138, 9), OnFoot(134, 0).Corner,
-        OnFoot(84, 0), OnFoot(38, 10), OnFoot(30, 0).Corner, OnFoot(-6, 0).Corner, OnFoot(-10, 22), OnFoot(-4, 50), OnShin(0.88, -16), OnShin(Rim + 0.56 * Top, -32), OnShin(Rim + 0.24 * Top, -46), OnShin(Rim, -41).Corner);
+    /// <summary>A calf, a slender ankle, and a foot with its heel and sole.</summary>
+    Area Shaft => new(OnShin(Rim, 40).Corner, OnShin(Rim + 0.3 * Top, 33), OnShin(0.8, 22), OnFoot(50, 84), OnFoot(74, 60), OnFoot(108, 45), OnFoot(140, 34), OnFoot(158, 18), OnFoot(152, 0).Corner,
+        OnFoot(100, -4), OnFoot(52, 9), OnFoot(40, 0).Corner, OnFoot(-12, 0).Corner, OnFoot(-17, 28), OnFoot(-9, 58), OnShin(0.84, -17), OnShin(Rim + 0.56 * Top, -37), OnShin(Rim + 0.24 * Top, -51), OnShin(Rim, -45).Corner);
+
+    /// <summary>Thick below the ball of the foot and under the heel.</summary>
+    Area Sole => new(OnFoot(168, 14), OnFoot(110, 10), OnFoot(60, 20), OnFoot(30, 17), OnFoot(-24, 18).Corner, OnFoot(-24, -10).Corner, OnFoot(168, -14).Corner);
 
     public override Curve Outline => Curve.Around(Trousers, Shaft);
 
@@ -73,9 +77,10 @@ sealed class Leg : Mark
         var ink = sheet.Ink;
         ink.Piece(Trousers, cloth, 28, over: () =>
         {
-            ink.Brush(Curve.Through(Knee - Front * 34, Knee - Front * 8 + Thigh * 6, Knee + Front * 14 + Thigh * 2), 4, full: 0.2);
-            ink.Brush(Curve.Through(Knee - Front * 34 - Thigh * 6, Knee - Front * 12 - Thigh * 22, Knee + Front * 4 - Thigh * 30), 3.6, full: 0.2);
-            ink.Brush(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.2), OnThigh(0.72, Width * 0.25)), 3.6, opacity: 0.8);
+            // Cloth is drawn tight over the knee, and gathers behind it.
+            ink.Pleat(Curve.Through(Knee + Front * 30 - Thigh * 26, Knee - Front * 4 - Thigh * 14, Knee - Front * 40 + Thigh * 4), 20, cloth, 0.7);
+            ink.Pleat(Curve.Through(Knee + Front * 26 + Thigh * 20, Knee - Front * 6 + Thigh * 22, Knee - Front * 40 + Thigh * 12), -16, cloth, 0.6);
+            ink.Pleat(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.16), OnThigh(0.76, Width * 0.1)), 26, cloth, 0.5);
         });
     }
 
@@ -84,7 +89,11 @@ sealed class Leg : Mark
         var (ink, top) = (sheet.Ink, Rim);
         ink.Piece(Shaft, boot, 24, over: () =>
         {
-            ink.Fill(new Area(OnFoot(150, 12), OnFoot(90, 20), OnFoot(40, 30), OnFoot(-20, 40), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner), boot.Shade, 0.6);
+            ink.Soft(5, () =>
+            {
+                ink.Brush(Curve.Through(OnShin(top, -30), OnShin(top + 0.4 * Top, -24), OnShin(0.86, -12), OnFoot(0, 40)), 30, boot.Deep, 0.4, 0.6, 0.5, 0.55);
+                if (boot.Light != "") ink.Brush(Curve.Through(OnShin(top + 0.06, 18), OnShin(top + 0.4 * Top, 16), OnShin(0.84, 9)), 11, boot.Light, 0.3, 0.4, opacity: 0.6);
+            });
             for (var i = 0; i < Winds; i++)
             {
                 var t = top + 0.9 * Top * (i + 0.9) / (Winds + 0.4);
@@ -93,12 +102,13 @@ sealed class Leg : Mark
             if (Shoe == "") ink.Band(Curve.Through(OnShin(0.86, 40), OnShin(0.9, 0), OnShin(0.86, -40)), 6, Ink.Gold);
             else
             {
-                ink.Piece(new Area(OnFoot(70, 62), OnFoot(40, 74), OnFoot(10, 66), OnFoot(-20, 84), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner, OnFoot(160, 50).Corner), sheet.Color(Shoe), line: 4);
+                ink.Piece(new Area(OnFoot(76, 66), OnFoot(44, 80), OnFoot(12, 70), OnFoot(-24, 88), OnFoot(-24, -10).Corner, OnFoot(170, -14).Corner, OnFoot(170, 60).Corner), sheet.Color(Shoe), line: 4);
                 ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
             }
-            ink.Band(Curve.Through(OnFoot(-12, 4), OnFoot(30, 9), OnFoot(84, 4), OnFoot(150, 3)), 9, Ink.Gold);
-            ink.Brush(Curve.Through(OnFoot(64, 62), OnFoot(42, 50), OnFoot(20, 54)), 4, full: 0.3);
-            if (boot.Light != "") ink.Brush(Curve.Through(OnFoot(122, 20), OnFoot(96, 34), OnFoot(72, 46)), 6, boot.Light, opacity: 0.6);
+            ink.Brush(Curve.Through(OnFoot(70, 64), OnFoot(46, 52), OnFoot(18, 58)), 4, full: 0.3);
+            if (boot.Light != "") ink.Soft(1, () => ink.Brush(Curve.Through(OnFoot(142, 27), OnFoot(112, 38), OnFoot(76, 54)), 7, boot.Light, opacity: 0.75));
+            ink.Fill(Sole, (Shoe == "" ? boot : sheet.Color(Shoe)).Deep);
+            ink.Band(Curve.Through(OnFoot(168, 14), OnFoot(110, 10), OnFoot(60, 20), OnFoot(30, 17), OnFoot(-24, 18)), 4, Ink.Gold);
             sheet.Draw(Inner);
         });
         if (Shoe == "") DrawCuff(ink, boot);
