@@ -51,18 +51,18 @@ sealed class Bones
     public Curve Shape(bool upper, bool fore, double more = 0, double full = 0, double cuff = 0)
     {
         var bent = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
-        var (point, crease) = (Elbow + Point * (17 + 7 * bent + more), Elbow - Point * (15 - 6 * bent + more * 0.6));
-        Knot[] elbow = [At(0.6, 21 + more), At(0.88, 17.5 + more), point, At(1.09, 14 + more), At(1.09, -8), crease, At(0.82, -19 - more), At(0.5, -24 - more)];
-        var first = upper ? Rooted(more, [At(0.28, 25 + more), .. elbow, At(0.24, -24 - more)]) : new Area([.. elbow]);
+        var (point, crease) = (Elbow + Point * (17 + 7 * bent + more), new Knot(Elbow - Point * (13 - 5 * bent + more * 0.6), bent > 0.2));
+        Knot[] elbow = [At(0.62, 20 + more), At(0.88, 17 + more), point, At(1.09, 15 + more), At(1.09, -8), crease, At(0.84, -17 - more), At(0.5, -24 - more)];
+        var first = upper ? Rooted(more, [At(0.26, 27 + more), .. elbow, At(0.24, -24 - more)]) : new Area([.. elbow]);
         if (!fore) return first;
-        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point, At(1.1, 17 + more), At(1.3, 18 + more), At(1.65, 13.5 + full), At(1.9, 10 + cuff), At(2.07, 9.8 + cuff),
-            At(2.07, -9.8 - cuff), At(1.88, -10.2 - cuff), At(1.62, -15.5 - full), At(1.34, -21.5 - more), At(1.12, -18.5 - more), crease, At(0.9, 0)));
+        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point, At(1.1, 18 + more), At(1.3, 19 + more), At(1.65, 13.5 + full), At(1.9, 10 + cuff), At(2.07, 9.8 + cuff),
+            At(2.07, -9.8 - cuff), At(1.88, -10.2 - cuff), At(1.62, -15.5 - full), At(1.34, -22 - more), At(1.14, -19 - more), crease, At(0.9, 0)));
     }
 
     /// <summary>A shape that rises over the shoulder toward the neck, and begins and ends on the side of the body, where its outline fades.</summary>
     public Area Rooted(double more, params Knot[] rest)
     {
-        var (armpit, cap) = (Shoulder + new V(Inward * 16, 40), Shoulder + new V(Inward * -8, -21 - more * 0.7));
+        var (armpit, cap) = (Shoulder + new V(Inward * 16, 40), Shoulder + new V(Inward * -8, -20 - more * 0.6));
         var bodyFirst = (At(0, 1) - Shoulder).X * Inward > 0;
         return new(bodyFirst ? [armpit, .. rest, cap, Top] : [Top, cap, .. rest, armpit]);
     }

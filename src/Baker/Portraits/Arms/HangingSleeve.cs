@@ -27,7 +27,7 @@ sealed class HangingSleeve(Sheet sheet, Bones arm)
         var from = Opening - 0.2 - 0.12 * arm.Raised;
         ink.Inside(new Area(arm.At(from, 60).Corner, arm.At(3, 90).Corner, arm.At(3, -90).Corner, arm.At(from, -19).Corner), hand);
 
-        Knot[] fore = [Point, Beside(Point, 0.09, Low).At(0.5), Low.Corner, Hem.At(0.5), High.Corner, arm.At((1 + Opening) / 2, -27), Bend];
+        Knot[] fore = [Point, Beside(Point, 0.09, Low).At(0.5), Low.Corner, Hem.At(0.5), High.Corner, arm.At((1 + Opening) / 2, -27), Bend.Corner];
         var area = upper
             ? arm.Rooted(7, [arm.At(0.28, 27), arm.At(0.7, 27), .. fore, arm.At(0.6, -28), arm.At(0.24, -27)])
             : new Area([.. fore, arm.At(0.94, 0)]);

@@ -36,21 +36,25 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
                 Band(0.4, 12, sheet.Color(sleeves.Armlet));
                 Band(0.49, 4, sheet.Color(sleeves.Armlet));
             }
-            if (upper && sleeves.Cut != Cut.Narrow)
-                foreach (var side in new[] { -0.55, 0.1, 0.62 })
-                    Fold(arm.At(0.1, 26 * side), arm.At(0.5, 36 * side), arm.At(0.86 - 0.2 * side * side, 30 * side));
-            if (fore && puffed)
-                foreach (var side in new[] { -0.5, 0.05, 0.6 })
-                    Fold(arm.At(1.95, 16 * side), arm.At(1.7, 30 * side), arm.At(1.36 + 0.2 * side * side, 34 * side));
+            if (puffed) Billow(upper, fore);
             if (!fore) return;
-            // Cloth gathers in the bend.
-            var bend = arm.Elbow - arm.Point * (26 + more);
-            Fold(bend, arm.At(0.86, -8), arm.At(0.74, 12));
-            Fold(bend, arm.At(1.14, -8), arm.At(1.3, 10));
+            // Cloth gathers in the bend, and is drawn tight round the elbow.
+            var bend = arm.Elbow - arm.Point * (20 + more);
+            ink.Pleat(Curve.Through(arm.At(0.7, 14 + more), arm.At(0.84, -2), bend), 15, cloth);
+            ink.Pleat(Curve.Through(arm.At(1.3, 12 + more), arm.At(1.15, -2), bend), -13, cloth);
+            if (upper) ink.Pleat(Curve.Through(arm.At(0.72, -20), arm.At(0.4, -4), arm.At(0.12, 14)), 15, cloth, 0.6);
         });
     }
 
-    void Fold(V from, V by, V to) => ink.Crease(Curve.Through(from, by, to), 10, cloth);
+    /// <summary>A full sleeve is gathered at the shoulder and at the wrist.</summary>
+    void Billow(bool upper, bool fore)
+    {
+        foreach (var side in new[] { -0.4, 0.45 })
+        {
+            if (upper) ink.Pleat(Curve.Through(arm.At(0.06, 20 * side), arm.At(0.36, 40 * side), arm.At(0.66, 26 * side)), 14, cloth);
+            if (fore) ink.Pleat(Curve.Through(arm.At(1.9, 14 * side), arm.At(1.66, 34 * side), arm.At(1.4, 24 * side)), 14, cloth);
+        }
+    }
 
     void Short() =>
         ink.Piece(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)), cloth, 18, root: 0.12, over: () => Band(0.57, 9, hem));
@@ -68,8 +72,8 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Bracer()
     {
         var (leather, more) = (sheet.Color(sleeves.Bracer), sleeves.Cut == Cut.Short ? 0 : 3);
-        V[] Side(int side) => [arm.At(1.34, side * (20.5 + more)), arm.At(1.66, side * (15.5 + more)), arm.At(1.94, side * (10.5 + more))];
-        var area = new Area([.. Side(1), arm.At(1.96, 0), .. Side(-1).Reverse(), arm.At(1.31, 0)]);
+        Knot[] Side(int side) => [arm.At(1.32, side * (22 + more)).Corner, arm.At(1.62, side * (16.5 + more)), arm.At(1.94, side * (11.5 + more)).Corner];
+        var area = new Area([.. Side(1), arm.At(1.97, 0), .. Side(-1).Reverse(), arm.At(1.29, 0)]);
         ink.Piece(area, leather, 8, line: 4, edge: 2.5, over: () =>
         {
             Band(1.4, 5, hem);

@@ -23,7 +23,7 @@ sealed class Bodice : Mark
             if (Pattern > 0) ink.Fill(Outline, Ink.Cloth, Pattern);
         }, over: () =>
         {
-            foreach (var fold in folds) ink.Crease(Fit(fold), 11, lacquer);
+            foreach (var fold in folds) ink.Pleat(Fit(fold), 15, lacquer, 0.8);
             sheet.Draw(Inner);
         });
     }

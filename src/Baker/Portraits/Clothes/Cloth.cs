@@ -74,8 +74,12 @@ sealed class Cloth : Mark
             if (Pattern > 0) Print(ink);
         }, over: () =>
         {
-            sheet.Draw(Inner);
-            Fold(ink, lacquer);
+            Fold(ink, lacquer, 1);
+            if (Inner.Length > 0)
+            {
+                sheet.Draw(Inner);
+                Fold(ink, new Lacquer(Ink.Dusk, Ink.Dusk, ""), 0.4);
+            }
             Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));
         });
@@ -87,13 +91,13 @@ sealed class Cloth : Mark
         => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
 
     /// <summary>Few large folds that open toward the hem, and between them short ones that begin below.</summary>
-    void Fold(Ink ink, Lacquer lacquer)
+    void Fold(Ink ink, Lacquer lacquer, double strength)
     {
         for (var i = 1; i < Folds; i++)
         {
             var isLarge = i % 2 == 1;
             var edge = Ray(i, isLarge ? 0.04 + 0.06 * (i % 3) : 0.5 + 0.06 * (i % 3));
-            ink.Pleat(edge, (isLarge ? 0.95 : 0.5) * Width / Folds, lacquer, lacquer.Depth * (isLarge ? 1 : 0.7));
+            ink.Pleat(edge, (isLarge ? 0.95 : 0.5) * Width / Folds, lacquer, lacquer.Depth * strength * (isLarge ? 1 : 0.7));
         }
     }
 
@@ -137,11 +141,13 @@ sealed class Cloth : Mark
 
     double Stray(double fold) => 0.34 * Math.Sin(fold * 2.2 + Sway * 3);
 
-    /// <summary>How far down its length the hem is, so far across.</summary>
+    /// <summary>How far down its length the hem is, so far across. One sees it from above: it bows toward us, and rises where a large fold turns away.</summary>
     double Hem(double u)
     {
         var fold = u * Folds;
         for (var i = 0; i < 4; i++) fold = u * Folds - Stray(fold);
-        return 1 - Wave / Length * (1 + Math.Cos((fold - 0.3) * 2 * Math.PI)) * (0.7 + 0.3 * Math.Sin(u * 7 + Sway));
+        var past = (fold + 1) / 2 % 1;
+        var high = Wave == 0 ? 0 : past < 0.2 ? Math.Sin(past / 0.2 * Math.PI / 2) : Math.Cos((past - 0.2) / 0.8 * Math.PI / 2);
+        return 1 + (0.24 * Width * u * (1 - u) - 2.2 * Wave * high * high) / Length;
     }
 }
