@@ -17,8 +17,8 @@ sealed record Stance(V Chest, V Hips)
         var build = 0.17 * Smooth(380, 440) * (1 - Smooth(460, 620)) - 0.1 * Smooth(540, 640) * (1 - Smooth(660, 740)) + 0.16 * Smooth(690, 800) * (1 - Smooth(900, 1200));
         // Her chest looks where her face does.
         var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
-        return point + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.2 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
-            1.6 * side * (Chest.Y * chest + Hips.Y * hips) + 14 * Math.Min(1, side * side) * chest * Smooth(370, 440) + Longer * Smooth(560, 1160));
+        return point + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.7 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
+            2 * side * (Chest.Y * chest + Hips.Y * hips) + 14 * Math.Min(1, side * side) * chest * Smooth(370, 440) + Longer * Smooth(560, 1160));
 
         double Smooth(double from, double to)
         {

@@ -65,8 +65,8 @@ sealed class Cloth : Mark
     void DrawDense(Sheet sheet)
     {
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
-        // Between the folds one sees the other side of the cloth.
-        if (Wave > 0 && Folds > 1) ink.Piece(Along(50).Then(new Curve(Enumerable.Range(0, 31).Select(i => At(i / 30.0, 1 - 0.5 * Wave / Length))).Back()), new Lacquer(lacquer.Shade, Ink.Dusk, ""), 8, 4);
+        // Where the hem rises one sees the other side of the cloth.
+        if (Wave > 0 && Folds > 1) ink.Piece(Along(50).Part(0.04, 0.96).Then(new Curve(Enumerable.Range(2, 27).Select(i => At(i / 30.0, Even(i / 30.0) - 0.9 * Wave / Length))).Back()), new Lacquer(lacquer.Shade, Ink.Dusk, ""), 8, 4);
         ink.Piece(Outline, lacquer, Deep, edge: 4, root: Root, on: () =>
         {
             // The colour thins out toward the hem.
@@ -141,13 +141,16 @@ sealed class Cloth : Mark
 
     double Stray(double fold) => 0.34 * Math.Sin(fold * 2.2 + Sway * 3);
 
-    /// <summary>How far down its length the hem is, so far across. One sees it from above: it bows toward us, and rises where a large fold turns away.</summary>
+    /// <summary>How far down its length the hem is, so far across. It rises where a large fold turns away.</summary>
     double Hem(double u)
     {
         var fold = u * Folds;
         for (var i = 0; i < 4; i++) fold = u * Folds - Stray(fold);
         var past = (fold + 1) / 2 % 1;
         var high = Wave == 0 ? 0 : past < 0.2 ? Math.Sin(past / 0.2 * Math.PI / 2) : Math.Cos((past - 0.2) / 0.8 * Math.PI / 2);
-        return 1 + (0.24 * Width * u * (1 - u) - 2.2 * Wave * high * high) / Length;
+        return Even(u) - 2.2 * Wave * high * high / Length;
     }
+
+    /// <summary>The hem without its waves. One sees it from above, so it bows toward us.</summary>
+    double Even(double u) => 1 + 0.24 * Width * u * (1 - u) / Length;
 }
