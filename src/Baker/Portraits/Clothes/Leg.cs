@@ -61,6 +61,9 @@ sealed class Leg : Mark
     Area Shaft => new(OnShin(Rim, 40).Corner, OnShin(Rim + 0.3 * Top, 33), OnShin(0.8, 22), OnFoot(50, 84), OnFoot(74, 60), OnFoot(108, 45), OnFoot(140, 34), OnFoot(158, 18), OnFoot(152, 0).Corner,
         OnFoot(100, -4), OnFoot(52, 9), OnFoot(40, 0).Corner, OnFoot(-12, 0).Corner, OnFoot(-17, 28), OnFoot(-9, 58), OnShin(0.84, -17), OnShin(Rim + 0.56 * Top, -37), OnShin(Rim + 0.24 * Top, -51), OnShin(Rim, -45).Corner);
 
+    Area Foot => new(OnFoot(12, 70), OnFoot(44, 80), OnFoot(78, 62), OnFoot(108, 47), OnFoot(141, 36), OnFoot(160, 19), OnFoot(154, -1).Corner,
+        OnFoot(100, -5), OnFoot(52, 8), OnFoot(40, -1).Corner, OnFoot(-13, -1).Corner, OnFoot(-19, 28), OnFoot(-14, 70).Corner);
+
     /// <summary>Thick below the ball of the foot and under the heel.</summary>
     Area Sole => new(OnFoot(168, 14), OnFoot(110, 10), OnFoot(60, 20), OnFoot(30, 17), OnFoot(-24, 18).Corner, OnFoot(-24, -10).Corner, OnFoot(168, -14).Corner);
 
@@ -100,18 +103,20 @@ sealed class Leg : Mark
                 ink.Brush(Curve.Through(OnShin(t - 0.03, 46), OnShin(t + 0.02, 0), OnShin(t + 0.07, -48)), 4, boot.Shade, 0.5, 0.6, 0.6);
             }
             if (Shoe == "") ink.Band(Curve.Through(OnShin(0.86, 40), OnShin(0.9, 0), OnShin(0.86, -40)), 6, Ink.Gold);
-            else
-            {
-                ink.Piece(new Area(OnFoot(76, 66), OnFoot(44, 80), OnFoot(12, 70), OnFoot(-24, 88), OnFoot(-24, -10).Corner, OnFoot(170, -14).Corner, OnFoot(170, 60).Corner), sheet.Color(Shoe), line: 4);
-                ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
-            }
-            ink.Brush(Curve.Through(OnFoot(70, 64), OnFoot(46, 52), OnFoot(18, 58)), 4, full: 0.3);
-            if (boot.Light != "") ink.Soft(1, () => ink.Brush(Curve.Through(OnFoot(142, 27), OnFoot(112, 38), OnFoot(76, 54)), 7, boot.Light, opacity: 0.75));
-            ink.Fill(Sole, (Shoe == "" ? boot : sheet.Color(Shoe)).Deep);
-            ink.Band(Curve.Through(OnFoot(168, 14), OnFoot(110, 10), OnFoot(60, 20), OnFoot(30, 17), OnFoot(-24, 18)), 4, Ink.Gold);
+            else ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
+            if (Shoe == "") DrawFoot(ink, boot);
             sheet.Draw(Inner);
         });
         if (Shoe == "") DrawCuff(ink, boot);
+        else ink.Piece(Foot, sheet.Color(Shoe), 12, line: 4, over: () => DrawFoot(ink, sheet.Color(Shoe)));
+    }
+
+    void DrawFoot(Ink ink, Lacquer leather)
+    {
+        ink.Brush(Curve.Through(OnFoot(70, 64), OnFoot(46, 52), OnFoot(18, 58)), 4, full: 0.3);
+        if (leather.Light != "") ink.Soft(1, () => ink.Brush(Curve.Through(OnFoot(142, 27), OnFoot(112, 38), OnFoot(76, 54)), 7, leather.Light, opacity: 0.75));
+        ink.Fill(Sole, leather.Deep);
+        ink.Band(Curve.Through(OnFoot(168, 14), OnFoot(110, 10), OnFoot(60, 20), OnFoot(30, 17), OnFoot(-24, 18)), 4, Ink.Gold);
     }
 
     /// <summary>Where the boot is turned over.</summary>
