@@ -7,7 +7,7 @@ namespace Baker.Portraits;
 /// <param name="Lines">Creases of the palm, or knuckles.</param>
 sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lines)
 {
-    const double Finger = 8;
+    const double Finger = 9.4;
 
     public static readonly Dictionary<string, Hand> All = new()
     {
@@ -123,6 +123,6 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     {
         var end = 1 - slender * 0.62;
         var past = Math.Max(0, (t - end) / (1 - end));
-        return (Math.Min(1, 0.5 + t * 3) - 0.3 * t + 0.06 * Math.Exp(-90 * (t - 0.46) * (t - 0.46))) * Math.Pow(1 - past * past, 0.55);
+        return (Math.Min(1, 0.5 + t * 3) - 0.24 * t + 0.05 * Math.Exp(-90 * (t - 0.46) * (t - 0.46))) * Math.Pow(1 - past * past, 0.55);
     }
 }

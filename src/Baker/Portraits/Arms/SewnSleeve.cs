@@ -57,7 +57,11 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     }
 
     void Short() =>
-        ink.Piece(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)), cloth, 18, root: 0.12, over: () => Band(0.57, 9, hem));
+        ink.Piece(arm.Rooted(4, arm.At(0.3, 30), arm.At(0.64, 29).Corner, arm.At(0.68, 0), arm.At(0.62, -27).Corner, arm.At(0.25, -25)), cloth, 18, root: 0.12, over: () =>
+        {
+            ink.Pleat(Curve.Through(arm.At(0.02, 2), arm.At(0.3, 10), arm.At(0.66, 9)), 17, cloth, 0.8);
+            Band(0.6, 11, hem);
+        });
 
     void Band(double along, double width, Lacquer color) =>
         ink.Band(Curve.Through(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, color.Color);
