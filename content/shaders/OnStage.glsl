@@ -41,5 +41,5 @@ vec4 paint()
     light = mix(light, vec3(1.02, 1, 0.98), max(face, skin(drawn.rgb / max(drawn.a, 0.01))) * 0.55) * mix(vec3(1), _StageShade.rgb * 0.62, low);
     vec3 sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
     vec3 lit = drawn.rgb * light * (1 + sun * 0.5);
-    return vec4(lit + min(sun * edge * 1.5, 0.7) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
+    return vec4(lit + min(sun * edge, 0.45) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
 }

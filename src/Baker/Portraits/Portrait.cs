@@ -123,7 +123,7 @@ sealed class Portrait(PortraitPage page)
         var sheet = SheetOf(ink);
         sheet.Draw(MarksOf("hair-back"));
         // What one sees of it between her neck and the locks beside her face.
-        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("580,420 690,400 704,500 696,580 670,622 630,610"), Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
+        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("580,420 680,400 692,480 680,550 650,590 620,590"), Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
     }
 
     void DrawHead(Ink ink)

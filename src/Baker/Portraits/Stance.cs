@@ -14,7 +14,7 @@ sealed record Stance(V Chest, V Hips)
         var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
         var (chest, hips) = (1 - Smooth(500, 740), Smooth(500, 740) * (1 - Smooth(860, 1500)));
         // Shoulders, waist and hips, whatever she wears.
-        var build = 0.17 * Smooth(380, 440) * (1 - Smooth(460, 620)) - 0.1 * Smooth(540, 640) * (1 - Smooth(660, 740)) + 0.16 * Smooth(690, 800) * (1 - Smooth(900, 1200));
+        var build = 0.17 * Smooth(380, 440) * (1 - Smooth(445, 570)) - 0.1 * Smooth(540, 640) * (1 - Smooth(660, 740)) + 0.16 * Smooth(690, 800) * (1 - Smooth(900, 1200));
         // Her chest looks where her face does.
         var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
         return point + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.7 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),

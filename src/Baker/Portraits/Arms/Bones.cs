@@ -63,7 +63,9 @@ sealed class Bones
     public Area Rooted(double more, params Knot[] rest)
     {
         var (armpit, cap) = (Shoulder + new V(Inward * 16, 40), Shoulder + new V(Inward * -8, -20 - more * 0.6));
-        var bodyFirst = (At(0, 1) - Shoulder).X * Inward > 0;
+        var side = At(0, 1) - Shoulder;
+        // The armpit is below the arm, however far that is raised.
+        var bodyFirst = side.X * Inward * 0.5 + side.Y > 0;
         return new(bodyFirst ? [armpit, .. rest, cap, Top] : [Top, cap, .. rest, armpit]);
     }
 }

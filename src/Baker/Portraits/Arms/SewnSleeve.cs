@@ -24,10 +24,8 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Long(bool upper, bool fore)
     {
         var puffed = sleeves.Cut == Cut.Puffed;
-        var more = puffed ? 15 : sleeves.Cut == Cut.Wide ? 12 : 5;
-        // Cloth lies in small waves, which one sees at its edges.
-        var smooth = arm.Shape(upper, fore, more, puffed ? 20 : 6, 5);
-        var area = smooth.Beside(t => 0.14 * more * Math.Sin(t * smooth.Length / 10 + 2 * Math.Sin(t * smooth.Length / 37)));
+        var more = puffed ? 15 : 5;
+        var area = arm.Shape(upper, fore, more, puffed ? 20 : 6, 5);
         ink.Piece(area, cloth, 18 + more * 0.5, root: 0.1, over: () =>
         {
             if (sleeves.Cut == Cut.Narrow) ink.Fill(area, Ink.Cloth, sleeves.Pattern);

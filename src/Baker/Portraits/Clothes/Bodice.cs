@@ -13,7 +13,7 @@ sealed class Bodice : Mark
     /// <summary>How clearly one sees the pattern of her cloth on it.</summary>
     public double Pattern { get; set; }
 
-    public override Curve Outline => Fit(Area.Parse("432,410 422,446 416,496 428,550 446,600 452,664! 594,664! 600,600 618,548 626,500 618,446 608,410 520,380"));
+    public override Curve Outline => Fit(Area.Parse("432,410 424,446 420,496 430,550 446,600 452,664! 594,664! 598,600 607,548 612,500 613,446 606,410 520,380"));
 
     public override void Draw(Sheet sheet)
     {
