@@ -157,17 +157,6 @@ sealed class Ink(string prefix)
 
     public static Curve Stroke(Curve line, Func<double, double> width) => line.Beside(t => width(t) / 2).Then(line.Beside(t => -width(t) / 2).Back());
 
-    /// <summary>A fold: the edge behind which cloth turns away, the shadow to the right of it and the light before it.</summary>
-    public void Crease(Curve line, double width, Lacquer cloth)
-    {
-        Soft(SoftnessOf(width * 0.3), () =>
-        {
-            Brush(line.Map(point => point + new V(width * 0.4, width * 0.3)), width * 1.4, cloth.Shade, 0.35, 0.2, opacity: 0.9);
-            if (cloth.Light != "") Brush(line.Map(point => point - new V(width * 0.4, width * 0.3)).Part(0.1, 0.8), width * 0.8, cloth.Light, 0.4, opacity: 0.5);
-        });
-        Brush(line, width * 0.2, cloth.Line, 0.3, 0.3, opacity: 0.8);
-    }
-
     /// <summary>A large fold that opens along its way: a clear edge, behind which the cloth turns away into shadow and comes back, and light before it.</summary>
     /// <param name="wide">How far the shadow reaches where the fold ends: to the right of an edge that leads down; less than 0 for the other side.</param>
     public void Pleat(Curve edge, double wide, Lacquer cloth, double strength = 1)

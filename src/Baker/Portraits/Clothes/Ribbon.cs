@@ -32,14 +32,13 @@ sealed class Ribbon : Mark
         // Its back is darker, and lies behind.
         foreach (var i in Enumerable.Range(0, Turns + 1).OrderBy(static i => i % 2 == 0))
         {
-            var part = Along.Part((double)i / (Turns + 1), (i + 1.0) / (Turns + 1));
-            double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.14 + 0.86 * Math.Sin(Math.PI / 2 * Math.Min(1, 2.4 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t))));
+            var part = Along.Part((i - (i == 0 ? 0 : 0.05)) / (Turns + 1), (i + (i == Turns ? 1 : 1.05)) / (Turns + 1));
+            double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.3 + 0.7 * Math.Sin(Math.PI / 2 * Math.Min(1, 2.4 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t))));
             var cloth = i % 2 == 0 ? front : back;
             ink.Piece(Ink.Stroke(part, Wide), cloth, Width * 0.2, line: 4, edge: 2, over: () =>
             {
-                ink.Crease(part.Beside(t => Wide(t) * 0.14).Part(0, 0.62), Width * 0.2, cloth);
-                ink.Crease(part.Beside(t => -Wide(t) * 0.2).Part(1, 0.36), Width * 0.2, cloth);
-                ink.Crease(part.Beside(t => Wide(t) * 0.32).Part(0.3, 0.9), Width * 0.12, cloth);
+                ink.Pleat(part.Beside(t => Wide(t) * 0.12).Part(0, 0.85), Width * 0.3, cloth, 0.7);
+                ink.Pleat(part.Beside(t => -Wide(t) * 0.26).Part(1, 0.4), Width * 0.18, cloth, 0.6);
                 if (Border > 0)
                     foreach (var side in new[] { -0.5, 0.5 }) ink.Brush(part.Beside(t => side * (Wide(t) - 3 * Border)), Border, Ink.Gold, 0.5, 0.3, 0.3);
                 if (Tip > 0 && i == Turns) ink.Fill(Ink.Stroke(part.Part(1 - Tip * (Turns + 1), 1), _ => Width * 3), Ink.Gold);
