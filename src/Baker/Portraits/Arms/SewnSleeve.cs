@@ -67,8 +67,8 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Cuff()
     {
         Curve Across(double along, double half) => Curve.Through(arm.At(along, -half), arm.At(along + 0.03, 0), arm.At(along, half));
-        if (sleeves.Fur) Fur.Draw(ink, Across(1.76, 29), Across(1.98, 27), 9, hem);
-        else ink.Piece(Across(1.84, 17).Then(Across(2, 15).Back()), new Lacquer(hem.Color, cloth.Shade, ""), 6, line: 4);
+        if (sleeves.Fur) Fur.Draw(ink, Across(1.82, 29), Across(2.09, 26), 9, hem);
+        else ink.Piece(Across(1.86, 17).Then(Across(2.07, 15).Back()), new Lacquer(hem.Color, cloth.Shade, ""), 6, line: 4);
     }
 
     void Bracer()
