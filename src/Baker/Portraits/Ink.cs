@@ -157,12 +157,14 @@ sealed class Ink(string prefix)
 
     public static Curve Stroke(Curve line, Func<double, double> width) => line.Beside(t => width(t) / 2).Then(line.Beside(t => -width(t) / 2).Back());
 
-    /// <summary>A large fold that opens along its way: a clear edge, behind which the cloth turns away into shadow and comes back, and light before it.</summary>
-    /// <param name="wide">How far the shadow reaches where the fold ends: to the right of an edge that leads down; less than 0 for the other side.</param>
-    public void Pleat(Curve edge, double wide, Lacquer cloth, double strength = 1)
+    /// <summary>A fold: a clear edge, behind which the cloth turns away into shadow and comes back, and light before it.</summary>
+    /// <param name="wide">How far the shadow reaches: to the right of an edge that leads down; less than 0 for the other side.</param>
+    /// <param name="isOpen">Whether it opens all along its way, as folds do that end at a hem.</param>
+    public void Pleat(Curve edge, double wide, Lacquer cloth, double strength = 1, bool isOpen = false)
     {
-        var (middle, across) = (edge.At(0.85), edge.Normal(0.85) * wide);
-        double Open(double t) => wide * Math.Pow(t, 0.8);
+        var full = isOpen ? 0.85 : 0.5;
+        var (middle, across) = (edge.At(full), edge.Normal(full) * wide);
+        double Open(double t) => wide * (isOpen ? Math.Pow(t, 0.8) : Math.Sin(Math.PI * t));
         Fill(edge.Then(edge.Beside(Open).Back()), Along(middle, middle + across, (0, cloth.Deep, 0.9 * strength), (0.4, cloth.Shade, 0.75 * strength), (1, cloth.Shade, 0)));
         if (cloth.Light != "") Fill(edge.Then(edge.Beside(t => -0.7 * Open(t)).Back()), Along(middle, middle - across * 0.7, (0, cloth.Light, 0.5 * strength), (1, cloth.Light, 0)));
         Brush(edge, Math.Min(3.2, 1.2 + Math.Abs(wide) * 0.06), cloth.Line, 0.3, 0, 0.3, 0.75);

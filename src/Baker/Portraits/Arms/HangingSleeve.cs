@@ -41,8 +41,8 @@ sealed class HangingSleeve(Sheet sheet, Bones arm)
     {
         // What hangs opens from the elbow to the hem.
         var middle = V.Mix(Bend, Point, 0.5);
-        ink.Pleat(Curve.Through(middle, V.Mix(middle, Hem.At(0.3), 0.5) + new V(0, 8), Hem.At(0.3)), 42, cloth);
-        ink.Pleat(Curve.Through(V.Mix(middle, Point, 0.4), V.Mix(Point, Hem.At(0.66), 0.5) + new V(0, 8), Hem.At(0.66)), 48, cloth);
+        ink.Pleat(Curve.Through(middle, V.Mix(middle, Hem.At(0.3), 0.5) + new V(0, 8), Hem.At(0.3)), 42, cloth, isOpen: true);
+        ink.Pleat(Curve.Through(V.Mix(middle, Point, 0.4), V.Mix(Point, Hem.At(0.66), 0.5) + new V(0, 8), Hem.At(0.66)), 48, cloth, isOpen: true);
         // It gathers in the bend.
         ink.Pleat(Curve.Through(arm.At(0.7, 18), arm.At(0.84, -2), Bend), 14, cloth, 0.8);
         if (upper) ink.Pleat(Curve.Through(arm.At(0.82, 20), arm.At(0.45, 4), arm.At(0.1, -20)), 16, cloth, 0.7);

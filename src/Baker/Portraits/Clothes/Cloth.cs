@@ -97,7 +97,7 @@ sealed class Cloth : Mark
         {
             var isLarge = i % 2 == 1;
             var edge = Ray(i, isLarge ? 0.04 + 0.06 * (i % 3) : 0.5 + 0.06 * (i % 3));
-            ink.Pleat(edge, (isLarge ? 0.95 : 0.5) * Width / Folds, lacquer, lacquer.Depth * strength * (isLarge ? 1 : 0.7));
+            ink.Pleat(edge, (isLarge ? 0.95 : 0.5) * Width / Folds, lacquer, lacquer.Depth * strength * (isLarge ? 1 : 0.7), isOpen: true);
         }
     }
 
