@@ -41,7 +41,7 @@ sealed class Portrait(PortraitPage page)
         var right = page.Features.LooksRight;
         return Write(string.Concat(
             View("icon", 128, Middle(14, -5), 262, 262),
-            View("member", 344, new V(490, 846), 658, 1544, page.Above),
+            View("member", 344, new V(490, 878), 688, 1614, page.Above),
             View("card", 240, Middle(14, 112), 426, 568, page.Above)), "", right ? WriteToTheRight : WriteAll);
 
         V Middle(double across, double down) => right ? new(2 * Axis - eyes.X - across, eyes.Y + down) : eyes + new V(across, down);
