@@ -20,14 +20,8 @@ public sealed partial class BattleCameraSystem
 
     CameraPose? closeUp;
 
-    /// <summary>From which side it looks at the last who falls.</summary>
-    float fallSide;
-
     /// <summary>Behind whoever it looks at one sees the others, and what is told of her.</summary>
     bool isFieldSeen;
-
-    /// <summary>Those of whom one sees less or nothing meanwhile.</summary>
-    readonly List<CharacterModel> seenOtherwise = [];
 
     /// <summary>What has been shown so: two cuts in one attack would be restless.</summary>
     RoundAction? lastClose;
@@ -40,40 +34,44 @@ public sealed partial class BattleCameraSystem
 
     protected override CameraPose Shown => closeUp ?? Pose;
 
+    /// <summary>Cuts would be too short to be understood.</summary>
+    static bool IsHurried => GameTime.CurrentTimeScaleRecord > 1;
+
     /// <summary>Cuts to the faces of two who fight, on the side on which it is, unless others are in the way there.</summary>
     /// <returns>False where that would not be a picture of both, or too short to be understood.</returns>
     public bool CutToFaces(Character striker, Vector3 place, Character struck)
     {
-        if (lastClose == fight.Rules.roundAction || isFieldSeen) return false;
-        var (one, other) = (Body.At(striker, place), Body.Of(struck));
         // A chief reaches all at once, who have to be seen.
-        if (striker.IsBoss || IsHurried || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
-        var faces = FacesOf(striker, one, struck, other);
-        // It comes down from above.
-        if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
-        var (contact, shapes) = (Contact(one, other), ShapesOf(striker, place, [struck]));
-        var ahead = YawAlong(one.Feet, other.Feet);
-        var side = Turn(ahead, striker.IsUseUlt ? bearing : Goal.Yaw) >= 0 ? 1 : -1;
-        var moment = striker.IsUseUlt ? views.strike : views.faces;
-        // Of the two, it is the companion's face that one sees more of.
-        var aside = striker.Faction == Faction.Sabrel ? moment.swing!.Value : 180 - moment.swing!.Value;
-        var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
-        foreach (var climb in (ReadOnlySpan<float>)[0, 20])
-            foreach (var swing in (ReadOnlySpan<float>)[0, 20, -20, 40, -40])
-                foreach (var way in (ReadOnlySpan<int>)[side, -side])
-                {
-                    var view = moment with { raise = moment.raise + climb };
-                    var pose = Fit(view, ahead + way * (aside + swing), faces, lowered: 0);
-                    var obstruction = Obstruction(pose.Position, [one, other], shapes, FadingRock);
-                    var cost = climb * 2 + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
-                        + obstruction * 2 + Obstruction(pose.Position, [contact], shapes, FadingRock);
-                    if (cost < least) (best, least, hidden) = (pose, cost, obstruction);
-                }
+        if (lastClose == fight.Rules.roundAction || isFieldSeen || striker.IsBoss || IsHurried) return false;
+        var (one, other) = (Body.At(striker, place), Body.Of(struck));
+        if (Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
+        var (pose, hidden) = FindFaces(striker, one, struck, other);
         if (hidden > MostHidden) return false;
-        (closeUp, lastClose) = (best, fight.Rules.roundAction);
+        (closeUp, lastClose) = (pose, fight.Rules.roundAction);
         LeaveAlone(striker, struck);
         Show(Vector3.Zero);
         return true;
+    }
+
+    /// <summary>From where one sees both faces best, and how much of them is hidden even there.</summary>
+    (CameraPose Pose, float Hidden) FindFaces(Character striker, Body one, Character struck, Body other)
+    {
+        var (isCompanion, view, faces) = (striker.Faction == Faction.Sabrel, striker.IsUseUlt ? views.strike : views.faces, FacesOf(striker, one, struck, other));
+        // It comes down from above.
+        if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
+        var (contact, shapes, ahead) = (Contact(one, other), ShapesOf(striker, one.Feet, [struck]), YawAlong(one.Feet, other.Feet));
+        var side = Turn(ahead, striker.IsUseUlt ? bearing : Goal.Yaw) >= 0 ? 1 : -1;
+        // Of the two, it is the companion's face that one sees more of.
+        var aside = isCompanion ? view.swing!.Value : 180 - view.swing!.Value;
+        var ways = from climb in (float[])[0, 20]
+            from swing in (float[])[0, 20, -20, 40, -40]
+            from way in (int[])[side, -side]
+            let pose = Fit(view with { raise = view.raise + climb }, ahead + way * (aside + swing), faces, lowered: 0)
+            let hidden = Obstruction(pose.Position, [one, other], shapes, FadingRock)
+            let detour = climb * 2 + MathF.Abs(swing) * (swing > 0 == isCompanion ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
+            select (pose, hidden, cost: detour + hidden * 2 + Obstruction(pose.Position, [contact], shapes, FadingRock));
+        var best = ways.MinBy(static way => way.cost);
+        return (best.pose, best.hidden);
     }
 
     /// <summary>Looks up at a chief from the ground, with nobody before it.</summary>
@@ -111,58 +109,6 @@ public sealed partial class BattleCameraSystem
         if (isFieldSeen) CutBack();
     }
 
-    /// <summary>One frame of how the last foe falls: it draws back from where it is until one sees her whole, with whoever has struck her, and goes round them slowly. Once nothing is left of her, it comes near to the other.</summary>
-    public void FollowFall(Character winner, Character fallen)
-    {
-        const float back = 5, toWinner = 2;
-        // Behind it, all come back who have won.
-        fighters = null;
-        Body[] bodies = fallen.Appearance.IsThere ? [Body.Of(winner), Body.Falling(fallen)] : [Body.Of(winner)];
-        if (Portrayed != fallen || isFieldSeen) BeginFall(winner, fallen, bodies);
-        fallSide += TurnAroundFall(fallSide, bodies) * Clock.Delta;
-        var pose = closeUp!.Value.Toward(LookAtFall(fallSide, bodies), 1 - MathF.Exp((bodies.Length == 1 ? -toWinner : -back) * Clock.Delta));
-        closeUp = pose;
-        SeeThrough(pose.Position, [.. bodies, new Body((bodies[0].Feet + bodies[^1].Feet) / 2, 0, 1)]);
-        Show(Vector3.Zero);
-    }
-
-    /// <summary>From the two faces it goes on, and from an ultimate, as what that has called up hides both on the other side. Else it cuts to the fall.</summary>
-    void BeginFall(Character winner, Character fallen, Body[] bodies)
-    {
-        CameraPose? before = IsClose ? closeUp : winner.IsUseUlt ? Pose : null;
-        var side = SideOfFall(before, bodies, ShapesOf([winner, fallen]));
-        CutBack();
-        (closeUp, fallSide, Portrayed) = (before ?? LookAtFall(side, bodies), side, fallen);
-        LeaveAlone(winner, fallen);
-    }
-
-    CameraPose LookAtFall(float yaw, Body[] bodies) => Fit(views.fall, yaw, bodies, lowered: 0);
-
-    /// <summary>From where both are large and nothing hides them. After a cut that is over the shoulder of the fallen one, as one sees the winner's face there, however far away she is.</summary>
-    float SideOfFall(CameraPose? before, Body[] bodies, List<Body> shapes)
-    {
-        const float small = 40;
-        var now = before ?? Pose;
-        var sides = before is null ? new[] { 14f, -14, 22, -22, 32, -32, 45, -45 }.Select(aside => YawAlong(bodies[^1].Feet, bodies[0].Feet) + aside) : detours.Select(aside => now.Yaw + aside);
-        return sides.MinBy(yaw =>
-        {
-            var pose = LookAtFall(yaw, bodies);
-            return MathF.Abs(Turn(now.Yaw, yaw)) / 3 + SeenHeight(pose) * small + Obstruction(pose.Position, bodies, shapes) + Foreground(pose, bodies);
-        });
-    }
-
-    /// <summary>In degrees a second, faster where one would hide the other: she can be thrown anywhere. Two who are far apart would be small from beside them.</summary>
-    static float TurnAroundFall(float yaw, Body[] bodies)
-    {
-        const float slow = 9, wide = 35, haste = 3;
-        var (winner, fallen) = (bodies[0].Feet, bodies[^1].Feet);
-        if (bodies.Length == 1) return slow;
-        if (Tools.GetDistanceHorizon(winner, fallen) > FarthestPair) return 0;
-        var across = YawAlong(winner, fallen) + 90;
-        var missing = new[] { Turn(yaw, across), Turn(yaw, across + 180) }.MinBy(MathF.Abs);
-        return Math.Clamp(missing, -slow, slow) + (missing - Math.Clamp(missing, -wide, wide)) * haste;
-    }
-
     /// <summary>The way in which one looks from one place to another.</summary>
     static float YawAlong(Vector3 from, Vector3 to) => Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(from, to))).Y;
 
@@ -191,22 +137,6 @@ public sealed partial class BattleCameraSystem
         return new Body(struck.Feet + way * MathF.Min(struck.Radius, Vector3.Distance(striker.Feet, struck.Feet) / 2), width, height);
     }
 
-    /// <summary>Leaves nobody in the picture but the two, and behind them whoever feels the same blow. Of what a stone hides one sees no outline, which would be a scrap of colour.</summary>
-    void LeaveAlone(Character striker, Character struck)
-    {
-        var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Select(static hit => hit.underer).ToHashSet();
-        foreach (var unit in fight.Characters.StandingList)
-        {
-            if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
-            model.IsSeenThroughScenery = false;
-            var isBehind = (isFieldSeen || (unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
-            if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
-            seenOtherwise.Add(model);
-        }
-
-        float DistanceTo(Character unit) => Vector3.Distance(Shown.Position, Body.Of(unit).Feet);
-    }
-
     /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
     static Body[] FacesOf(Character striker, Body one, Character struck, Body other)
     {
@@ -223,12 +153,7 @@ public sealed partial class BattleCameraSystem
         (closeUp, isFieldSeen, Portrayed) = (null, false, null);
         // The panels are seen again in the same moment, unless the player has left.
         if (MainCamera == null) return;
-        foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
-        {
-            model.IsSeenThroughScenery = true;
-            model.EnabledRenderer(true);
-        }
-        seenOtherwise.Clear();
+        BringBack();
         Show(Vector3.Zero);
     }
 }

@@ -20,6 +20,8 @@ public sealed partial class BattleCameraSystem
     /// <summary>The player chooses, and sees everybody.</summary>
     CameraView Wide => views.choice with { distance = cameraData.ARCEdgeBuffer };
 
+    CameraView Usual => new() { raise = cameraData.AIFollowDepressionAngle * 0.75f, distance = cameraData.AIFollowDistance * 0.75f, fill = 0.76f };
+
     Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(WithSigns)];
 
     /// <summary>The battle or a wave begins: it flies in.</summary>
@@ -80,6 +82,16 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [.. members.Select(Body.Of)];
         var (view, yaw) = LookPast(views.formation, bearing, mayTurn: true, bodies);
         MoveTo(Fit(view, yaw, bodies), ViewTime);
+    }
+
+    /// <summary>Looks at somebody of whom the player wants to know more.</summary>
+    /// <param name="side">Where in the picture she stands, beside what is told of her: -1 on the left, 1 on the right.</param>
+    public void SetFollowedCharacter(Character character, int side)
+    {
+        const float aside = 2.2f;
+        (follow, beforeChoice) = (null, null);
+        var pose = Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [Body.Of(character)]);
+        MoveTo(pose with { Center = pose.Center - Vector3.Transform(Vector3.UnitX, pose.Rotation) * (side * aside) }, ViewTime);
     }
 
     /// <summary>Looks down more or less steeply.</summary>

@@ -9,6 +9,11 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     /// <summary>So far beyond the edge of the battlefield there is nothing in its way.</summary>
     const float radiusBias = 6;
 
+    /// <summary>From nearby a shake looks larger.</summary>
+    const float NearShake = 0.3f;
+
+    readonly CameraShake shake = new();
+
     CameraViews views = new();
 
     /// <summary>From where the player looks, and where every attack leads back.</summary>
@@ -55,12 +60,13 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         AutoMovement(Clock.Delta);
         ClearTheWay();
         if (follow is not null) Hold(follow);
-        Show(Shake());
+        Show(shake.Step() * (IsClose ? NearShake : 1));
     }
 
     public override void StopAllAutoMovement()
     {
-        (follow, fighters, shake, closeUp) = (null, null, 0, null);
+        (follow, fighters, closeUp) = (null, null, null);
+        shake.Stop();
         base.StopAllAutoMovement();
     }
 }

@@ -1,0 +1,103 @@
+namespace Kelto.BattleScene;
+
+// Who and what makes room, so that one sees whom the picture is about.
+public sealed partial class BattleCameraSystem
+{
+    /// <summary>Those of whom one sees less or nothing during a cut.</summary>
+    readonly List<CharacterModel> seenOtherwise = [];
+
+    /// <summary>Whom alone the picture is about; null while it shows everybody.</summary>
+    HashSet<Character>? fighters;
+
+    /// <summary>It is elsewhere than in the frame before.</summary>
+    bool hasCut;
+    Vector3 lastPlace;
+
+    /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture, and scenery before the fighters.</summary>
+    void ClearTheWay()
+    {
+        const float leap = 1;
+        (hasCut, lastPlace) = (Vector3.Distance(Shown.Position, lastPlace) > leap, Shown.Position);
+        var view = isFieldSeen && closeUp is { } near ? near : Goal;
+        var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
+        var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
+        foreach (var unit in standing)
+        {
+            var shape = Body.Shape(unit);
+            unit.model!.IsFaded = fighters?.Contains(unit) == false && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
+        }
+        SeeThrough(view.Position, seen);
+        SeeThrough(Shown.Position, seen);
+
+        bool Disturbs(Body shape, Body fighter)
+        {
+            if (shape.Hides(view.Position, fighter.Chest) || shape.Hides(view.Position, fighter.Head)) return true;
+            if (follow is null) return false;
+            // In an attack one sees their feet, too, and what they have in their hands.
+            var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
+            return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
+                || fighter.Hides(view.Position, shape.Chest);
+        }
+    }
+
+    /// <summary>Lets scenery give way that stands before a part of somebody, and wholly what the eye is in or right at, unless somebody stands on it.</summary>
+    void SeeThrough(Vector3 eye, List<Body> seen)
+    {
+        const float room = 1;
+        var lens = new Cylinder(eye, room, room * 2);
+        foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
+        {
+            var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
+            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || fight.IsGameOver, hasCut);
+        }
+
+        bool Hides(BattleCollider piece, Body body)
+        {
+            var side = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
+            foreach (var point in (ReadOnlySpan<Vector3>)[body.Shins, body.Chest, body.Head])
+                foreach (var aside in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side])
+                    if (piece.IntersectSegment(eye, point + aside, out _)) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Whether an edge of the picture goes through somebody, or hardly passes her who has faded for that.</summary>
+    bool IsCut(CameraPose view, Body body, bool hasFaded)
+    {
+        const float usualEdge = 1, fadedEdge = 0.94f;
+        var edge = hasFaded ? fadedEdge : usualEdge;
+        var toCamera = Quaternion.Conjugate(view.Rotation);
+        var (feet, head) = (Vector3.Transform(body.Feet - view.Position, toCamera), Vector3.Transform(body.Top - view.Position, toCamera));
+        if (feet.Z <= 0) return true;
+        var height = MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2)) * feet.Z * edge;
+        var width = height * MainCamera.Aspect;
+        return MathF.Abs(feet.X) + body.Radius > width || feet.Y < -height || head.Y > height;
+    }
+
+    /// <summary>Leaves nobody in the picture but the two, and behind them whoever feels the same blow. Of what a stone hides one sees no outline, which would be a scrap of colour.</summary>
+    void LeaveAlone(Character striker, Character struck)
+    {
+        var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Select(static hit => hit.underer).ToHashSet();
+        foreach (var unit in fight.Characters.StandingList)
+        {
+            if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
+            model.IsSeenThroughScenery = false;
+            var isBehind = (isFieldSeen || (unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
+            if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
+            seenOtherwise.Add(model);
+        }
+
+        float DistanceTo(Character unit) => Vector3.Distance(Shown.Position, Body.Of(unit).Feet);
+    }
+
+    /// <summary>Everybody is seen again.</summary>
+    void BringBack()
+    {
+        foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
+        {
+            model.IsSeenThroughScenery = true;
+            model.EnabledRenderer(true);
+        }
+        seenOtherwise.Clear();
+    }
+}

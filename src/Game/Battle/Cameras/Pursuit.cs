@@ -1,0 +1,69 @@
+namespace Kelto.BattleScene;
+
+/// <summary>An attack that the camera goes along with: somebody and those whom she attacks, always seen from the same side.</summary>
+/// <param name="IsApart">It stays with her who throws, and then cuts to where that arrives.</param>
+sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool IsApart)
+{
+    /// <summary>Where somebody is about to come down.</summary>
+    Body? ahead;
+
+    /// <summary>She has reached her target, and one sees all that becomes of it.</summary>
+    bool isThere;
+
+    /// <summary>From so far away she strikes. Until she is there, one sees no more than the ground before her, or both would be small.</summary>
+    public float Reach { get; set; } = float.PositiveInfinity;
+
+    /// <summary>With several targets, the one with whom she is busy.</summary>
+    Character Nearest
+    {
+        get
+        {
+            var nearest = Targets.Length > 0 ? Targets[0] : Unit;
+            foreach (var target in Targets)
+                if (DistanceTo(target) < DistanceTo(nearest)) nearest = target;
+            return nearest;
+        }
+    }
+
+    /// <summary>Whom the picture is to show.</summary>
+    public Body[] Wanted
+    {
+        get
+        {
+            var (actor, target) = (Body.Fighting(Unit), Nearest);
+            if (IsApart) return [actor];
+            var struck = Body.Fighting(target).Struck;
+            return isThere ? [actor, struck, Body.Flying(target), ahead ?? actor] : [actor, Within(actor, struck)];
+        }
+    }
+
+    /// <summary>Who must not leave it even while it is on its way there.</summary>
+    public Body[] Kept
+    {
+        get
+        {
+            var (actor, target) = (Body.Of(Unit), Nearest);
+            if (IsApart) return [actor];
+            var struck = Within(actor, Body.Of(target));
+            return isThere ? [actor, struck, Body.Flying(target)] : [actor, struck];
+        }
+    }
+
+    /// <summary>Asks whether she is there by now.</summary>
+    public void Update()
+    {
+        const float near = 0.1f;
+        isThere |= Vector3.Distance(Body.Of(Unit).Feet, Body.Of(Nearest).Feet) < Reach + near;
+    }
+
+    /// <summary>Somebody leaps or is thrown. Where she comes down is seen before she is there.</summary>
+    public void LookAhead(Body landing) => (ahead, Reach, isThere) = (landing, float.PositiveInfinity, true);
+
+    Body Within(Body actor, Body target)
+    {
+        var way = target.Feet - actor.Feet;
+        return way.Length() > Reach ? target with { Feet = actor.Feet + way.Normalized() * Reach } : target;
+    }
+
+    float DistanceTo(Character target) => Vector3.DistanceSquared(Body.Of(target).Feet, Body.Of(Unit).Feet);
+}
