@@ -122,7 +122,7 @@ sealed class Skin : Part
     static void BuildHand(Figure figure, int side)
     {
         figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Loft(10, 2, Vector3.UnitX,
-            [new Ring(figure.OnArm(side, 0.55f), 0.031f, 0.031f), new Ring(figure.OnArm(side, 0.80f), 0.025f, 0.027f), new Ring(figure.OnArm(side, 0.99f), 0.0180f, 0.0225f)], 1, 0.5f);
+            [new Ring(figure.OnArm(side, 0.55f), 0.031f, 0.031f), new Ring(figure.OnArm(side, 0.80f), 0.025f, 0.027f), new Ring(figure.OnArm(side, 0.92f), 0.0205f, 0.0240f)], 1, 0.2f);
         BuildFist(figure, side, figure.Sheet.Skin, Matter.Skin);
     }
 
@@ -131,39 +131,44 @@ sealed class Skin : Part
     public static void BuildFist(Figure figure, int side, Vector3 color, Matter matter, float wider = 0)
     {
         var fist = figure.Skeleton.Place(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
-        var hand = figure.Use(color, matter, Figure.Hand(side));
-        hand.Loft(10, 2, Vector3.UnitX,
-            [
-                new Ring(figure.OnArm(side, 0.93f), 0.0185f, 0.0225f).Wider(wider),
-                new Ring(figure.OnArm(side, 1.02f), 0.0185f, 0.0245f, 2.2f).Wider(wider),
-                new Ring(At(0.011f, 0.018f), 0.0180f, 0.0335f, 2.5f).Wider(wider),
-                new Ring(At(0.010f, -0.008f), 0.0150f, 0.0330f, 2.4f).Wider(wider),
-            ], 0, 0.8f);
         var letter = side > 0 ? "R" : "L";
+        var (forearm, palm) = (figure.Skeleton[Figure.Forearm(side)], figure.Skeleton[Figure.Hand(side)]);
         var (fingers, tips, ends) = (figure.Skeleton["Fingers_" + letter], figure.Skeleton["Tips_" + letter], figure.Skeleton["Ends_" + letter]);
-        // The thumb follows the fingers.
-        var palm = figure.Skeleton[Figure.Hand(side)];
-        figure.Use(color, matter, point => Hold.Between(palm, fingers, Curve.Step(0.022f, 0.006f, point.Y - fist.Y)), 0.6f)
-            .Loft(8, 1, Vector3.UnitZ,
+        var (aboveWrist, belowWrist) = (figure.OnArm(side, 0.90f).Y, figure.OnArm(side, 1.02f).Y);
+        var hand = figure.Use(color, matter, point => Hold.Between(forearm, palm, Curve.Step(aboveWrist, belowWrist, point.Y)), 0.7f);
+        hand.Loft(12, 2, Vector3.UnitX,
+            [
+                new Ring(figure.OnArm(side, 0.87f), 0.0200f, 0.0236f).Wider(wider),
+                new Ring(figure.OnArm(side, 0.99f), 0.0180f, 0.0232f, 2.2f).Wider(wider),
+                new Ring(At(0.011f, 0.020f), 0.0176f, 0.0325f, 2.4f).Wider(wider),
+                new Ring(At(0.010f, -0.008f), 0.0146f, 0.0335f, 2.4f).Wider(wider),
+            ], 0, 0.8f);
+        // Beside the palm, out of a full ball, and never quite straight. It follows the fingers a little.
+        figure.Use(color, matter, point => Hold.Between(palm, fingers, 0.6f * Curve.Step(0.018f, -0.004f, point.Y - fist.Y)), 0.6f)
+            .Loft(9, 2, Vector3.UnitZ,
                 [
-                    new Ring(At(0.006f, 0.043f, 0.013f), 0.014f, 0.013f).Wider(wider * 0.5f), new Ring(At(0.000f, 0.030f, 0.027f), 0.0130f, 0.0120f).Wider(wider * 0.5f),
-                    new Ring(At(-0.012f, 0.016f, 0.035f), 0.0102f, 0.0100f).Wider(wider * 0.5f), new Ring(At(-0.031f, 0.000f, 0.035f), 0.0072f, 0.0072f).Wider(wider * 0.5f),
+                    new Ring(At(0.006f, 0.046f, 0.010f), 0.0135f, 0.0130f).Wider(wider * 0.5f), new Ring(At(-0.001f, 0.030f, 0.029f), 0.0130f, 0.0122f).Wider(wider * 0.5f),
+                    new Ring(At(-0.009f, 0.013f, 0.042f), 0.0098f, 0.0096f).Wider(wider * 0.5f), new Ring(At(-0.018f, -0.004f, 0.046f), 0.0092f, 0.0090f).Wider(wider * 0.5f),
+                    new Ring(At(-0.029f, -0.018f, 0.044f), 0.0066f, 0.0064f).Wider(wider * 0.5f),
                 ], 0.8f, 0.9f);
         figure.Use(color, matter, point =>
         {
             var (across, up) = ((point.X - fist.X) * side, point.Y - fist.Y);
             return across > -0.010f ? Hold.Between(fingers, tips, Curve.Step(0.010f, -0.002f, across)) : Hold.Between(tips, ends, Curve.Step(-0.024f, -0.012f, up));
-        }, 0.7f);
+        }, 0.6f);
         hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
-        ReadOnlySpan<float> lengths = [0.80f, 0.94f, 1, 0.92f];
+        // From the little finger on: how long each is, and how much more than the others it bends.
+        ReadOnlySpan<(float Length, float Bend)> four = [(0.80f, 0.007f), (0.95f, 0.004f), (1, 0.001f), (0.92f, -0.002f)];
         for (var finger = 0; finger < 4; finger++)
         {
-            // Slender toward the tips, which stand apart once the hand is open.
-            var (z, thick, curl) = ((finger - 1.5f) * 0.0168f, (finger == 0 ? 0.0080f : 0.0090f) + wider * 0.5f, lengths[finger]);
-            hand.Loft(7, 1, Vector3.UnitZ,
+            // They lie side by side, but for the first one, which points a little ahead.
+            var (length, bend) = four[finger];
+            var (z, ahead, thick) = ((finger - 1.5f) * 0.0168f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0084f : 0.0094f) + wider * 0.5f);
+            hand.Loft(8, 2, Vector3.UnitZ,
                 [
-                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * curl, z * 1.12f), thick * 0.94f, thick),
-                    new(At(-0.022f * curl, -0.025f * curl, z * 1.30f), thick * 0.84f, thick * 0.88f), new(At(-0.027f * curl, -0.002f, z * 1.46f), thick * 0.64f, thick * 0.66f),
+                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * length, z + ahead), thick * 0.98f, thick * 0.96f),
+                    new(At(-0.022f * length + bend * 0.4f, -0.025f * length, z * 0.98f + ahead * 2), thick * 0.90f, thick * 0.90f),
+                    new(At(-0.027f * length + bend, -0.002f, z * 0.95f + ahead * 3), thick * 0.68f, thick * 0.70f),
                 ], 0.5f, 1f);
         }
 

@@ -74,7 +74,11 @@ public sealed class ModelDraft
             var bone = objects[1].Add<SpringBone>();
             (bone.Root, bone.EndOffset, bone.Softness) = (objects[spring.Node].Transform, spring.End, spring.Softness);
             // So heavy that hair falls from a bowed head although the springs hold it.
-            (bone.Damping, bone.Gravity, bone.Colliders) = (0.2f, new Vector3(0, -45, 0), solids);
+            (bone.Damping, bone.Gravity) = (0.2f, new Vector3(0, -45, 0));
+            // A skirt lies round the legs from the beginning.
+            var last = bone.Root;
+            while (last.Children.Count > 0) last = last.Children[0];
+            bone.Colliders = solids.FindAll(solid => !solid.Holds(last.ToWorld(spring.End)));
             bone.GravityAtRest = Vector3.Transform(bone.Gravity, Quaternion.Conjugate(bone.Root.Rotation));
         }
         if (IsAnimated) objects[1].Add<Animator>();

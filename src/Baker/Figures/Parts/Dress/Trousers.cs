@@ -12,7 +12,7 @@ sealed class Trousers : Part
     public override void Build(Figure figure)
     {
         figure.Use(Color, Matter.Cloth, "Hips").Loft(16, 2, Vector3.UnitX, [new(0, 0.70f, 0, 0.102f, 0.090f), new(0, 0.62f, 0, 0.112f, 0.094f),
-            new(0, 0.565f, 0, 0.096f, 0.084f)], 0.3f, 0.5f);
+            new(0, 0.580f, 0, 0.088f, 0.076f)], 0.3f, 0.25f);
         foreach (var side in Figure.Sides)
         {
             var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnLeg(side));
