@@ -29,9 +29,12 @@ public sealed class AuthoredScreens
 
     public static bool IsScene(string path) => path.StartsWith("scenes/", StringComparison.Ordinal);
 
-    /// <summary>Whether the template is also a record.</summary>
-    public bool IsRecord(string path)
-        => Array.Exists(sources[path].Value.ComponentNames, static name => AuthoredTypes.Find(name, typeof(RecordPage), out _) is not null);
+    /// <summary>Whether the template, or the one out of which it is made, is also a record.</summary>
+    public bool IsRecord(string path) => IsRecord(sources[path].Value);
+
+    bool IsRecord(Element root) => root.Name == "Use"
+        ? FindTemplate(root["template"] ?? "") is { } used && IsRecord(used)
+        : Array.Exists(root.ComponentNames, static name => AuthoredTypes.Find(name, typeof(RecordPage), out _) is not null);
 
     /// <summary>All that content can name in code and has to fill there: when it changes, every screen must be looked at again.</summary>
     public static IEnumerable<string> DescribeTypes() => AuthoredTypes.Describe();

@@ -9,9 +9,12 @@ sealed class ArenaWalks : RoomWalks
     {
         ["arena"] = visitor => visitor.Open("Arena"),
         ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
+        ["arena-creek-night"] = visitor => ToArena(visitor, "arena_creek_night"),
         ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),
+        ["arena-ferry-night"] = visitor => ToArena(visitor, "arena_ferry_night"),
         ["arena-stage"] = visitor => ToArena(visitor, "arena_stage"),
         ["arena-peak"] = visitor => ToArena(visitor, "arena_peak"),
+        ["arena-peak-night"] = visitor => ToArena(visitor, "arena_peak_night"),
         ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
         ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
     };

@@ -3,13 +3,16 @@
 #cull none
 #use Model
 #vertex
+#use Lamps
 out vec3 place;
 out vec4 color;
+uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
 
 void main()
 {
     place = placed();
-    color = vertexColor;
+    color = vertexColor * _Ambient * 1.3;
+    color.rgb += 0.4 * lampsAt(place, vec3(0, 1, 0));
     gl_Position = viewProjection * vec4(place, 1);
 }
 
