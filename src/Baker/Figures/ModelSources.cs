@@ -7,7 +7,7 @@ namespace Baker.Figures;
 sealed class ModelSources() : SourceKind("models", ".xml")
 {
     public override string[] Code =>
-        ["src/Baker/Figures", "src/Baker/Portraits/Faces", "src/Baker/Portraits/Curve.cs", "src/Baker/Portraits/Ink.cs", "src/Engine/Assets/TextureFile.cs", .. new[] { "MeshVertex", "ModelDraft", "ModelFile" }.Select(name => $"src/Engine/Graphics/World/{name}.cs")];
+        ["src/Baker/Figures", "src/Baker/Portraits/Drawing", "src/Baker/Portraits/Faces", "src/Engine/Assets/TextureFile.cs", .. new[] { "MeshVertex", "ModelDraft", "ModelFile" }.Select(name => $"src/Engine/Graphics/World/{name}.cs")];
 
     public override bool Takes(SourceFile file) => base.Takes(file) && !file.Path.StartsWith(FurnitureSources.Folder)
         || file.Path.EndsWith(".skeleton") || file.Path.StartsWith("sprites/foes/") || file.Path.StartsWith(Portraits.PortraitSources.Folder + "/");

@@ -16,7 +16,7 @@ sealed partial class FoeDrawing
     const string Folder = "sprites/foes";
 
     /// <summary>Files and folders of the code that decides how they look.</summary>
-    public static readonly string[] Code = ["src/Baker/Foes", "src/Baker/Portraits/Ink.cs", "src/Baker/Portraits/Lacquer.cs"];
+    public static readonly string[] Code = ["src/Baker/Foes", "src/Baker/Portraits/Drawing"];
 
     readonly SourceFile file;
     readonly XElement root;

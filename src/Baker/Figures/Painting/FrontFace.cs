@@ -8,57 +8,49 @@ sealed class FrontFace(Features her)
     /// <summary>How large each of them is.</summary>
     public const int Cell = 320;
 
-    readonly Ink ink = new("f");
-
     /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones are read best.</summary>
     const double Wide = 0.81, Tall = 0.90, Lips = 0.95;
 
     static readonly Turn straight = new(0, 0);
 
-    /// <summary>In the order of the sheet, row by row.</summary>
-    Mood[] Moods
-    {
-        get
-        {
-            var calm = her.Usual.Shown(0.5 * her.Shows) with { Gape = 0 };
-            return
-            [
-                calm,
-                Of("smile") with { Open = 0.92 },
-                Of("resolve"),
-                Of("joy") with { Laughs = true },
-                calm with { Open = calm.Open * 0.5 }, // drowsy, and on the way to the next
-                calm with { Laughs = true, Cheek = 0 }, // blinking
-                Of("worry"),
-                Of("surprise"),
-                Of("wry"),
-                Of("anger") with { Gape = 0.45 }, // hurt
-                Of("anger"),
-                Of("joy") with { Laughs = true, Gape = 1.3 },
-                Of("worry") with { Laughs = true, Cheek = 0 }, // grieving
-                Of("smile") with { BrowIn = -34, Look = -10, Down = 8 }, // shy
-                Of("smile") with { Laughs = true, Cheek = 0 }, // asleep, at peace
-                Of("joy") with { Laughs = false, BrowIn = 34, Cheek = 0.5 }, // crying out in an attack
-            ];
-        }
-    }
+    readonly Ink ink = new("f");
 
-    /// <summary>Which of them is in pain.</summary>
-    const int Hurt = 9;
-
-    Mood Of(string name) => Mood.All[name].Shown((1 + her.Shows) / 2);
+    Mood Calm => her.Usual.Shown(0.5 * her.Shows) with { Gape = 0 };
 
     /// <returns>The text of a drawing.</returns>
     public string Draw()
     {
         new Face(ink, her, straight).Share();
-        foreach (var (i, mood) in Moods.Index())
-            ink.Group("", () => Draw(mood, isHurt: i == Hurt), $"translate({i % 4 * Cell} {i / 4 * Cell})");
+        foreach (var face in Enum.GetValues<Expression>())
+            ink.Group("", () => Draw(face), $"translate({(int)face % 4 * Cell} {(int)face / 4 * Cell})");
         return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {4 * Cell} {4 * Cell}\">{ink.Text}</svg>";
     }
 
-    void Draw(Mood mood, bool isHurt)
+    Mood MoodOf(Expression face) => face switch
     {
+        Expression.Smiling => Of("smile") with { Open = 0.92 },
+        Expression.Resolved => Of("resolve"),
+        Expression.Glad => Of("joy") with { Laughs = true },
+        Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },
+        Expression.Blinking => Calm with { Laughs = true, Cheek = 0 },
+        Expression.Worried => Of("worry"),
+        Expression.Surprised => Of("surprise"),
+        Expression.Wry => Of("wry"),
+        Expression.Hurt => Of("anger") with { Gape = 0.45 },
+        Expression.Angry => Of("anger"),
+        Expression.Laughing => Of("joy") with { Laughs = true, Gape = 1.3 },
+        Expression.Grieving => Of("worry") with { Laughs = true, Cheek = 0 },
+        Expression.Shy => Of("smile") with { BrowIn = -34, Look = -10, Down = 8 },
+        Expression.Asleep => Of("smile") with { Laughs = true, Cheek = 0 },
+        Expression.CryingOut => Of("joy") with { Laughs = false, BrowIn = 34, Cheek = 0.5 },
+        _ => Calm,
+    };
+
+    Mood Of(string name) => Mood.All[name].Shown((1 + her.Shows) / 2);
+
+    void Draw(Expression face)
+    {
+        var mood = MoodOf(face);
         ink.Group("", () =>
         {
             ink.Soft(9, () =>
@@ -71,7 +63,7 @@ sealed class FrontFace(Features her)
             foreach (var side in Figure.Sides)
             {
                 var eye = new Eye(ink, her, new(side * (27 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * 112 * her.EyeWidth, 24 + 62 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.47);
-                if (isHurt) eye.Squeeze();
+                if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood);
                 if (her.Years > 0) eye.Age();

@@ -13,7 +13,7 @@ static class MaskSheet
     const int cell = 256;
 
     /// <summary>Expressions in which heroines close their eyes.</summary>
-    static readonly int[] shut = [3, 5, 9, 11, 12, 14];
+    static readonly Expression[] shut = [Expression.Glad, Expression.Blinking, Expression.Hurt, Expression.Laughing, Expression.Grieving, Expression.Asleep];
 
     static readonly string[] definitions = ["defs", "clipPath", "linearGradient", "radialGradient", "pattern", "style"];
 
@@ -29,7 +29,7 @@ static class MaskSheet
             canvas.Skia.ClipRect(new SKRect(0, 0, cell, cell));
             canvas.Skia.Scale(cell / mask.Area[2], cell / mask.Area[3]);
             canvas.Skia.Translate(-mask.Area[0], -mask.Area[1]);
-            canvas.Skia.DrawPicture((shut.Contains(i) ? closed : open).Picture);
+            canvas.Skia.DrawPicture((shut.Contains((Expression)i) ? closed : open).Picture);
             canvas.Skia.Restore();
         }
         return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
