@@ -50,9 +50,9 @@ sealed class StorySources() : SourceKind("story", ".txt")
     /// <summary>The place in the colours of an hour, and over it what shines there.</summary>
     static string AtHour(string place, string hour, string tint, bool hasLights) => $"""
         <Object anchor="center" size="2520 1080">
-          <Image name="Place" sprite="{place}" color="{tint}" takes-hits="false"/>
+          <Image name="Place" sprite="{place}" material="place.mat" color="{tint}" takes-hits="false"/>
           <Image name="Hour" sprite="hour_{hour}" takes-hits="false"/>
-          {(hasLights ? $"<Image name=\"Lights\" sprite=\"{place}{Lights}\" takes-hits=\"false\"/>" : "")}
+          {(hasLights ? $"<Image name=\"Lights\" sprite=\"{place}{Lights}\" material=\"place.mat\" takes-hits=\"false\"/>" : "")}
         </Object>
         """;
 

@@ -44,6 +44,7 @@ sealed class StoryWalks : RoomWalks
         var reader = Scenes.Find<TalkUI>()!;
         while (!reader.contentBoxClass.contentText.Value.Contains(said))
         {
+            if (!reader.isTalking) throw new InvalidOperationException($"Nobody says \"{said}\" there.");
             if (reader.contentBoxClass.AnyActiveOption()) reader.SelectionButton(0);
             else reader.CheckNextContent();
             await MainThread.NextFrame();

@@ -16,6 +16,9 @@ public sealed class TalkBackgroundAdjust : Component
     /// <summary>How far the place is pushed to the right, as far as it still covers the window.</summary>
     public float Aside { get; set; }
 
+    /// <summary>How much larger it is than it has to be.</summary>
+    public float Nearness { get; set; } = 1;
+
     protected override void OnStarted() => Adjust();
 
     protected override void OnUpdate() => Adjust();
@@ -23,7 +26,7 @@ public sealed class TalkBackgroundAdjust : Component
     void Adjust()
     {
         var window = Canvas.Above(Transform)!.Root.Rect.Rect.Size + new Vector2(2 * Margin);
-        var scale = MathF.Max(window.X / backgroundWidth, window.Y / backgroundHeight);
+        var scale = MathF.Max(window.X / backgroundWidth, window.Y / backgroundHeight) * Nearness;
         var spare = MathF.Max(backgroundWidth * scale - window.X, 0) / 2;
         background.Transform.LocalScale = new Vector3(scale, scale, 1);
         background.Transform.LocalPosition = new Vector3(Math.Clamp(Aside, -spare, spare), 0, 0);

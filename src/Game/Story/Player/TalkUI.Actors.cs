@@ -23,7 +23,12 @@ public sealed partial class TalkUI
 
     const float FollowSeconds = 0.9f;
 
-    /// <summary>How much of that way the place behind them moves, which is farther away.</summary>
+    /// <summary>How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking.</summary>
+    const float FromAfar = 0.92f, Attention = 0.03f, MostAttention = 0.12f;
+
+    const float ApproachSeconds = 1.8f;
+
+    /// <summary>How much of all that the place behind them moves, which is farther away.</summary>
     const float Distance = 0.35f;
 
     /// <summary>Lies over those who do not speak.</summary>
@@ -36,6 +41,9 @@ public sealed partial class TalkUI
 
     /// <summary>Who speaks now, and who has come forward to speak last.</summary>
     ActorPositionProperty? speaker, foremost;
+
+    /// <summary>How much nearer the viewer has come to whoever spoke last.</summary>
+    float attention;
 
     /// <summary>Who speaks from a painting.</summary>
     FullBodyPicture? painted;
@@ -94,7 +102,11 @@ public sealed partial class TalkUI
         speaker = shown.Find(position => places.Any(place => position.Object.Name == $"Actor_{place}_CG"));
         painted.OrNull()?.Face?.Speak(false);
         painted = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(person => person.Who.Replace("_full", "_icon") == talkContentPreset!.actorCg) : null;
-        if (speaker is not null || !shown.Contains(foremost!)) foremost = speaker;
+        if (speaker is not null || !shown.Contains(foremost!))
+        {
+            attention = speaker is not null && speaker == foremost ? MathF.Min(attention + Attention, MostAttention) : 0;
+            foremost = speaker;
+        }
         Gather(shown);
         if (speaker is null) return;
         foreach (var position in shown.Where(position => position != speaker)) position.Look(toRight: PlaceOf(position) < PlaceOf(speaker));
@@ -108,6 +120,7 @@ public sealed partial class TalkUI
         var places = Spread(shown);
         var middle = painted?.Eyes.X ?? (foremost is null ? 0 : places[foremost]);
         actorManager.Transform.MoveXTo(-middle * Follow, FollowSeconds).With(Ease.InOutCubic);
+        actorManager.Transform.ScaleTo(shown.Count == 0 && painted is null ? FromAfar : 1 + attention, ApproachSeconds).With(Ease.InOutCubic);
         var order = FirstOrder;
         foreach (var position in shown.OrderBy(position => position == foremost).ThenBy(static position => position.nearness))
         {

@@ -156,6 +156,7 @@ public sealed partial class TalkUI
         foreach (var position in Positions) position.Clear();
         Tweens.Stop(actorManager.Transform);
         actorManager.Transform.LocalPosition = actorManager.Transform.LocalPosition with { X = 0 };
+        actorManager.Transform.LocalScale = new Vector3(FromAfar);
         m_audioSource.Stop();
         (speaker, foremost, painted) = (null, null, null);
         m_log.Release();
@@ -175,7 +176,9 @@ public sealed partial class TalkUI
     protected override void OnUpdate()
     {
         if (!isTalking) return;
-        place.Aside = actorManager.Transform.LocalPosition.X * Distance;
+        var (viewer, nearness) = (actorManager.Transform.LocalPosition, actorManager.Transform.LocalScale.X - FromAfar);
+        (place.Aside, place.Nearness) = (viewer.X * Distance, 1 + nearness * Distance);
+        Material.Globals.Set("_StageFocus", Math.Clamp(nearness / (1 - FromAfar), 0, 1));
         var isPlaying = contentBoxClass.m_isPlaying;
         foreach (var position in Positions) position.Speak(isPlaying && position == speaker, hasSpoken: !isPlaying && position == speaker);
         painted.OrNull()?.Face?.Speak(isPlaying, hasSpoken: !isPlaying);

@@ -1,0 +1,19 @@
+// A place behind the people of a story: the nearer the viewer comes to them, the softer and paler it is, in its own colours, while its lamps and skies glow.
+#use Flat
+uniform float _StageFocus = 0; // from 0, on the place, to 1, on who stands before it
+
+// As it looks from a smaller copy, without its steps.
+vec4 soft(float smaller)
+{
+    vec2 step = exp2(smaller) * 0.5 / vec2(textureSize(_MainTex, 0));
+    return (textureLod(_MainTex, uv + step, smaller) + textureLod(_MainTex, uv - step, smaller)
+        + textureLod(_MainTex, uv + step * vec2(1, -1), smaller) + textureLod(_MainTex, uv + step * vec2(-1, 1), smaller)) * 0.25;
+}
+
+vec4 paint()
+{
+    vec4 around = soft(6);
+    vec4 seen = mix(texture(_MainTex, uv, -0.5), mix(soft(2), around, 0.22), _StageFocus);
+    vec3 glow = max(around.rgb - 0.45, 0) * around.rgb * 0.5;
+    return vec4(seen.rgb + glow * (1 - seen.rgb), seen.a) * vec4(color.rgb * color.a, color.a);
+}
