@@ -5,7 +5,7 @@ namespace Referee;
 /// <summary>Who goes into a stage, and how well prepared.</summary>
 static class Company
 {
-    const int MostLevel = 100, LevelsForStep = 10, MostSkillLevel = 10, MostAccessoryLevel = 9;
+    const int LevelsForStep = 10, MostSkillLevel = 10;
 
     /// <summary>In the order in which they join the player.</summary>
     static readonly int[] joining = [1, 4, 2, 3, 5];
@@ -22,7 +22,7 @@ static class Company
     public static int LevelFor(StagePreset stage)
     {
         var (count, level) = (Of(stage).Length, 1);
-        while (level < MostLevel && Power(count, level) < stage.DipPower) level++;
+        while (level < ConstData.CHARACTER_MAX_LEVEL && Power(count, level) < stage.DipPower) level++;
         return level;
     }
 
@@ -34,7 +34,7 @@ static class Company
     {
         var step = level / LevelsForStep;
         var found = DropsPreset.Instance.Datas.Where(drop => drop.dropsTableID == stage.DropsID && drop.dropsType == SpoilType.Accessory).Select(static drop => drop.itemID).ToList();
-        return [.. members.Select(id => Wear(Make(id, level, (byte)Math.Min(MostSkillLevel, 1 + step)), found, Math.Min(MostAccessoryLevel, step)))];
+        return [.. members.Select(id => Wear(Make(id, level, (byte)Math.Min(MostSkillLevel, 1 + step)), found, Math.Min(ConstData.ACCESSORY_MAX_LEVEL, step)))];
     }
 
     static int Power(int count, int level) => Plain(joining[..count], level).Sum(Tools.GetCombatValue);

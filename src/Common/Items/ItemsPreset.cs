@@ -9,7 +9,7 @@ namespace Kelto;
 [LoadedAt(LoadTime.Login)]
 public class ItemsPreset : Preset<ItemsPreset>
 {
-    const int Books = 2, Oil = 1005;
+    const int Books = 2, Choice = 2;
 
     public string name = "";
     public SpoilType type;
@@ -24,5 +24,9 @@ public class ItemsPreset : Preset<ItemsPreset>
 
     /// <summary>Whether companions are glad of it: of presents, of books to learn from, and of oil for their blades.</summary>
     [JsonIgnore]
-    public bool IsGift => type == SpoilType.Present || type == SpoilType.Exp && subType == Books || ID == Oil;
+    public bool IsGift => type == SpoilType.Present || type == SpoilType.Exp && subType == Books || ID == ConstData.BLADE_OIL_ITEM_ID;
+
+    /// <summary>Whether it is a package of which the player chooses one thing.</summary>
+    [JsonIgnore]
+    public bool IsChoice => type == SpoilType.GiftPackage && subType == Choice;
 }

@@ -3,7 +3,8 @@ namespace Kelto.Networking;
 /// <summary>The player herself: her name, her money and how far she is.</summary>
 public class Player
 {
-    const short BaseArmorySlots = 50, BaseAccessorySlots = 150;
+    /// <summary>In the measure of the client's fields: an ideograph counts twice.</summary>
+    public const int LongestName = 20, LongestIntroduction = 200;
 
     public long ID;
 
@@ -60,7 +61,7 @@ public class Player
 
     public int Crystal_Total => Crystal + Crystal_Paid;
 
-    public short TotalArmorySlotsAmount => (short)(ExtraArmorySlots + BaseArmorySlots);
+    public short TotalArmorySlotsAmount => (short)(ExtraArmorySlots + ConstData.ARMORY_SLOTS_BASE_AMOUNT);
 
-    public short TotalAccessorySlotsAmount => (short)(ExtraAccessorySlots + BaseAccessorySlots);
+    public short TotalAccessorySlotsAmount => (short)(ExtraAccessorySlots + ConstData.ACCESSORY_SLOTS_BASE_AMOUNT);
 }

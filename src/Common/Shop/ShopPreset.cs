@@ -6,6 +6,11 @@ namespace Kelto;
 /// <summary>The articles of the shops. They come from the server alone. The three lists of prices go together.</summary>
 public class ShopPreset : Preset<ShopPreset>
 {
+    /// <summary>The shop that only a monthly card opens.</summary>
+    public const int Packages = 999;
+
+    public const int MostAtOnce = 9999;
+
     public static readonly string DateStringFormat = "yyyy:MM:dd";
 
     List<PriceData>? _PriceDataList;

@@ -75,6 +75,13 @@ public static class ConstData
     public const int STRENGTHEN_MATERIAL_SB_ID = 64;
     public const short REFORM_RESET_ITEM_ID = 1007, ARMORYSLOT_ITEM_ID = 1501, ACCESSORYSLOT_ITEM_ID = 1502;
     public const int SPA_UNLOCK_SLOT_ITEM_ID = 1001, RECOVER_FATIGUE_ITEM_ID = 1002, SOULDEFUSION_STONE_ITEM_ID = 1009;
+    public const int QUICKFORGING_TOOL_ITEM_ID = 1003, BLADE_OIL_ITEM_ID = 1005, SWEEP_TICKET_ITEM_ID = 1101, SIGN_IN_CARD_ITEM_ID = 1201;
+
+    /// <summary>How much fatigue a ticket of the spa takes away.</summary>
+    public const int RECOVER_FATIGUE_POINTS = 100;
+
+    // Articles that are sold elsewhere than in a shop.
+    public const int PASS_ARTICLE_ID = 11001, SIGN_IN_ARTICLE_ID = 12001;
 
     public static readonly Color UNYOUNG_COLOR_0 = Color.FromBytes(172, 26, 162), UNYOUNG_COLOR_50 = Color.FromBytes(51, 51, 255);
     public static readonly Color UNYOUNG_COLOR_100 = Color.FromBytes(13, 196, 221);

@@ -6,8 +6,6 @@ namespace Kelto;
 /// </summary>
 public static partial class Tools
 {
-    const int MostUnitLevel = 100, MostAccessoryLevel = 9;
-
     /// <summary>What an accessory gives more where its element is that of the unit.</summary>
     const float OwnElementFactor = 1.5f;
 
@@ -17,7 +15,7 @@ public static partial class Tools
 
     /// <summary>From the values at level 1 and level 100. A single value stays the same.</summary>
     public static float ComputeLeveledAttribute(float[] attribute, int i_level)
-        => attribute.Length == 0 ? 0 : LinearInterpolation(i_level, attribute[0], attribute[Math.Min(1, attribute.Length - 1)], 1, MostUnitLevel);
+        => attribute.Length == 0 ? 0 : LinearInterpolation(i_level, attribute[0], attribute[Math.Min(1, attribute.Length - 1)], 1, ConstData.CHARACTER_MAX_LEVEL);
 
     /// <inheritdoc cref="ComputeLeveledAttribute(float[], int)"/>
     public static int ComputeLeveledAttribute(int[] attribute, int i_level)
@@ -87,9 +85,9 @@ public static partial class Tools
 
     static SabrelPreset UnitRow(int id) => SabrelPreset.Instance.DictID[id];
 
-    static float AtLevel(int[] ends, int level) => LinearInterpolation(level, ends[0], ends[1], 1, MostUnitLevel);
+    static float AtLevel(int[] ends, int level) => LinearInterpolation(level, ends[0], ends[1], 1, ConstData.CHARACTER_MAX_LEVEL);
 
-    static float AtLevel(int least, int most, int accessoryLevel) => LinearInterpolation(accessoryLevel, least, most, 0, MostAccessoryLevel);
+    static float AtLevel(int least, int most, int accessoryLevel) => LinearInterpolation(accessoryLevel, least, most, 0, ConstData.ACCESSORY_MAX_LEVEL);
 
     static float Basic(Sabrel sabrel, Func<int, int, float> atLevel, CharacterAttribute reformed)
         => atLevel(sabrel.PresetID, sabrel.Level) + GetReformValue(reformed, sabrel.ReformContentArray);

@@ -9,7 +9,6 @@ namespace Kelto;
 public sealed class IAPurchasingController
 {
     const string SubscriptionBought = "w8pz4n", PassBought = "h3rx6c";
-    const int PassArticle = 11001;
 
     readonly UserNetwork user = UserNetwork.GetInstance()!;
     readonly IStore store = Outside.Store;
@@ -108,7 +107,7 @@ public sealed class IAPurchasingController
         var player = $"{user.AccountNetwork.GetAccountID()}";
         var article = IAPProductPreset.Instance.FindProductName(purchase.ProductID)!.shopPresetID;
         if (SubscriptionPreset.Instance.Find(article) is not null) Outside.Analytics.Send(SubscriptionBought, player);
-        if (article == PassArticle) Outside.Analytics.Send(PassBought, player);
+        if (article == ConstData.PASS_ARTICLE_ID) Outside.Analytics.Send(PassBought, player);
         if (store.Find(purchase.ProductID) is { } product) Outside.Analytics.SendPayment(NameOf(purchase), 1, product.Currency, product.Price, player);
     }
 

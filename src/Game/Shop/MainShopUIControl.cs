@@ -6,7 +6,7 @@ namespace Kelto.ShopScene;
 /// <summary>Shows what is sold, and sells it.</summary>
 public sealed class MainShopUIControl : UIControl<MainShopUI>
 {
-    const int FirstShop = 1, TestShop = 5, Packages = 999;
+    const int FirstShop = 1, TestShop = 5;
 
     /// <summary>Whether the shop in which articles are tried out is open to the player, too.</summary>
     public static bool m_allowTestShop;
@@ -77,7 +77,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
         await _OpenShop(shop);
     }
 
-    static bool IsOffered(ShopTypePreset shop) => shop.ID != Packages && (shop.ID != TestShop || m_allowTestShop) && shop.IsShopOpen();
+    static bool IsOffered(ShopTypePreset shop) => shop.ID != ShopPreset.Packages && (shop.ID != TestShop || m_allowTestShop) && shop.IsShopOpen();
 
     async Task _OpenShop(int i_shopId)
     {

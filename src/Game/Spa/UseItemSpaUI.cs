@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Asks how many tickets are to shorten the rest of a unit. Whoever opens it sends the request and closes it.</summary>
 public sealed class UseItemSpaUI : Component, ISystemPanel
 {
-    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = 100;
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
 
     static readonly Color missing = new(0.8f, 0.2f, 0.16f);
 

@@ -3,8 +3,6 @@ namespace Server;
 /// <summary>A gift for each day on which the player comes, counted by days and not by dates.</summary>
 static class LoginBonus
 {
-    const int MakeUpCard = 1201, MakeUpPrice = 12001;
-
     public static void Register(Operations all) => all
         .Add("account/checkloginbonus", Check)
         .Add<LoginBonusPurchaseRequest>("account/resignLoginBonus", MakeUp);
@@ -42,8 +40,8 @@ static class LoginBonus
         if (times == 0 || !own.BonusDays.Contains(own.Today) || CountOfMonth(own) + times > own.Today.Day)
             throw new Refusal(ResignTimes_Error);
 
-        own.PayItem(MakeUpCard, request.ResignItemTimes, Resign_Para_Error);
-        foreach (var price in own.Row<ShopPreset>(MakeUpPrice).PriceDataList)
+        own.PayItem(ConstData.SIGN_IN_CARD_ITEM_ID, request.ResignItemTimes, Resign_Para_Error);
+        foreach (var price in own.Row<ShopPreset>(ConstData.SIGN_IN_ARTICLE_ID).PriceDataList)
             own.Pay(price.spoilType, price.contentId, (long)price.price * request.ResignCrystalTimes, Resign_Crystals_Not_Enough);
         for (var day = own.Today; times > 0; day = day.AddDays(-1))
         {

@@ -3,9 +3,6 @@ namespace Server;
 /// <summary>The player herself, and what she learns of the game.</summary>
 static class Players
 {
-    /// <summary>In the measure of the client's fields: an ideograph counts twice.</summary>
-    const int LongestName = 20, LongestIntroduction = 200;
-
     /// <summary>What the client reports as learned.</summary>
     const int ReportedParts = (int)TutorialFlag.Stage104 - 1;
 
@@ -19,7 +16,7 @@ static class Players
 
     static ModifyNameResponseMessage Rename(Account own, ModifyNameMessage request)
     {
-        if (Width(request.PlayerName) > LongestName) throw new Refusal(PlayerName_Too_Long);
+        if (Width(request.PlayerName) > Player.LongestName) throw new Refusal(PlayerName_Too_Long);
         if (string.IsNullOrWhiteSpace(request.PlayerName) || IsImproper(own, request.PlayerName)) return new ModifyNameResponseMessage();
         own.Player.Name = request.PlayerName;
         return new ModifyNameResponseMessage { IsModify = true };
@@ -27,7 +24,7 @@ static class Players
 
     static UpdateSelfIntroductionRsp Introduce(Account own, UpdateSelfIntroductionReq request)
     {
-        if (Width(request.Content) > LongestIntroduction) throw new Refusal(Parameter_Error);
+        if (Width(request.Content) > Player.LongestIntroduction) throw new Refusal(Parameter_Error);
         own.Player.SelfIntroduction = request.Content;
         own.Count(QuestCompleteType.Player_SelfIntroduction);
         return new UpdateSelfIntroductionRsp();

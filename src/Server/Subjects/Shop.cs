@@ -3,11 +3,6 @@ namespace Server;
 /// <summary>The shop, the goods that draws have for their points, and packages.</summary>
 static class Shop
 {
-    const int ChoicePackage = 2, MostAtOnce = 9999;
-
-    /// <summary>Its goods are only for those who have a monthly card.</summary>
-    const int ShopOfPackages = 999;
-
     public static void Register(Operations all) => all
         .Add("shop/getshoppresetdata", Offer)
         .Add<BuyItemMsg>("shop/buyitem", Buy)
@@ -42,8 +37,8 @@ static class Shop
 
     static SBErrorCode Objection(Account own, ShopPreset row, int number)
     {
-        if (number is < 1 or > MostAtOnce) return Number_Wrong;
-        if (row.shopType == ShopOfPackages && !own.IsSubscriber) return No_Subscription;
+        if (number is < 1 or > ShopPreset.MostAtOnce) return Number_Wrong;
+        if (row.shopType == ShopPreset.Packages && !own.IsSubscriber) return No_Subscription;
         if (row.needCharacterID != 0 && own.UnitOf(row.needCharacterID) is null) return No_Character;
         if (row.preGoodsID != 0 && !own.Trades.ContainsKey(row.preGoodsID)) return Item_Error;
         if (row.maximum > 0 && (own.Trades.GetValueOrDefault(row.ID)?.Count ?? 0) + number > row.maximum) return Maximum_Reached;
@@ -51,7 +46,7 @@ static class Shop
         if (row.form is SpoilType.Item or SpoilType.GiftPackage
             && own.CountOf(row.contentID) + number > own.Row<ItemsPreset>(row.contentID).max)
             return Maximum_Reached;
-        return own.LackOfRoom(row.form == SpoilType.GiftPackage && own.Row<ItemsPreset>(row.contentID) is { subType: not ChoicePackage } package
+        return own.LackOfRoom(row.form == SpoilType.GiftPackage && own.Row<ItemsPreset>(row.contentID) is { IsChoice: false } package
             ? Rows(own, package.correspondingID).Select(content => new Spoil(content.itemType, content.correspondingID, content.quantity * number))
             : [new Spoil(row.form, row.contentID, number)]);
     }
@@ -81,7 +76,7 @@ static class Shop
                 {
                     DropsList = [Bought()], SbResult = [.. Enumerable.Range(0, number).Select(_ => own.GiveUnit(row.contentID))],
                 };
-            case SpoilType.GiftPackage when own.Row<ItemsPreset>(row.contentID) is { subType: not ChoicePackage } package:
+            case SpoilType.GiftPackage when own.Row<ItemsPreset>(row.contentID) is { IsChoice: false } package:
                 return Give(Enumerable.Range(0, number).SelectMany(_ => Contents(own, package.correspondingID)));
             default:
                 return Give([Bought()]);
@@ -105,7 +100,7 @@ static class Shop
         own.PayItem(package.ID, request.quantity);
 
         var gifts = Joined(Enumerable.Range(0, request.quantity)
-            .SelectMany(_ => package.subType == ChoicePackage
+            .SelectMany(_ => package.IsChoice
                 ? [Chosen(own, package, request.order)]
                 : Contents(own, package.correspondingID)));
         own.Give(gifts);

@@ -118,13 +118,12 @@ static class Stages
 
     static QuickBattleStartRes Sweep(Account own, QuickBattleStartReq request)
     {
-        const int ticket = 1101;
         if (request.QuickCount < 1) throw new Refusal(Stage_Error_Param);
         var (stage, row) = own.OpenStage(request.StageID, request.QuickCount);
         var log = own.TeamLogs.GetValueOrDefault(request.StageID) ?? throw new Refusal(Stage_Quick_No_TeamLog);
         var team = ReadyTeam(own, request.TeamIdx);
         if (own.CombatValue(team) < log.BestPower) throw new Refusal(Stage_Error_Param);
-        own.PayItem(ticket, request.QuickCount);
+        own.PayItem(ConstData.SWEEP_TICKET_ITEM_ID, request.QuickCount);
 
         var fatigue = log.BestFatigue / team.Count;
         var drops = new List<Spoil>();

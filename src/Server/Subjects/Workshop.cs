@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Draws of units and of accessories.</summary>
 static class Workshop
 {
-    const int Ten = 10, QuickTool = 1003;
+    const int Ten = 10;
 
     /// <summary>How a draw is paid for, as the buttons of the client say.</summary>
     enum Payment
@@ -18,7 +18,7 @@ static class Workshop
         .Add<SeikoReq>("workshop/newseiko", Craft)
         .Add<ForgingID>("workshop/forgingdone", (_, _) => throw new Refusal(Forging_Not_Found))
         .Add<ForgingID>("workshop/singlequickforging", (_, _) => throw new Refusal(Forging_Not_Found))
-        .Add("workshop/quickforging", own => new QuickForgingMsg { QuickForgingTool = own.CountOf(QuickTool) })
+        .Add("workshop/quickforging", own => new QuickForgingMsg { QuickForgingTool = own.CountOf(ConstData.QUICKFORGING_TOOL_ITEM_ID) })
         .Add("workshop/harvestdoneforging", _ => new HarvestDoneForgingMsg());
 
     static WorkshopData Offer(Account own)

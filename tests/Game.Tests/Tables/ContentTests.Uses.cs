@@ -8,10 +8,11 @@ public sealed partial class ContentTests
     static readonly int[] itemsOfRules =
     [
         ConstData.REFORM_RESET_ITEM_ID, ConstData.ARMORYSLOT_ITEM_ID, ConstData.ACCESSORYSLOT_ITEM_ID, ConstData.SPA_UNLOCK_SLOT_ITEM_ID,
-        ConstData.RECOVER_FATIGUE_ITEM_ID, ConstData.SOULDEFUSION_STONE_ITEM_ID, SweepTicket, MakeUpCard, BladeOil,
+        ConstData.RECOVER_FATIGUE_ITEM_ID, ConstData.SOULDEFUSION_STONE_ITEM_ID, ConstData.SWEEP_TICKET_ITEM_ID, ConstData.SIGN_IN_CARD_ITEM_ID,
+        ConstData.BLADE_OIL_ITEM_ID,
     ];
 
-    const int SweepTicket = 1101, MakeUpCard = 1201, BladeOil = 1005, MakeUpPrice = 12001, ThanksForGift = 901, EndOfTutorial = 104;
+    const int ThanksForGift = 901, EndOfTutorial = 104;
 
     /// <summary>The pages of the help that screens open.</summary>
     static readonly string[] helpPages = ["鍛造", "養劍館", "月卡", "集市", "關於出征", "關於編成", "角色資訊", "關於飾品", "任務", "飾品強化"];
@@ -38,7 +39,7 @@ public sealed partial class ContentTests
     {
         row = "The code";
         Rows(ItemsPreset.Instance, itemsOfRules);
-        Rows(ShopPreset.Instance, MakeUpPrice);
+        Rows(ShopPreset.Instance, ConstData.SIGN_IN_ARTICLE_ID, ConstData.PASS_ARTICLE_ID);
         Rows(StagePreset.Instance, EndOfTutorial);
         Check(Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == ThanksForGift), "knows no thanks for gifts");
         Sounds(from element in Enum.GetValues<FiveElements>() where element != FiveElements.Null from sound in (string[])["burst", "great"] select $"{sound}_{element}".ToLowerInvariant());

@@ -77,7 +77,7 @@ public sealed partial class Fight
     public void Standby()
     {
         if (nowActionCharacter is not { } actor) return;
-        actor.AddUnyoungValue(actor.Attr.CalculateUnyongDelta() * 3, Rules.OnUnyoungSet);
+        actor.AddUnyoungValue(actor.Attr.CalculateUnyongDelta() * ConstData.REST_UNYONG_ADDITION, Rules.OnUnyoungSet);
         Rules.UseBuff(actor, false, UtilityActiveTiming.Standby);
     }
 

@@ -5,8 +5,6 @@ namespace Kelto;
 /// <summary>What the player can have among the special offers, and what waits there for her.</summary>
 public static class SpecialOfferTools
 {
-    const int ShopOfPackages = 999;
-
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     /// <summary>Whether the player has bought an article as often as she can.</summary>
@@ -19,7 +17,7 @@ public static class SpecialOfferTools
     public static int GetDaysLeft(int i_subscriptionId)
         => User.SubscriptionNetwork.subscriptionList.Find(card => card.SubscriptionID == i_subscriptionId)?.DaysLeft ?? 0;
 
-    public static List<ShopPreset> GetPackageShopPresets() => [.. ShopPreset.Instance.Datas.Where(static row => row.shopType == ShopOfPackages)];
+    public static List<ShopPreset> GetPackageShopPresets() => [.. ShopPreset.Instance.Datas.Where(static row => row.shopType == ShopPreset.Packages)];
 
     /// <summary>Whether a package is there for nothing. What costs something is no reason to call anybody.</summary>
     public static bool Packages_Any()

@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>The window in which the player says who she is.</summary>
 public sealed class PlayerInfoUI_V2 : UIView<PlayerInfoUIControl_V2>
 {
-    const int LongestName = 20, LongestIntroduction = 200;
-
     [Authored] public Text m_playerId = null!;
     [Authored] public InputFieldModifier m_playerNameInputField = null!, m_introductionInputField = null!;
     [Authored] public Image m_secretary = null!;
@@ -13,8 +11,8 @@ public sealed class PlayerInfoUI_V2 : UIView<PlayerInfoUIControl_V2>
     public override void Initialize(SceneObject? setRootUI, PlayerInfoUIControl_V2? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        m_playerNameInputField.Init(LongestName);
-        m_introductionInputField.Init(LongestIntroduction);
+        m_playerNameInputField.Init(Player.LongestName);
+        m_introductionInputField.Init(Player.LongestIntroduction);
     }
 
     public void SetPlayerId(string i_id) => m_playerId.Value = i_id;

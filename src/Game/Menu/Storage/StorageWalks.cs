@@ -22,8 +22,7 @@ sealed class StorageWalks : RoomWalks
         ["item-sources"] = async visitor =>
         {
             await InGame(visitor, "Armory", "Tabs/Items");
-            const int soulSplitter = 1009;
-            Scenes.Find<ItemListUI>()!.OpenInfoBox(UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(soulSplitter)!.ID);
+            Scenes.Find<ItemListUI>()!.OpenInfoBox(UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(ConstData.SOULDEFUSION_STONE_ITEM_ID)!.ID);
             await visitor.Settle();
         },
         ["quantity"] = async visitor =>

@@ -3,7 +3,6 @@ namespace Kelto;
 /// <summary>What an accessory is and does.</summary>
 public sealed class InfoBoxBasicUI : Component
 {
-    const int MostLevel = 9;
     const float QuietAlpha = 0.45f;
     const string Better = "#99FF00", Worse = "#E21B14";
 
@@ -54,7 +53,7 @@ public sealed class InfoBoxBasicUI : Component
 
     static float ExpShare(Accessory accessory, int rarity)
     {
-        if (accessory.Level >= MostLevel) return 1;
+        if (accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL) return 1;
         var steps = AccessoryExpToLvPreset.Instance;
         var least = accessory.Level == 0 ? 0 : steps.GetExpWithRarity(rarity, accessory.Level - 1);
         return (float)(accessory.Exp - least) / (steps.GetExpWithRarity(rarity, accessory.Level) - least);

@@ -6,7 +6,7 @@ namespace Kelto.Networking;
 public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     /// <summary>The item that ends a forging before its time.</summary>
-    public const int QUICKFORGING_TOOL_PRESET_ID = 1003;
+    public const int QUICKFORGING_TOOL_PRESET_ID = ConstData.QUICKFORGING_TOOL_ITEM_ID;
 
     /// <summary>Fetches what is being forged.</summary>
     public Task<WorkshopData?> GetWorkshopData(Action<IsForging[]> action)

@@ -5,7 +5,7 @@ namespace Kelto.ShopScene;
 /// <summary>Asks how many of an article the player wants, and shows what that costs and what she has left then.</summary>
 public sealed class BuyConfirmUI : UIView<MainShopUIControl>
 {
-    const int MostAtOnce = 9999, HardlyALimit = 999;
+    const int HardlyALimit = 999;
 
     [Authored] public SceneObject itemFrame = null!;
     [Authored] public Text itemName = null!, ownedQuantityText = null!, itemTip = null!, remainderLimitedText = null!, leftText = null!;
@@ -33,7 +33,7 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
     {
         preset = shopPreset;
         var item = preset.form is SpoilType.Item or SpoilType.GiftPackage or SpoilType.System ? ItemsPreset.Instance.Find(preset.contentID) : null;
-        var left = Math.Min(preset.maximum > 0 ? preset.maximum - _bought : MostAtOnce, item is null ? MostAtOnce : item.max - owned);
+        var left = Math.Min(preset.maximum > 0 ? preset.maximum - _bought : ShopPreset.MostAtOnce, item is null ? ShopPreset.MostAtOnce : item.max - owned);
         hasRoom = left > 0;
 
         ownedQuantityText.Value = $"持有 {owned}";

@@ -6,8 +6,8 @@ namespace Kelto.BattleScene;
 public sealed class ActionLineUIObject : Component
 {
     /// <summary>How high squares hop over others, and how high one has to be dragged.</summary>
-    public const float ACTIONLINE_MOVE_HEIGHT = 165;
-    const float ACTIONLINE_MOVE_SEC = 0.2f, ACTIONLINE_MOVE_HEIGHT_SEC = 0.15f, InsertHeight = 50;
+    public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
+    const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
     const float RailEnds = 60;
     const int Places = 10;
 

@@ -3,8 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Turns a hit into a number, and ranges into chances to answer. Effects say here what they change about either until the turn is over.</summary>
 public sealed class StrategySystem(Fight fight) : IGameSystem
 {
-    public const float CriticalFactor = 1.5f;
-    const float MostDamage = 99999, HighGround = 1.1f;
+    public const float CriticalFactor = ConstData.CRITICAL_DAMAGE_PERCENT;
 
     readonly AttrStrategyTypeAlphaTwo attrStrategy = new(fight.Dice);
     readonly List<AttributeUtility> attributeUtilities = [];
@@ -63,13 +62,13 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     {
         var damage = MathF.Max(0, attrStrategy.GetAtkBlc(blow.Atk, blow.Blc) - defence) * Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements) switch
         {
-            FiveElementConflict.Counter => MathF.Max(0, 1.5f + blow.Element),
-            FiveElementConflict.IsCountered => MathF.Max(0, 0.5f + blow.Element),
+            FiveElementConflict.Counter => MathF.Max(0, ConstData.FIVE_ELEMENT_GOOD_DAMAGE_PERCENT + blow.Element),
+            FiveElementConflict.IsCountered => MathF.Max(0, ConstData.FIVE_ELEMENT_BAD_DAMAGE_PERCENT + blow.Element),
             _ => 1,
         };
         if (isCri) damage = attrStrategy.GetCriDmgValue(damage, blow.CriFactor);
-        if (MathF.Round(underer.Position.Y) < MathF.Round(attacker.Position.Y)) damage *= HighGround;
-        return Math.Clamp(blow.Fixed + blow.Power * damage * blow.Factor, 1, MostDamage);
+        if (MathF.Round(underer.Position.Y) < MathF.Round(attacker.Position.Y)) damage *= ConstData.HEIGHT_DAMAGE_POWER;
+        return Math.Clamp(blow.Fixed + blow.Power * damage * blow.Factor, ConstData.DAMAGE_MIN, ConstData.DAMAGE_MAX);
     }
 
     /// <summary>What several deal out together.</summary>

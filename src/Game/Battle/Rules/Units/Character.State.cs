@@ -4,9 +4,7 @@ namespace Kelto.BattleScene;
 public sealed partial class Character
 {
     /// <summary>What is left of all her heart when she uses her ultimate.</summary>
-    public const int HalfUnyong = 50;
-
-    const int MostUnyong = 100;
+    public const int HalfUnyong = ConstData.UNYONG_MAX / 2;
 
     public bool IsDead { get; private set; }
 
@@ -20,7 +18,7 @@ public sealed partial class Character
 
     public UnyongState UnyongState => Attr.CurrentUnyong switch
     {
-        MostUnyong => UnyongState.Encouragement,
+        ConstData.UNYONG_MAX => UnyongState.Encouragement,
         0 => UnyongState.Frustration,
         _ => UnyongState.Normal,
     };
@@ -60,7 +58,7 @@ public sealed partial class Character
 
     public void AddMaxHp(int value, Action<Character>? onComplete = null) => SetMaxHp(Attr.MaxHp + value, onComplete);
 
-    public void InitUnyoungValue(int value) => Attr.CurrentUnyong = Math.Clamp(value, 0, MostUnyong);
+    public void InitUnyoungValue(int value) => Attr.CurrentUnyong = Math.Clamp(value, 0, ConstData.UNYONG_MAX);
 
     public void SetUnyoungValue(int value, Action<Character>? onComplete = null)
     {

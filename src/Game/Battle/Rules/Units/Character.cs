@@ -50,7 +50,7 @@ public sealed partial class Character
         EnemyLevelType = Parser.ToEnum(row.enemyLevel, EnemyLevelType.Null);
         EnemyFlag = FlagFactory.CreateBinaryFlag(row.enemyTag, EnemyTag.Null);
         FallArea = IFallArea.Of(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
-        Attr = new CharacterAttr(CharacterBaseAttr.Of(row, level, Has(EnemyTag.HighWarfare) ? 100 : Has(EnemyTag.LowWarfare) ? 0 : 50), this);
+        Attr = new CharacterAttr(CharacterBaseAttr.Of(row, level, Has(EnemyTag.HighWarfare) ? ConstData.UNYONG_MAX : Has(EnemyTag.LowWarfare) ? 0 : ConstData.UNYONG_START), this);
 
         characterRoute = PredictivePath.Of(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);

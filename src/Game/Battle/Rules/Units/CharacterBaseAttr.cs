@@ -19,7 +19,7 @@ public sealed record CharacterBaseAttr
     /// <summary>How many more targets she may choose.</summary>
     public int ExtraHitNum { get; init; }
     public float MoveSpd { get; init; } = 10;
-    public int Unyong { get; init; } = 50;
+    public int Unyong { get; init; } = ConstData.UNYONG_START;
     public UnyongDelta UnyongDelta { get; init; } = new(null);
     public int Love { get; init; }
 

@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>Three companions stand behind a unit, each by a soul stone.</summary>
 public sealed class SoulFusionUI : UnitPage
 {
-    const int SOULDEFUSION_STONE_ITEM_ID = 1009, MostWritten = 999;
+    const int MostWritten = 999;
     const float Absent = 0.6f;
 
     [Authored] public SoulSlot[] m_soulSlots = null!;
@@ -102,11 +102,11 @@ public sealed class SoulFusionUI : UnitPage
 
     void AskToDefuse(int slot, SoulStoneInfo stone)
     {
-        if (User.ItemNetwork.GetItemQuantity(SOULDEFUSION_STONE_ITEM_ID) == 0) Dialogs.OpenDialogMini("離魂石不足");
+        if (User.ItemNetwork.GetItemQuantity(ConstData.SOULDEFUSION_STONE_ITEM_ID) == 0) Dialogs.OpenDialogMini("離魂石不足");
         else View.window.Open(new GrowthNote("解除融魂", $"{stone.Effect}\n選擇的魂石效果將消失，確定要解除融魂嗎?")
         {
             Souls = (stone, null),
-            Changes = [(SOULDEFUSION_STONE_ITEM_ID, -1), (stone.presetId, stone.cost)],
+            Changes = [(ConstData.SOULDEFUSION_STONE_ITEM_ID, -1), (stone.presetId, stone.cost)],
         }, () => Defuse(slot).Forget());
     }
 

@@ -24,7 +24,7 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
     public override void Initialize(SceneObject? setRootUI, BattlePassUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        m_purchaseButton.SetBtnListener(() => SpecialOfferTools.AskForMoney(BattlePassUIControl.Article, () => uiControl.OnPurchase().Forget()));
+        m_purchaseButton.SetBtnListener(() => SpecialOfferTools.AskForMoney(ConstData.PASS_ARTICLE_ID, () => uiControl.OnPurchase().Forget()));
         m_takeAllButton.SetBtnListener(() => uiControl.OnTakeAll().Forget());
         m_slideShow.SetMoveLeftAction(() => SetSlideInfo(page - 1));
         m_slideShow.SetMoveRightAction(() => SetSlideInfo(page + 1));

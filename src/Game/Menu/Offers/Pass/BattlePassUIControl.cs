@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>The page with the pass of the season. The server counts its levels; here its rewards are taken, and the better ones bought.</summary>
 public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 {
-    public const int Article = 11001;
-
     [Authored] public BattlePassUI m_BattlePassUIView = null!;
 
     /// <summary>What is shown. The pass of the next season may be of the same kind.</summary>
@@ -43,7 +41,7 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 
     public async Task OnPurchase()
     {
-        var product = IAPProductPreset.Instance.FindByShopPresetID(Article)!.productName;
+        var product = IAPProductPreset.Instance.FindByShopPresetID(ConstData.PASS_ARTICLE_ID)!.productName;
         if (!await GameManager.IAPController!.DoPurchasing(product)) return;
         m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
         AudioController.Instance?.PlaySE("wind").Forget();
@@ -69,7 +67,7 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
         var row = PassTypePreset.Instance.Find(pass.PassID)!;
         var banner = AddressableTools.LoadAssetSpriteAsync(row.banner, ReleaseMode.Default);
         var levels = await Task.WhenAll(PassPreset.Instance.Datas.Where(level => level.passId == pass.PassID).Select(BattlePassItemInfo.Load));
-        m_BattlePassUIView.SetSeason(row, await banner, levels, ShopPreset.Instance.Find(Article)?.PriceDataList.FirstOrDefault()?.price ?? 0);
+        m_BattlePassUIView.SetSeason(row, await banner, levels, ShopPreset.Instance.Find(ConstData.PASS_ARTICLE_ID)?.PriceDataList.FirstOrDefault()?.price ?? 0);
         season = (pass.PassID, pass.ID);
     }
 }

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>The page on which the player makes up for days on which she was away. It is shown anew when a day begins.</summary>
 public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI>
 {
-    const int MakeUpCard = 1201, PriceArticle = 12001;
+    const int MakeUpCard = ConstData.SIGN_IN_CARD_ITEM_ID;
 
     [Authored] public LoginBonusPurchaseUI m_loginBonusPurchaseUIView = null!;
 
@@ -38,7 +38,7 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
     }
 
     public void OpenPurchaseUI() => m_loginBonusPurchaseUIView.m_purchaseConfirmUI.Open(Today.Day - Signed, User.ItemNetwork.GetItemQuantity(MakeUpCard),
-        ShopPreset.Instance.DictID[PriceArticle].PriceDataList[0], (cards, paid) => OnPurchase(cards, paid).Forget());
+        ShopPreset.Instance.DictID[ConstData.SIGN_IN_ARTICLE_ID].PriceDataList[0], (cards, paid) => OnPurchase(cards, paid).Forget());
 
     public void GM_AddTime(TimeSpan i_addTime)
     {

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>Sweeps a stage that has been won before: first how often, then what it has brought.</summary>
 public sealed class QuickBattleUI : Component
 {
-    const int Ticket = 1101;
+    const int Ticket = ConstData.SWEEP_TICKET_ITEM_ID;
     const float SlideSeconds = 0.4f, FadeSeconds = 0.3f, CountSeconds = 1.5f, Aside = 300;
 
     static readonly Color missing = new(0.8f, 0.2f, 0.16f);

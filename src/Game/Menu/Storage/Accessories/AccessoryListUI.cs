@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>The cards of the player's accessories, of which she can also take some apart.</summary>
 public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, AccessoryListUIControl>
 {
-    const int selectableMax = 20, MostLevel = 9, RareFrom = 4, MostShadows = 4;
+    const int selectableMax = ConstData.DISMANTLING_SELECTABLE_MAX, RareFrom = 4, MostShadows = 4;
     const string ChooseText = "選取拆解", WornText = "裝備中", LockedText = "已上鎖";
 
     /// <summary>In place of the cards where there are none.</summary>
@@ -102,7 +102,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     {
         var accessory = storageDict[slot.ID];
         return AccessoryPreset.Instance.Find(accessory.PresetID) is { } row && rarities.Allows(FilterType.Rarity1 + row.rarity - 1)
-            && strengths.Allows(accessory.Level >= MostLevel ? FilterType.Max : FilterType.NonMax);
+            && strengths.Allows(accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL ? FilterType.Max : FilterType.NonMax);
     }
 
     protected override void SetLockMode(bool isOn)

@@ -3,9 +3,6 @@ namespace Kelto;
 /// <summary>Says where an item comes from, and of a package what is in it.</summary>
 public sealed class ItemTipsUI : Component
 {
-    /// <summary>A package from which the player gets one thing.</summary>
-    const int ChoicePackage = 2;
-
     /// <summary>By the numbers of the sources.</summary>
     static readonly string[] ItemTypenameArr = ["關卡", "工坊", "商城", "任務", "通行證", "月卡", "簽到", "差使"];
 
@@ -62,7 +59,7 @@ public sealed class ItemTipsUI : Component
 
     void ShowContent(ItemsPreset package)
     {
-        var (gifts, isChoice) = (GiftPackagePreset.Instance.GetPool(package.correspondingID) ?? [], package.subType == ChoicePackage);
+        var (gifts, isChoice) = (GiftPackagePreset.Instance.GetPool(package.correspondingID) ?? [], package.IsChoice);
         title.Value = isChoice ? "選一樣" : "裡面有";
         foreach (var (i, gift) in gifts.Index())
         {
