@@ -11,6 +11,9 @@ public sealed class EndUI : BattlePanel
     /// <summary>How wide all columns of the panel are together, and how wide one may be.</summary>
     const float MostColumns = 1200, LeastColumns = 720, WidestColumn = 360, LonelyColumn = 480;
 
+    /// <summary>How far they rest from each other after a defeat.</summary>
+    const float RestingApart = 165;
+
     /// <summary>Who wins nothing still wants to see what she has achieved.</summary>
     const float SecondsWithoutDrops = 2;
 
@@ -60,12 +63,12 @@ public sealed class EndUI : BattlePanel
         Goals.Object.ActiveSelf = stage is not null;
         // The stage's own, unless the battle has cost more.
         var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
-        var models = rootUI!.GetAllBelow<ResultStage>(true).First();
+        var models = Find("Result/Panel/ExpUI/Winners").Get<ResultStage>()!;
         var shared = i_battleFatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
         foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index()) row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
         var scale = ResultDataRow.ScaleOf(team);
-        foreach (var (row, unit) in rootUI.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
-        models.Show(team, MakeColumns(team.Count)).Forget();
+        foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
+        models.Show(team, MakeColumns(team.Count), "Victory").Forget();
         Begin(best, TalkLineState.MVP, "joy");
         SpoilUI.PreLoad(i_dropList).Forget();
         telling = Start(Tell());
@@ -108,6 +111,8 @@ public sealed class EndUI : BattlePanel
     public void ShowFail(Action? i_onComplete)
     {
         Begin(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
+        Find("Evening").ActiveSelf = true;
+        Find("Evening/Team").Get<ResultStage>()!.Show([.. before.Keys], RestingApart, "Resting").Forget();
         telling = Start(Tell());
 
         IEnumerator Tell()

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Lets the winners stand side by side for their picture, far from the battlefield.</summary>
+/// <summary>Shows a team side by side, far from the battlefield.</summary>
 public sealed class ResultStage : Component
 {
     /// <summary>Pixels for each unit of the interface.</summary>
@@ -14,7 +14,8 @@ public sealed class ResultStage : Component
     [Authored] public RawImage picture = null!;
 
     /// <param name="apart">How far it is from one to the next, in units of the interface.</param>
-    public async Task Show(List<Character> team, float apart)
+    /// <param name="state">What they do there.</param>
+    public async Task Show(List<Character> team, float apart, string state)
     {
         var models = await Task.WhenAll(team.Select(static unit => Make(unit.Asset)));
         if (IsDestroyed || Scenes.FindObject("ResultStage") is not { } stage) return;
@@ -27,9 +28,9 @@ public sealed class ResultStage : Component
             spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
             model.Transform.SetParent(spot, keepWorld: false);
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180, 0));
-            model.Animator!.Play("Victory");
+            model.Animator!.Play(state);
         }
-        picture.Picture = lens.Target = new RenderTexture("Winners", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
+        picture.Picture = lens.Target = new RenderTexture("Team", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
     }
 
@@ -48,7 +49,7 @@ public sealed class ResultStage : Component
     static async Task<CharacterModel?> Make(AssetMenu.CharacterCompleteAssetMenu? asset)
     {
         await Task.Yield();
-        var model = new CharacterFactory().CreateCharacterModel(asset, "Winner", isAnimatorOn: true);
+        var model = new CharacterFactory().CreateCharacterModel(asset, "Member", isAnimatorOn: true);
         model?.SetBattleAnimator(asset!);
         foreach (var faces in model?.Animator?.GetBehaviours<FaceKeyBehaviour>() ?? []) faces.InitKeyActions(model!);
         return model;
