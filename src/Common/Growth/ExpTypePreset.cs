@@ -17,6 +17,9 @@ public class ExpTypePreset : Preset<ExpTypePreset>
     /// <summary>What it takes to pass a level. At least 1, since bars are drawn as a share of it.</summary>
     public uint GetNeedExp(int ID, int lv) => Math.Max(1, Level(ID, lv)?.NeedExp ?? 0);
 
+    /// <summary>How much of a level there is; all of the last one, as nothing follows.</summary>
+    public float GetShare(int ID, int lv, uint exp) => Level(ID, lv + 1) is null ? 1 : (float)exp / GetNeedExp(ID, lv);
+
     /// <summary>All the experience up to a level.</summary>
     public uint GetTotalExp(int ID, int lv) => Level(ID, lv)?.TotalExp ?? 0;
 

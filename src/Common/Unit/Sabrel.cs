@@ -67,9 +67,10 @@ public class Sabrel : ModelBase
 
     public float HPRatio => Hp / 100;
 
-    /// <summary>How much she has of what the next level takes.</summary>
+    /// <summary>How much she has of what the next level takes: all of it where there is none.</summary>
     [JsonIgnore]
-    public float ExpRatio => SabrelPreset.Instance.Find(PresetID) is { } row ? (float)Exp / ExpTypePreset.Instance.GetNeedExp(row.expType, Level) : 0;
+    public float ExpRatio => Level >= MaxLevel ? 1
+        : SabrelPreset.Instance.Find(PresetID) is { } row ? ExpTypePreset.Instance.GetShare(row.expType, Level, Exp) : 0;
 
     /// <summary>Whether she cannot be strengthened further at her level.</summary>
     [JsonIgnore]

@@ -29,7 +29,8 @@ public sealed class UnitGrowth(Sabrel before)
         if (Now is not { } now) return (level, 0, false);
         var (reached, total, curve) = (level, exp + Exp * (double)share, CurveOf(now));
         while (reached < now.Level && (share >= 1 || total >= ExpTypePreset.Instance.GetTotalExp(curve, reached + 1))) reached++;
-        return (reached, (float)(total - ExpTypePreset.Instance.GetTotalExp(curve, reached)) / ExpTypePreset.Instance.GetNeedExp(curve, reached), reached > level);
+        var filled = reached == now.MaxLevel ? 1 : (float)(total - ExpTypePreset.Instance.GetTotalExp(curve, reached)) / ExpTypePreset.Instance.GetNeedExp(curve, reached);
+        return (reached, filled, reached > level);
     }
 
     public float FavorAt(float share) => float.Lerp(favorability, Now?.Favorability ?? favorability, share) / MostFavorability;

@@ -26,6 +26,9 @@ public sealed class ResourcesUI : UIView<ResourcesUIControl>
         counter.m_plusButton.Clicked = i_clickPlusButtonAction;
         counter.m_plusButton.Object.ActiveSelf = i_clickPlusButtonAction is not null;
         if (i_clickPlusButtonAction is null) counter.m_text.Rect.InsetMax = new Vector2(-MarginWithoutPlus, 0);
+        // Savings of years need a longer plate.
+        var (plate, amount) = (counter.Object.Rect, counter.m_text);
+        plate.Width = MathF.Max(plate.Width, amount.Rect.InsetMin.X + amount.WishedWidth - amount.Rect.InsetMax.X);
         return counter;
     }
 

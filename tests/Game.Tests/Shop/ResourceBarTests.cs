@@ -21,6 +21,11 @@ public class ResourceBarTests
         await game.Frames(1);
         var tickets = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(1001);
         Assert.Equivalent(new[] { $"{tickets}", $"{player.Crystal_Paid + 7}" }, Scenes.FindAll<ResourcesUI_Obj>().Select(counter => counter.m_text.Value), strict: true);
+
+        player.Crystal = player.Crystal_Paid = 999_999_999;
+        bar.RefreshInfo();
+        await game.Frames(1);
+        Assert.All(Scenes.FindAll<ResourcesUI_Obj>(), static counter => Assert.True(counter.m_text.WishedWidth <= counter.m_text.Rect.Rect.Width, "It breaks into two lines."));
         await game.Tap("RiseStones(Clone)");
         await game.Until(() => Scenes.FindObject("RiseStoneList") is not null);
 

@@ -61,6 +61,16 @@ public sealed class UnitPageTests
 
     /// <summary>She stands on the stage of a ceremony, and on her page before and after it, also when the player leaves in the middle.</summary>
     [Fact]
+    public void NothingIsLeftToFillAtHerHighestLevel() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        Shown.Level = Shown.MaxLevel;
+        await game.Tap("Bookmarks/強化");
+        await game.Until(() => game.Text("Level/Exp") == "最高等級");
+        Assert.Equal((1, 1), (Shown.ExpRatio, new UnitGrowth(Shown).LevelAt(1).Filled));
+    });
+
+    [Fact]
     public void ACeremonyThatIsLeftGivesHerBack() => GameClient.Play(async game =>
     {
         await Open(game);

@@ -34,7 +34,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     }
 
     public void RefreshLevel()
-        => m_playerUI.SetLevel(User.Player.Level, (float)User.Player.Exp / ExpTypePreset.Instance.GetNeedExp((int)ExpType.PlayerExp, User.Player.Level));
+        => m_playerUI.SetLevel(User.Player.Level, ExpTypePreset.Instance.GetShare((int)ExpType.PlayerExp, User.Player.Level, User.Player.Exp));
 
     /// <summary>Lets the player choose among her units.</summary>
     public void EditSecretary()
