@@ -111,7 +111,7 @@ public sealed partial class Account
         };
     }
 
-    bool IsTooMuch(Spoil reward)
+    internal bool IsTooMuch(Spoil reward)
         => reward.spoilType is not (SpoilType.Currency or SpoilType.Sabrel or SpoilType.Accessory or SpoilType.Furniture or SpoilType.PassExp or SpoilType.System)
             && Row<ItemsPreset>(reward.spoilID) is { type: not (SpoilType.System or SpoilType.Skin) } row
             && (long)CountOf(row.ID) + reward.quantity > row.max;

@@ -50,14 +50,16 @@ static class MailBox
         return request;
     }
 
+    /// <summary>What would be too much of a kind stays in the letter.</summary>
     static ReceiveMailSpoilMessage TakeGifts(Account own, ReceiveMailSpoilMessage request)
     {
         var mail = Find(own, request.MailID);
         if (request.BoolList.Count != mail.SpoilList.Count) throw new Refusal(Parameter_Error);
-        var wanted = mail.SpoilList.Where((_, place) => request.BoolList[place] && !mail.SpoilStatusList[place]).ToList();
+        var takes = mail.SpoilList.Select((gift, place) => request.BoolList[place] && !mail.SpoilStatusList[place] && !own.IsTooMuch(gift)).ToList();
+        var wanted = mail.SpoilList.Where((_, place) => takes[place]).ToList();
         if (own.LackOfRoom(wanted) is not Success and var error) throw new Refusal(error);
         own.Give(wanted);
-        mail.SpoilStatusList = [.. mail.SpoilStatusList.Zip(request.BoolList, (isTaken, isWanted) => isTaken || isWanted)];
+        mail.SpoilStatusList = [.. mail.SpoilStatusList.Zip(takes, (wasTaken, isTaken) => wasTaken || isTaken)];
         MarkRead(own, mail);
         return new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = mail.SpoilStatusList };
     }
@@ -75,7 +77,7 @@ static class MailBox
                 continue;
             }
             var wanted = mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place]).ToList();
-            if (own.LackOfRoom(wanted) != Success)
+            if (own.LackOfRoom(wanted) != Success || wanted.Exists(own.IsTooMuch))
             {
                 reply.FullMailIDs.Add(mail.ID);
                 continue;

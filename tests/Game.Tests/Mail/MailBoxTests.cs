@@ -49,11 +49,21 @@ public class MailBoxTests
             await game.Until(() => game.Text("dialogUI/Box/contentText") == Tools.GetSystemText(SystemText.CannotReceive_AccessorySlotNotEnough));
             await game.Tap("dialogUI/Box/Buttons/button1");
             Assert.Equal(10, User.Player.ExtraAccessorySlots);
-            Assert.Equal(["沒有位子的信"], Mails.NonCompletedReadMailList.Select(mail => mail.MailTitle));
+            Assert.Equal(["沒有位子的信", "太多的信"], Mails.NonCompletedReadMailList.Select(mail => mail.MailTitle));
+
+            var coins = User.Player.Coin;
+            Scenes.FindAll<MailUI>().Single(static letter => letter.titleText.Value == "太多的信").mainBtn.Click();
+            await game.Until(() => game.Text("Sheet/Title") == "太多的信");
+            await game.Tap("Letter/Receive");
+            await game.Until(() => Scenes.Find<SpoilUI>() is { activeInHierarchy: true });
+            await MainScreen.Leave(game, "Rewards/Screen");
+            await game.Until(() => game.Text("dialogUI/Box/contentText") == Tools.GetSystemText(SystemText.FullCantReceive));
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            Assert.Equal((coins + 10, 2), (User.Player.Coin, Mails.NonCompletedReadMailList.Count));
 
             await game.Tap("Tabs/Read");
             await game.Tap("Rack/DeleteAll");
-            await game.Until(() => Mails.MailsDict.Count == 1 && game.Text("Rack/Nothing") is not null);
+            await game.Until(() => Mails.MailsDict.Count == 2 && game.Text("Rack/Nothing") is not null);
         });
         folder.Delete(recursive: true);
     }
@@ -63,12 +73,14 @@ public class MailBoxTests
         for (var i = 1; i <= 100; i++)
             own.Mails.Add(9000 + i, new Mail
             {
-                ID = 9000 + i, ReceiveTime = DateTime.Today.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", 97 => "急信", _ => "短信" },
+                ID = 9000 + i, ReceiveTime = DateTime.Today.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", 97 => "急信", 95 => "太多的信", _ => "短信" },
                 IsTimeLimited = i == 97, RevokeTimeSpan = TimeSpan.FromDays(1),
                 MailDetail = i == 100 ? string.Concat(Enumerable.Repeat("一路平安。", 1000)) : "平安。",
                 SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1), 96 => new Spoil(SpoilType.System, 2, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],
                 SpoilStatusList = [false],
             });
+        own.Mails[9095].SpoilList.Add(new Spoil(SpoilType.Item, 1002, 99_999));
+        own.Mails[9095].SpoilStatusList.Add(false);
         return null;
     }
 }

@@ -124,23 +124,27 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     async Task ReceiveSpoils()
     {
         var mail = Mails.MailsDict[m_nowMail];
-        await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, mail.SpoilList.ConvertAll(static _ => true), () => Reveal([mail.ID], null).Forget(),
+        var before = mail.SpoilStatusList;
+        await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, mail.SpoilList.ConvertAll(static _ => true), () =>
+            {
+                var now = Mails.MailsDict[mail.ID];
+                Reveal([.. now.SpoilList.Where((_, place) => now.SpoilStatusList[place] && !before[place])], () => TellWhatStays(now.IsAllSpoilReceived ? [] : [now.ID])).Forget();
+            },
             static error => TellLackOfRoom((SBErrorCode)error is not SBErrorCode.Accessory_Slot_Not_Enough, (SBErrorCode)error is not SBErrorCode.Armory_Slot_Not_Enough)));
         CloseIfGone(mail.ID);
     }
 
     Task ReceiveAll() => LoadUI.Cover(() => Mails.ReceiveAllMailSpoil(Mails.NonCompletedReadMailList.ConvertAll(static mail => mail.ID),
-        (taken, full) => Reveal(taken, () => TellWhatStays(full)).Forget()));
+        (taken, full) => Reveal(GiftsOf(taken), () => TellWhatStays(full)).Forget()));
 
     async Task Delete(List<long> mails)
     {
         if (mails.Count > 0) await LoadUI.Cover(() => Mails.DeleteMails(mails, CloseDetail));
     }
 
-    async Task Reveal(List<long> mails, Action? closed)
+    async Task Reveal(List<Spoil> gifts, Action? closed)
     {
         Refresh();
-        var gifts = GiftsOf(mails);
         if (!gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel))
         {
             Dialogs.OpenSpoilUI(gifts, closed, SpoilUI.SpoilGetType.Drop);
@@ -169,6 +173,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         List<SystemText> lacks = [];
         if (ofUnits) lacks.Add(SystemText.CannotReceive_ArmorySlotNotEnough);
         if (ofAccessories) lacks.Add(SystemText.CannotReceive_AccessorySlotNotEnough);
+        if (lacks.Count == 0) lacks.Add(SystemText.FullCantReceive);
         Tell(SystemText.SystemMessage, string.Join('\n', lacks.Select(static lack => Tools.GetSystemText(lack))));
     }
 
