@@ -7,8 +7,8 @@ sealed class Portrait(PortraitPage page)
     static readonly string[] order = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
-    const double HeadSize = 0.415;
-    static readonly V headPlace = new(293, 74), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer), ground = new(510, 1740);
+    const double HeadSize = 0.447;
+    static readonly V headPlace = new(276, 58), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer), ground = new(510, 1740);
 
     /// <summary>How much larger everybody is seen than her page draws her.</summary>
     const double Size = 1.08;
@@ -30,7 +30,12 @@ sealed class Portrait(PortraitPage page)
     /// <summary>Where a point of her page lies on the paper.</summary>
     V Seen(V point) => ground + (point - feet) * Tall;
 
-    string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
+    /// <summary>How far her head is from its usual place.</summary>
+    V Head => page.Head + Leaning;
+
+    V Leaning => page.Stance.Leaning(neck);
+
+    string HeadHeld => FormattableString.Invariant($"translate({Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
 
     /// <summary>With the face that she mostly has.</summary>
     public string Draw() => Write(View("bust", 640, eyes + new V(22, 104), 650, 650, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
@@ -82,7 +87,7 @@ sealed class Portrait(PortraitPage page)
     void WriteToTheRight(Ink ink)
     {
         foreach (var group in order)
-            if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * Axis} 0) scale(-1 1)");
+            if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * (Axis + Leaning.X)} 0) scale(-1 1)");
             else Write(ink, group);
     }
 
@@ -172,7 +177,7 @@ sealed class Portrait(PortraitPage page)
     /// <param name="above">How much more is seen above.</param>
     string View(string id, int width, V middle, double across, double down, double above = 0)
     {
-        var (size, at) = (Tall * (1 + above / down), Seen(middle - new V(0, above / 2) + page.Head));
+        var (size, at) = (Tall * (1 + above / down), Seen(middle - new V(0, above / 2) + Head));
         var (x, y) = (at.X - across * size / 2, at.Y - down * size / 2);
         return FormattableString.Invariant($"<view id=\"{id}\" data-width=\"{width}\" viewBox=\"{x:0.#} {y:0.#} {across * size:0.#} {down * size:0.#}\"/>");
     }

@@ -44,7 +44,13 @@ sealed partial class PortraitPage
     public V Chest { get; set; }
     public V Hips { get; set; }
 
-    public Stance Stance => new(Chest, Hips);
+    /// <summary>How broad her shoulders and her hips are beside those of others.</summary>
+    public V Build { get; set; } = new(1, 1);
+
+    /// <summary>How many degrees she leans to the left from her hips.</summary>
+    public double Lean { get; set; }
+
+    public Stance Stance => new(Chest, Hips, Build, Lean);
 
     /// <summary>The colour of the pattern on her cloth, where the pattern's own doesn't go with it.</summary>
     public string Print { get; set; } = "";

@@ -3,10 +3,19 @@ namespace Baker.Portraits;
 /// <summary>How a body comes out of the one that all pages draw, which stands upright, is as broad above as below, and has short legs.</summary>
 /// <param name="Chest">How far it is moved to the right, and how much lower its right side is.</param>
 /// <param name="Hips">The same of them.</param>
-sealed record Stance(V Chest, V Hips)
+/// <param name="Build">How broad her shoulders and her hips are beside those of others.</param>
+/// <param name="Lean">How far she leans to the left from her hips.</param>
+sealed record Stance(V Chest, V Hips, V Build, double Lean)
 {
     /// <summary>How much longer her legs are than the pages draw them. It is the thighs that grow.</summary>
     public const double Longer = 110;
+
+    /// <summary>How far a point goes along when she leans.</summary>
+    public V Leaning(V point)
+    {
+        var above = Math.Max(0, 760 - point.Y);
+        return new(-Math.Tan(Lean * Math.PI / 180) * above * above / (above + 60), 0);
+    }
 
     /// <summary>Her neck and her feet stay.</summary>
     public V Map(V point)
@@ -14,10 +23,10 @@ sealed record Stance(V Chest, V Hips)
         var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
         var (chest, hips) = (1 - Smooth(500, 740), Smooth(500, 740) * (1 - Smooth(860, 1500)));
         // Shoulders, waist and hips, whatever she wears.
-        var build = 0.17 * Smooth(380, 440) * (1 - Smooth(445, 570)) - 0.1 * Smooth(540, 640) * (1 - Smooth(660, 740)) + 0.16 * Smooth(690, 800) * (1 - Smooth(900, 1200));
+        var build = (Build.X - 0.83) * Smooth(380, 440) * (1 - Smooth(445, 570)) - 0.1 * Smooth(540, 640) * (1 - Smooth(660, 740)) + (Build.Y - 0.84) * Smooth(690, 800) * (1 - Smooth(900, 1200));
         // Her chest looks where her face does.
         var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
-        return point + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.7 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
+        return point + Leaning(point) + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.7 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
             2 * side * (Chest.Y * chest + Hips.Y * hips) + 14 * Math.Min(1, side * side) * chest * Smooth(370, 440) + Longer * Smooth(560, 1160) + 64 * Smooth(700, 1090) * (1 - Smooth(1110, 1530)));
 
         double Smooth(double from, double to)

@@ -5,10 +5,11 @@ sealed class Bones
 {
     const double UpperArm = 190, Forearm = 170, Middle = 517;
     readonly V down, ahead;
-    readonly double outside;
+    readonly double outside, strong;
 
-    public Bones(V shoulder, Gesture gesture)
+    public Bones(V shoulder, Gesture gesture, double strong)
     {
+        this.strong = strong;
         var (upper, fore) = (UpperArm * gesture.Reach, Forearm * gesture.Reach * gesture.Forearm);
         var far = Math.Min(gesture.Wrist.Length, upper + fore - 1);
         var along = (upper * upper - fore * fore + far * far) / (2 * far);
@@ -43,8 +44,8 @@ sealed class Bones
 
     /// <summary>So far along the upper arm (0 to 1) or the forearm (1 to 2), and so far from the bone to the side of the elbow.</summary>
     public V At(double along, double beside) => along <= 1
-        ? V.Mix(Shoulder, Elbow, along) + down.Left * (outside * beside)
-        : V.Mix(Elbow, Wrist, along - 1) + Under * beside;
+        ? V.Mix(Shoulder, Elbow, along) + down.Left * (outside * strong * beside)
+        : V.Mix(Elbow, Wrist, along - 1) + Under * (strong * beside);
 
     /// <summary>Upper arm and forearm with so much cloth over them: a muscle on each side, an elbow with a corner, and a slender wrist.</summary>
     /// <param name="upper">Whether it begins at the shoulder; else a little above the elbow, where nobody sees it begin.</param>

@@ -5,7 +5,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 {
     readonly Ink ink = sheet.Ink;
     readonly Sleeves sleeves = sheet.Sleeves;
-    readonly Bones bones = new(shoulder, gesture);
+    readonly Bones bones = new(shoulder, gesture, sheet.Sleeves.Strong);
 
     /// <summary>Where a handle runs through her fist, and how it is turned.</summary>
     public V Grip => bones.Wrist - V.Toward(Turn, Hand.Grip * HandSize);
@@ -13,7 +13,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     public double Handle => gesture.Handle ?? 0;
 
     /// <summary>A fist that holds something is seen from its broad side.</summary>
-    double HandSize => gesture.Handle is null ? 1.34 : 1.46;
+    double HandSize => gesture.Handle is null ? 1.44 : 1.54;
 
     double Turn => bones.Turn + gesture.Bend;
 

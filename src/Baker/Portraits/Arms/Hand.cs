@@ -33,7 +33,9 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             "-5,8 -14,18 -22,29 -28,42"),
         ["hold"] = new("-7,-8 -7,4 -9,16 -9,30 -4,42 4,46 11,41 13,30 11,18 8,5 7,-8",
             ["7,32 7,48 -2,54 -12,53", "5,26 3,42 -7,47 -19,45", "3,18 -2,34 -12,38 -25,35", "0,10 -7,26 -17,29 -29,25"], null),
-        ["fist"] = Fist(90),
+        ["fist"] = new("-7,-8 -8,4 -12,16 -15,28 -14,38 -4,44 8,42 14,32 12,18 8,5 7,-8",
+            ["10,30 15,41 10,50", "4,33 9,47 3,56", "-3,34 1,49 -5,58", "-10,33 -8,48 -13,56"],
+            "-6,8 -15,18 -18,32 -10,43"),
     };
 
     public static Hand Find(string name) => All.GetValueOrDefault(name) ?? throw new FormatException($"There is no hand \"{name}\"{Spelling.Hint(name, All.Keys)}");

@@ -20,6 +20,9 @@ sealed class Sleeves
     /// <summary>How much of a wide sleeve has the pattern of her cloth, or how clearly one sees it on a narrow one.</summary>
     public double Pattern { get; set; } = 0.3;
 
+    /// <summary>How strong her arms are beside those of others.</summary>
+    public double Strong { get; set; } = 1;
+
     /// <summary>Where her arms begin: the free one, and the one with the weapon.</summary>
     public V Free { get; set; } = new(604, 440);
     public V Armed { get; set; } = new(430, 440);

@@ -78,7 +78,7 @@ sealed class Cloth : Mark
             if (Inner.Length > 0)
             {
                 sheet.Draw(Inner);
-                Fold(ink, new Lacquer(Ink.Dusk, Ink.Dusk, ""), 0.4);
+                Fold(ink, new Lacquer(Ink.Dusk, Ink.Dusk, ""), 0.25);
             }
             Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));
@@ -90,14 +90,13 @@ sealed class Cloth : Mark
     void Print(Ink ink)
         => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
 
-    /// <summary>Few large folds that open toward the hem, and between them short ones that begin below.</summary>
+    /// <summary>A large fold from the hip, one from the knee, and a small one at the hem, so that there is calm cloth between them.</summary>
     void Fold(Ink ink, Lacquer lacquer, double strength)
     {
         for (var i = 1; i < Folds; i++)
         {
-            var isLarge = i % 2 == 1;
-            var edge = Ray(i, isLarge ? 0.04 + 0.06 * (i % 3) : 0.5 + 0.06 * (i % 3));
-            ink.Pleat(edge, (isLarge ? 0.95 : 0.5) * Width / Folds, lacquer, lacquer.Depth * strength * (isLarge ? 1 : 0.7), isOpen: true);
+            var (top, wide, deep) = (i % 3) switch { 1 => (0.1, 1.15, 0.6), 0 => (0.46, 0.58, 0.5), _ => (0.76, 0.29, 0.4) };
+            ink.Pleat(Ray(i, top), wide * Width / Folds, lacquer, lacquer.Depth * strength * deep, isOpen: true);
         }
     }
 

@@ -25,6 +25,13 @@ sealed class Leg : Mark
     /// <summary>How often a binding is wound round the shin.</summary>
     public int Winds { get; set; }
 
+    /// <summary>The colour of the fur in which the boot ends, and that of the laces that close it, if it has any.</summary>
+    public string Fur { get; set; } = "";
+    public string Laces { get; set; } = "";
+
+    /// <summary>How many straps with buckles lie round the boot.</summary>
+    public int Straps { get; set; }
+
     /// <summary>How wide the thigh is.</summary>
     public double Width { get; set; } = 116;
 
@@ -52,20 +59,27 @@ sealed class Leg : Mark
         get
         {
             var (half, low) = (Width / 2, Math.Min(1, Rim + 0.15));
-            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, OnShin(0.12, 31), OnShin(low, 28),
-                OnShin(low, -28), OnShin(low * 0.6, -40), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
+            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, Before(0.14), Before(low),
+                Behind(low), Behind(low * 0.66), Behind(low * 0.33), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
         }
     }
 
-    /// <summary>A calf, a slender ankle, and a foot with its heel and sole.</summary>
-    Area Shaft => new(OnShin(Rim, 40).Corner, OnShin(Rim + 0.3 * Top, 33), OnShin(0.8, 22), OnFoot(50, 84), OnFoot(74, 60), OnFoot(108, 45), OnFoot(140, 34), OnFoot(158, 18), OnFoot(152, 0).Corner,
-        OnFoot(100, -4), OnFoot(52, 9), OnFoot(40, 0).Corner, OnFoot(-12, 0).Corner, OnFoot(-17, 28), OnFoot(-9, 58), OnShin(0.84, -17), OnShin(Rim + 0.56 * Top, -37), OnShin(Rim + 0.24 * Top, -51), OnShin(Rim, -45).Corner);
+    /// <summary>It is a little wider than her shin, down to the foot.</summary>
+    Area Shaft => new([Before(Rim, 7).Corner, Before(Rim + 0.3 * Top, 4), Before(0.84), .. Foot, Behind(0.86), Behind(Rim + 0.6 * Top, 1), Behind(Rim + 0.3 * Top, 4), Behind(Rim, 7).Corner]);
 
-    Area Foot => new(OnFoot(12, 70), OnFoot(44, 80), OnFoot(78, 62), OnFoot(108, 47), OnFoot(141, 36), OnFoot(160, 19), OnFoot(154, -1).Corner,
-        OnFoot(100, -5), OnFoot(52, 8), OnFoot(40, -1).Corner, OnFoot(-13, -1).Corner, OnFoot(-19, 28), OnFoot(-14, 70).Corner);
+    Area Slipper => new([OnFoot(8, 60, 4, 60), .. Foot]);
 
-    /// <summary>Thick below the ball of the foot and under the heel.</summary>
-    Area Sole => new(OnFoot(168, 14), OnFoot(110, 10), OnFoot(60, 20), OnFoot(30, 17), OnFoot(-24, 18).Corner, OnFoot(-24, -10).Corner, OnFoot(168, -14).Corner);
+    /// <summary>From the instep round the toes and the heel to the ankle.</summary>
+    Knot[] Foot =>
+    [
+        OnFoot(47, 82, 44, 84), OnFoot(68, 56, 54, 58), OnFoot(98, 38, 66, 30), OnFoot(123, 27, 72, 6), OnFoot(134, 14, 66, -17), OnFoot(128, 1, 48, -28),
+        OnFoot(86, -2, 24, -25), OnFoot(50, 5, 6, -15), OnFoot(38, 0, -1, -6), OnFoot(-8, 0, -7, 2).Corner, OnFoot(-13, 26, -11, 26), OnFoot(-8, 56, -8, 56),
+    ];
+
+    Curve Sole => Curve.Through(Foot[4..10]);
+
+    /// <summary>How far the foot is turned toward us, as that does on which she doesn't look, if it stands.</summary>
+    double Facing => Math.Abs(Toe.Y) > 0.4 * Math.Abs(Toe.X) ? 0 : Math.Clamp((Heel.X - 517) * Side / 120, 0.15, 0.75);
 
     public override Curve Outline => Curve.Around(Trousers, Shaft);
 
@@ -94,7 +108,7 @@ sealed class Leg : Mark
         {
             ink.Soft(5, () =>
             {
-                ink.Brush(Curve.Through(OnShin(top, -30), OnShin(top + 0.4 * Top, -24), OnShin(0.86, -12), OnFoot(0, 40)), 30, boot.Deep, 0.4, 0.6, 0.5, 0.55);
+                ink.Brush(Curve.Through(OnShin(top, -30), OnShin(top + 0.4 * Top, -24), OnShin(0.98, -10)), 30, boot.Deep, 0.4, 0.6, 0.5, 0.55);
                 if (boot.Light != "") ink.Brush(Curve.Through(OnShin(top + 0.06, 18), OnShin(top + 0.4 * Top, 16), OnShin(0.84, 9)), 11, boot.Light, 0.3, 0.4, opacity: 0.6);
             });
             for (var i = 0; i < Winds; i++)
@@ -102,34 +116,69 @@ sealed class Leg : Mark
                 var t = top + 0.9 * Top * (i + 0.9) / (Winds + 0.4);
                 ink.Brush(Curve.Through(OnShin(t - 0.03, 46), OnShin(t + 0.02, 0), OnShin(t + 0.07, -48)), 4, boot.Shade, 0.5, 0.6, 0.6);
             }
-            if (Shoe == "") ink.Band(Curve.Through(OnShin(0.86, 40), OnShin(0.9, 0), OnShin(0.86, -40)), 6, Ink.Gold);
-            else ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
+            if (Laces != "") DrawLaces(ink, sheet.Color(Laces).Color);
+            for (var i = 0; i < Straps; i++) DrawStrap(ink, boot, 0.92 - 0.24 * i);
+            if (Shoe != "") ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 9, Ink.Gold);
             if (Shoe == "") DrawFoot(ink, boot);
             sheet.Draw(Inner);
         });
-        if (Shoe == "") DrawCuff(ink, boot);
-        else ink.Piece(Foot, sheet.Color(Shoe), 12, line: 4, over: () => DrawFoot(ink, sheet.Color(Shoe)));
+        if (Fur != "") Portraits.Fur.Draw(ink, AcrossShin(Rim - 0.04), AcrossShin(Rim + 0.14), 12, sheet.Color(Fur));
+        else if (Shoe == "") DrawCuff(ink, boot);
+        else ink.Piece(Slipper, sheet.Color(Shoe), 12, line: 4, over: () => DrawFoot(ink, sheet.Color(Shoe)));
     }
+
+    /// <summary>Crosswise down the front.</summary>
+    void DrawLaces(Ink ink, string color)
+    {
+        const int rows = 6;
+        for (var i = 0; i < rows; i++)
+        {
+            var (from, to) = (Rim + 0.2 + (0.96 - Rim - 0.2) * i / rows, Rim + 0.2 + (0.96 - Rim - 0.2) * (i + 1) / rows);
+            ink.Band(Curve.Through(OnShin(from, 26 - 2 * i), OnShin(to, -2)), 4.5, color);
+            ink.Band(Curve.Through(OnShin(from, -2), OnShin(to, 24 - 2 * i)), 4.5, color);
+        }
+    }
+
+    void DrawStrap(Ink ink, Lacquer leather, double along)
+    {
+        var strap = AcrossShin(along);
+        ink.Band(strap, 19, leather.Line);
+        ink.Band(strap, 14, leather.Color);
+        ink.Band(strap.Part(0.26, 0.44), 20, Ink.Gold);
+        ink.Band(strap.Part(0.31, 0.39), 10, leather.Deep);
+    }
+
+    Curve AcrossShin(double along) => Curve.Through(Before(along, 9), OnShin(along + 0.04, 0), Behind(along, 9));
 
     void DrawFoot(Ink ink, Lacquer leather)
     {
-        ink.Brush(Curve.Through(OnFoot(70, 64), OnFoot(46, 52), OnFoot(18, 58)), 4, full: 0.3);
-        if (leather.Light != "") ink.Soft(1, () => ink.Brush(Curve.Through(OnFoot(142, 27), OnFoot(112, 38), OnFoot(76, 54)), 7, leather.Light, opacity: 0.75));
-        ink.Fill(Sole, leather.Deep);
-        ink.Band(Curve.Through(OnFoot(168, 14), OnFoot(110, 10), OnFoot(60, 20), OnFoot(30, 17), OnFoot(-24, 18)), 4, Ink.Gold);
+        ink.Brush(Curve.Through(OnFoot(62, 62, 52, 62), OnFoot(40, 52, 30, 50), OnFoot(14, 58, 8, 58)), 4, full: 0.3);
+        if (leather.Light != "") ink.Soft(1, () => ink.Brush(Curve.Through(OnFoot(120, 21, 60, -4), OnFoot(96, 31, 54, 22), OnFoot(66, 50, 46, 50)), 7, leather.Light, opacity: 0.75));
+        ink.Band(Sole, 16, leather.Deep);
+        ink.Band(Sole.Beside(_ => 9 * Side), 2.5, Ink.Gold);
     }
 
     /// <summary>Where the boot is turned over.</summary>
     void DrawCuff(Ink ink, Lacquer boot)
     {
-        Curve hem = Curve.Through(OnShin(Rim + 0.07, 40), OnShin(Rim + 0.17, 18), OnShin(Rim + 0.1, -16), OnShin(Rim + 0.06, -50));
-        ink.Piece(Curve.Through(OnShin(Rim - 0.03, -47), OnShin(Rim - 0.015, 0), OnShin(Rim - 0.03, 41)).Then(hem), boot, 8, edge: 3, over: () => ink.Band(hem, 12, Ink.Gold));
+        Curve hem = Curve.Through(Before(Rim + 0.07, 8), OnShin(Rim + 0.17, 18), OnShin(Rim + 0.1, -16), Behind(Rim + 0.06, 8));
+        ink.Piece(Curve.Through(Behind(Rim - 0.03, 9), OnShin(Rim - 0.015, 0), Before(Rim - 0.03, 9)).Then(hem), boot, 8, edge: 3, over: () => ink.Band(hem, 12, Ink.Gold));
     }
 
     /// <summary>So far along it, from 0 to 1, and before its middle.</summary>
     V OnThigh(double along, double ahead) => Hip + Thigh * ((Knee - Hip).Length * along) + Thigh.Left * (-Side * ahead);
 
+    /// <summary>The line of her shin, and that of her calf, which is full below the knee and slender at the ankle.</summary>
+    V Before(double along, double more = 0) => OnShin(along, 36 - 17 * along + 4 * Math.Sin(Math.PI * along) + more);
+
+    V Behind(double along, double more = 0) => OnShin(along, -34 + 20 * along - 21 * Math.Exp(-Math.Pow((along - 0.36) / 0.2, 2)) - more);
+
     V OnShin(double along, double ahead) => Knee + Shin * ((Ankle - Knee).Length * along) + Shin.Left * (-Side * ahead);
 
-    V OnFoot(double ahead, double up) => Heel + Ahead * (ahead * Toe.Length / 120) + Up * up;
+    /// <summary>Before the heel and above it: of a foot seen from its side, and of one that points at us.</summary>
+    V OnFoot(double ahead, double up, double facingAhead, double facingUp)
+    {
+        var at = V.Mix(new(ahead, up), new(facingAhead, facingUp), Facing);
+        return Heel + Ahead * at.X + Up * at.Y;
+    }
 }

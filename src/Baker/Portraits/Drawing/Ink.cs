@@ -167,7 +167,7 @@ sealed class Ink(string prefix)
         double Open(double t) => wide * (isOpen ? Math.Pow(t, 0.8) : Math.Sin(Math.PI * t));
         Fill(edge.Then(edge.Beside(Open).Back()), Along(middle, middle + across, (0, cloth.Deep, 0.9 * strength), (0.4, cloth.Shade, 0.75 * strength), (1, cloth.Shade, 0)));
         if (cloth.Light != "") Fill(edge.Then(edge.Beside(t => -0.7 * Open(t)).Back()), Along(middle, middle - across * 0.7, (0, cloth.Light, 0.5 * strength), (1, cloth.Light, 0)));
-        Brush(edge, Math.Min(3.2, 1.2 + Math.Abs(wide) * 0.06), cloth.Line, 0.3, 0, 0.3, 0.75);
+        Brush(edge, Math.Min(3.2, 1.2 + Math.Abs(wide) * 0.06), cloth.Line, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
     }
 
     /// <summary>An outline that is thin toward the light and heavy away from it.</summary>
@@ -247,8 +247,8 @@ sealed class Ink(string prefix)
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>
     void Settle(Curve area, double depth)
     {
-        Fill(area, Gradient(Across, [(0.5, Dusk, 0), (1, Dusk, 0.2 * depth)]));
-        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", [(0, Dusk, 0), (1, Dusk, 0.24 * depth)]));
+        Fill(area, Gradient(Across, [(0.5, Dusk, 0), (1, Dusk, 0.15 * depth)]));
+        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", [(0, Dusk, 0), (1, Dusk, 0.12 * depth)]));
     }
 
     /// <summary>A round spot of colour that fades toward its edge.</summary>
