@@ -58,9 +58,9 @@ sealed class Leg : Mark
     {
         get
         {
-            var (half, low) = (Width / 2, Math.Min(1, Rim + 0.15));
-            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, Before(0.14), Before(low),
-                Behind(low), Behind(low * 0.66), Behind(low * 0.33), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
+            var half = Width / 2;
+            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, Before(Rim * 0.5), Before(Rim), OnShin(Rim + 0.1, 14),
+                OnShin(Rim + 0.1, -14), Behind(Rim), Behind(Rim * 0.6), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
         }
     }
 
