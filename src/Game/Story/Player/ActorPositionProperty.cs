@@ -36,7 +36,8 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Who was shown here last.</summary>
     public string lastCgName { get; set; } = "";
 
-    bool IsAlive => spineObj.OrNull()?.Object.ActiveSelf == true;
+    /// <summary>Foes are still pictures, and so wide that they stand behind everybody else.</summary>
+    public bool IsAlive => spineObj.OrNull()?.Object.ActiveSelf == true;
 
     Countenance? Face => spineObj.OrNull()?.Get<Countenance>();
 
@@ -87,7 +88,6 @@ public sealed class ActorPositionProperty : Component
         var scale = livingScale * size;
         living.Transform.ScaleTo(scale, seconds).With(Ease.OutCubic);
         living.Transform.MoveTo(new Vector3(aside, Horizon + EyesAboveHorizon * size - eyeHeight * scale.Y, 0), seconds).With(Ease.OutCubic);
-        // Foes are wide: larger still, they would hide whoever stands beside them.
         cgImage.Transform.ScaleTo(MathF.Min(size, 1), seconds).With(Ease.OutCubic);
         cgImage.Transform.MoveXTo(aside, seconds).With(Ease.OutCubic);
     }

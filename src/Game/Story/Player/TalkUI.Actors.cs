@@ -7,7 +7,9 @@ namespace Kelto;
 public sealed partial class TalkUI
 {
     const float ActorSeconds = 0.7f;
-    const int FirstOrder = 2;
+
+    /// <summary>From the farthest to whoever speaks; mist drifts between her and the others.</summary>
+    const int FirstOrder = 2, NearestOrder = 7;
 
     /// <summary>How large somebody is who speaks.</summary>
     const float NearSize = 1.22f;
@@ -122,11 +124,11 @@ public sealed partial class TalkUI
         actorManager.Transform.MoveXTo(-middle * Follow, FollowSeconds).With(Ease.InOutCubic);
         actorManager.Transform.ScaleTo(shown.Count == 0 && painted is null ? FromAfar : 1 + attention, ApproachSeconds).With(Ease.InOutCubic);
         var order = FirstOrder;
-        foreach (var position in shown.OrderBy(position => position == foremost).ThenBy(static position => position.nearness))
+        foreach (var position in shown.OrderBy(static position => position.IsAlive).ThenBy(static position => position.nearness))
         {
             position.Stand(position == foremost ? NearSize : position.nearness, places[position] - PlaceOf(position));
             position.SetColor(position == speaker ? normalColor : darken);
-            position.SetOrder(order++);
+            position.SetOrder(position == foremost && position.IsAlive ? NearestOrder : order++);
         }
     }
 
