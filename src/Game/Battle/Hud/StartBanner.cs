@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>A brush runs across the whole picture, and the great word lands on its stroke.</summary>
 public sealed class StartBanner : Component
 {
-    const float BandSeconds = 0.16f, LandSeconds = 0.18f, StaySeconds = 0.6f, FadeSeconds = 0.3f, Falling = 1.6f;
+    const float BandSeconds = 0.16f, LandSeconds = 0.18f, StaySeconds = 0.35f, FadeSeconds = 0.3f, Falling = 1.6f;
 
     [Authored] public RectTransform word = null!;
     [Authored] public Image band = null!, glow = null!;

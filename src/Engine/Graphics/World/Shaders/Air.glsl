@@ -26,7 +26,8 @@ vec3 throughAir(vec3 color, vec3 place)
     return mix(color, air.rgb, air.a);
 }
 
-vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.78, 0.75, 0.88), vec3(1.10, 1.08, 1.04), smoothstep(_Stage * 1.35, _Stage * 0.25, length(place.xz))) : vec3(1); }
+// A warm pool of light on the middle of a stage, and cool shade round it.
+vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.54, 0.61, 0.82), vec3(1.03, 0.96, 0.89), smoothstep(_Stage * 1.25, _Stage * 0.2, length(place.xz))) : vec3(1); }
 
 #fragment
 #ifdef BACKDROP

@@ -46,7 +46,7 @@ void main()
     lamps = lampsAt(place, normalize(normal)) + (_Stage > 0 ? 0.22 * max(0, dot(normalize(normal), normalize(eye.xyz - place))) : 0.0);
     air = airBefore(place);
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
-    standing = onStage(place);
+    standing = mix(onStage(place), vec3(1.04), 0.7);
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
 #endif
 }
@@ -172,13 +172,11 @@ void main()
 #ifdef SMALL
     // Fire and lanterns are brightest in the middle and deeper at their edge.
     if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
-    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(matter == hair ? 0.5 : 1.1));
+    else if (matter < stone) c += rimOn(base, N, V, L) * (_Stage > 0 ? 1.7 : 1.0) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(matter == hair ? 0.5 : 1.1));
 #else
     if (matter == glow) c = base * 1.25;
     // A level top is no edge, however flat one looks at it.
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
-    // Full colours are for whoever stands there.
-    if (_Stage > 0 && matter != glow) c = mix(vec3(dot(c, vec3(0.30, 0.59, 0.11))), c, 0.86);
 #endif
 #ifdef PAINTED
     // Puddles show the clouds, more of them the flatter one looks.

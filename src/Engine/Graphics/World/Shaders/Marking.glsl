@@ -6,6 +6,7 @@ out vec4 result;
 uniform float _Shape = 0;                          // 0 soft disc, 1 range circle, 2 sector, 3 rectangle, 4 edge of a sector, 5 the shadow under feet
 uniform vec4 _MainColor = vec4(0.10, 0.06, 0.16, 0.55);
 uniform vec4 _EdgeColor = vec4(1, 0.90, 0.62, 0.95);
+uniform float _RingsSides = 0;                     // whether everybody stands in a ring of her side's colour
 uniform float _Expand = 1;                         // the share of a full circle
 uniform vec4 _Border;                              // middle and radius of the disc that holds everything
 uniform float _Aspect = 1;
@@ -35,7 +36,7 @@ void main()
     {
         // From where one sees the whole field, it has a ring in the colour of a side.
         float width = 0.065 * length(dFdx(p)) / length(dFdx(place.xz));
-        float ring = _EdgeColor.a * smoothstep(6.5, 9.0, distance(place, eye.xyz)) * smoothstep(1 - width - soft, 1 - width, far) * (1 - smoothstep(1 - soft, 1.0, far));
+        float ring = _RingsSides * _EdgeColor.a * smoothstep(6.5, 9.0, distance(place, eye.xyz)) * smoothstep(1 - width - soft, 1 - width, far) * (1 - smoothstep(1 - soft, 1.0, far));
         color = vec4(mix(_MainColor.rgb, _EdgeColor.rgb, ring), mix(_MainColor.a * pow(max(0.0, 1 - far), 1.2), 1.0, ring));
         cover = 1.0;
     }

@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 /// <summary>The player's units come, and the first effects act.</summary>
 public sealed class BattleStartState() : OpeningState("戰鬥開始(含開場演出)")
 {
-    const float DawnSeconds = 0.5f, LeapSeconds = 0.45f;
+    const float DawnSeconds = 0.5f, LeapSeconds = 0.7f;
 
     /// <summary>Those who are seen to come; in a match both teams.</summary>
     public static List<Character> Entrants => Fight.IsPVP ? Fight.Characters.GetAllCharacter() : Fight.Characters.SabrelAliveList;

@@ -83,7 +83,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     /// <param name="ahead">Where the player looks.</param>
     static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 0.76f, behind = 0.85f, wings = 0.3f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.78f, behind = 1.2f, wings = 0.45f, open = 3, step = 0.75f, edge = 1.5f;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         var row = winners.Where(unit => unit != first).OrderBy(unit => Vector3.Dot(unit.Position, right)).ToList();
         var front = row.Count / 2;

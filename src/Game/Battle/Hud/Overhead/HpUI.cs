@@ -62,12 +62,13 @@ public sealed class HpUI : BattlePanel
 
     public override void Update()
     {
+        var isAnnounced = Core.GetUI<StartUI>() is { IsSignSeen: true };
+        Material.Globals.Set("_RingsSides", IsVisible && !isAnnounced ? 1 : 0);
         if (!IsVisible) return;
         placed.Clear();
         var (eye, settings, battle) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
         var fight = battle.Fight;
         var pointed = fight.RaycastAllCharacter(Eye, Input.Pointer).Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault();
-        var isAnnounced = Core.GetUI<StartUI>() is { IsSignSeen: true };
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
