@@ -27,7 +27,7 @@ vec3 throughAir(vec3 color, vec3 place)
 }
 
 // A warm pool of light on the middle of a stage, and cool shade round it.
-vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.54, 0.61, 0.82), vec3(1.03, 0.96, 0.89), smoothstep(_Stage * 1.25, _Stage * 0.2, length(place.xz))) : vec3(1); }
+vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.52, 0.60, 0.82), vec3(1.11, 1.02, 0.92), smoothstep(_Stage * 1.2, _Stage * 0.25, length(place.xz))) : vec3(1); }
 
 #fragment
 #ifdef BACKDROP
