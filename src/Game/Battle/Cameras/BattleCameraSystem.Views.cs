@@ -135,7 +135,7 @@ public sealed partial class BattleCameraSystem
     /// <param name="isCut">It has looked at something else, and begins a little nearer.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
     {
-        const float overWord = 0.12f, nearer = 0.88f, arms = 0.5f;
+        const float overWord = 0.09f, nearer = 0.88f, arms = 0.5f;
         (follow, fighters) = (null, [.. places.Keys]);
         Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms })];
         var (view, yaw) = LookPast(views.victory, bearing, mayTurn: false, winners, shapes: []);
