@@ -4,6 +4,9 @@ namespace Kelto;
 [LoadedAt(LoadTime.Login)]
 public class FatiguePreset : Preset<FatiguePreset>
 {
+    /// <summary>The last of the four faces that show fatigue.</summary>
+    public const int WornOutFace = 3;
+
     static readonly string[] ranges = ["RangeFull", "RangeGood", "RangeFatigue", "RangeOverwork", "RangeDying"];
     static readonly Dictionary<string, FatiguePreset> pool = [];
 
@@ -22,6 +25,9 @@ public class FatiguePreset : Preset<FatiguePreset>
         fatigue = Math.Clamp(fatigue, pool[ranges[0]].paraValue[0], pool[ranges[^1]].paraValue[1]);
         return ranges.FirstOrDefault(range => CheckFatigureRange(fatigue, range), ranges[0]);
     }
+
+    /// <summary>Which of four faces shows a fatigue; the first is rested.</summary>
+    public int GetFace(int fatigue) => Math.Min(Array.IndexOf(ranges, GetFatigureType(fatigue)), WornOutFace);
 
     public int GetDormRestoreLimit() => Value("DormBottomLine", 0);
 

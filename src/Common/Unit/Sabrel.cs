@@ -10,8 +10,11 @@ public class Sabrel : ModelBase
     /// <summary>How much higher she can rise for each time that she has come again.</summary>
     public const int LevelsPerLimit = 5;
 
+    /// <summary>Whoever is more tired than that cannot set out.</summary>
+    public const int MostFatigue = 1000;
+
     int _fatigue;
-    int _gmControlFatigue = 1000;
+    int _gmControlFatigue = MostFatigue;
 
     public int PresetID, Level;
     public uint Exp;
@@ -62,6 +65,9 @@ public class Sabrel : ModelBase
         get => IsGmControlFatigue ? _gmControlFatigue : _fatigue;
         set => _fatigue = value;
     }
+
+    [JsonIgnore]
+    public bool IsExhausted => Fatigue > MostFatigue;
 
     public int MaxLevel => Limit * LevelsPerLimit + BaseMaxLevel;
 

@@ -6,7 +6,7 @@ namespace Kelto;
 // What is learned in the spa. The companions only seem tired, and the tickets are a gift.
 public sealed partial class TutorialJustStartedControl
 {
-    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, Tickets = 20, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS, Tired = 1000, SpaPlaces = 10;
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, Tickets = 20, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS, Tired = Sabrel.MostFatigue, SpaPlaces = 10;
 
     static Sabrel[] Travellers => [TutorialTools.GetSb(FirstUnit)!, TutorialTools.GetSb(SecondUnit)!];
 

@@ -70,9 +70,6 @@ public sealed partial class Account
         unit.Fatigue += amount;
     }
 
-    /// <summary>Too tired for another stage.</summary>
-    internal static bool IsExhausted(Sabrel unit) => unit.Fatigue > 1000;
-
     internal void Like(Sabrel unit, float amount)
     {
         const float mostFavorability = 100;

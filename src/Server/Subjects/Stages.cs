@@ -129,7 +129,7 @@ static class Stages
         var drops = new List<Spoil>();
         for (var run = 0; run < request.QuickCount; run++)
         {
-            if (team.Exists(Account.IsExhausted)) throw new Refusal(Stage_Fatigue_Not_Enough);
+            if (team.Exists(static unit => unit.IsExhausted)) throw new Refusal(Stage_Fatigue_Not_Enough);
             drops.AddRange(own.Clear(stage, row, team, fatigue));
         }
         own.Count(QuestCompleteType.Wipe_Complete, request.QuickCount);
@@ -144,7 +144,7 @@ static class Stages
         var members = own.Members(team.GetMembers()).Select(own.Rested).ToList();
         if (members.Count == 0) throw new Refusal(Empty_Team_To_Explore);
         if (members.TrueForAll(unit => unit.DeadState == DeadState.Dying)) throw new Refusal(Has_Dead_Sabrel);
-        return members.Exists(Account.IsExhausted) ? throw new Refusal(Stage_Fatigue_Not_Enough) : members;
+        return members.Exists(static unit => unit.IsExhausted) ? throw new Refusal(Stage_Fatigue_Not_Enough) : members;
     }
 
     static StageTeamLogReadRes ReadLog(Account own, StageTeamLogReadReq request)

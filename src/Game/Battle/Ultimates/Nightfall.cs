@@ -103,7 +103,9 @@ public sealed class Nightfall : Component
         lamp?.Transform.Position = blow;
     }
 
-    Color Lit(Color dark, float share) => Clock.UnscaledTime - flashed < FlashTime ? Color.Mix(dark, light, Brightness + (1 - Brightness) * share) with { A = 1 } : Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, glare * Glare * share), depth);
+    Color Lit(Color dark, float share) => Clock.UnscaledTime - flashed < FlashTime
+        ? Color.Mix(dark, light, Brightness + (1 - Brightness) * share) with { A = 1 }
+        : Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, glare * Glare * share), depth);
 
     void ShowPanels(float share)
     {

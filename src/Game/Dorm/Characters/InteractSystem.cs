@@ -80,7 +80,8 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Whether nobody but her is at a piece, beside it, before it, or on the way there.</summary>
     public bool IsLonely(InteractableFurniture piece, DormCharacter character)
-        => piece.InteractPointList.TrueForAll(point => point.User is null || point.User == character) && GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
+        => piece.InteractPointList.TrueForAll(point => point.User is null || point.User == character)
+            && GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
 
     /// <summary>Where the player sees a place, from left to right: the farther back, the nearer to the middle.</summary>
     public static float Across(Vector3 place) => place.X * ViewDistance / (ViewDistance + place.Z);

@@ -3,8 +3,6 @@ namespace Kelto.DormScene;
 /// <summary>One of the five places in a room: the name of whoever lives there and how tired she is, or the lantern that waits for somebody.</summary>
 public sealed class DormCharacterUI : Component
 {
-    const float MostFatigue = 1000;
-
     [Authored] public SceneObject status = null!, free = null!;
     [Authored] public Button changeCharBtn = null!;
     [Authored] public Text nameText = null!;
@@ -18,7 +16,7 @@ public sealed class DormCharacterUI : Component
         (status.ActiveSelf, free.ActiveSelf) = (unit is not null, unit is null);
         if (unit is null) return;
         nameText.Value = SabrelPreset.Instance.Find(unit.PresetID)?.name ?? "";
-        barImage.FillAmount = unit.Fatigue / MostFatigue;
-        fatigueFaceImage.Sprite = faces[FatiguePreset.Instance.GetFatigureType(unit.Fatigue) switch { "RangeFull" => 0, "RangeFatigue" => 2, "RangeOverwork" or "RangeDying" => 3, _ => 1 }];
+        barImage.FillAmount = (float)unit.Fatigue / Sabrel.MostFatigue;
+        fatigueFaceImage.Sprite = faces[FatiguePreset.Instance.GetFace(unit.Fatigue)];
     }
 }

@@ -9,9 +9,6 @@ public sealed partial class PlacementSystem
     /// <summary>How far it floats above them.</summary>
     const float Lift = 0.34f;
 
-    /// <summary>In pixels: whoever moves the finger farther does not mean the piece under it.</summary>
-    const float LongestTap = 40;
-
     const float Pace = 90, FallSeconds = 0.1f;
 
     /// <summary>How much a piece gives where it lands, and how long.</summary>
@@ -42,12 +39,6 @@ public sealed partial class PlacementSystem
     Glide floating;
     float angle;
 
-    Item? pressed;
-    Vector2 pressedAt;
-
-    /// <summary>Where the finger holds the piece, seen from where that would stand; null while it does not.</summary>
-    Vector3? held;
-
     public PlacementSystem() => grid = grids[0];
 
     public Item? HeldItem { get; private set; }
@@ -60,9 +51,6 @@ public sealed partial class PlacementSystem
 
     /// <summary>Whether the piece in hand can be turned; what hangs on a wall cannot.</summary>
     public bool IsCurrentItemGrounded => HeldItem is not null && !grid.IsWall;
-
-    /// <summary>Whether the finger moves the piece, and not the view.</summary>
-    public bool bModifyGhosthit => held is not null;
 
     /// <summary>Takes a new piece in hand, in the middle of where its like belongs. False where there is no such piece.</summary>
     public async Task<bool> ChangePrefab(int modelID)
@@ -287,67 +275,4 @@ public sealed partial class PlacementSystem
         var now = floating.Value;
         (HeldItem.Transform.Position, HeldItem.Transform.WorldAngles) = (new Vector3(now.X, now.Y, now.Z), new Vector3(0, now.W, 0));
     }
-
-    void Drag()
-    {
-        if (Input.Touches is not [var touch])
-        {
-            held = null;
-            return;
-        }
-        var ray = Camera.Main!.ScreenToRay(touch.Position);
-        if (touch.Phase == TouchPhase.Began) (held, pressedAt) = (Hits.First(touch.Position) is null ? TakeHold(ray) : null, touch.Position);
-        // A quick finger may have moved on in the frame in which it lets go.
-        if (held is not null && touch.Position != pressedAt) Follow(ray);
-    }
-
-    Vector3? TakeHold(Ray ray)
-    {
-        foreach (var hit in Physics.CastAll(ray, layers: pieces))
-            if (hit.Object.Transform.IsBelow(HeldItem!.Transform)) return hit.Point - aim - RiseTo(grid.HeightUnder(cell, HeldItem.dimensions));
-        return null;
-    }
-
-    /// <summary>The piece keeps to the finger where that has taken hold. Over a table it finds the nearest free place there, and not the floor behind.</summary>
-    void Follow(Ray ray)
-    {
-        if (grid.IsWall && FindWall(ray) is var (wall, point) && wall != grid)
-        {
-            held = wall.Transform.Up * -Lift;
-            MoveTo(wall, point);
-            return;
-        }
-        var up = grid.Transform.Up;
-        var slope = Vector3.Dot(ray.Direction, up);
-        if (slope >= -0.001f) return;
-        var onTop = grid.Tops.Select(height => grid.FindPlaceOn(height, AimAt(height), HeldItem!)).FirstOrDefault(static place => place is not null);
-        MoveTo(grid, onTop is { } first ? grid.GridToWorld(first, HeldItem!.dimensions) : AimAt(0));
-
-        Vector3 AimAt(int height)
-        {
-            var hold = held!.Value + RiseTo(height);
-            return ray.At(Vector3.Dot(aim + hold - ray.Origin, up) / slope) - hold;
-        }
-    }
-
-    /// <summary>How far from the grid a piece is that seems to be in its place: over the floor it floats, but on a table it belongs where its foot is seen.</summary>
-    Vector3 RiseTo(int height) => height > 0 ? grid.RiseOf(height) : grid.Transform.Up * Lift;
-
-    /// <summary>The wall that is seen there.</summary>
-    (PlacementGrid Wall, Vector3 Point)? FindWall(Ray ray)
-    {
-        foreach (var wall in grids)
-            if (wall.IsWall && wall.Meet(ray) is { } point) return (wall, point);
-        return null;
-    }
-
-    void WatchTaps()
-    {
-        if (Input.Touches is not [var touch]) pressed = null;
-        else if (touch.Phase == TouchPhase.Began) (pressed, pressedAt) = (CatchItem(touch.Position), touch.Position);
-        else if (touch.Phase == TouchPhase.Ended && pressed is { } item && Vector2.Distance(pressedAt, touch.Position) <= LongestTap && CatchItem(touch.Position) == item) PickUp(item);
-    }
-
-    /// <summary>The piece that is seen at a pixel.</summary>
-    static Item? CatchItem(Vector2 pixel) => Hits.First(pixel) is null ? Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: pieces)?.Object.Get<Item>() : null;
 }

@@ -59,8 +59,9 @@ public sealed class TeamMemberCard : Component
         weaponElement.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
         weaponType.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
         stars.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
-        fatigueFace.Sprite = fatigueFaces[unit.Fatigue switch { <= 200 => 0, <= 500 => 1, <= 800 => 2, _ => 3 }];
-        (fatigueBarFill.FillAmount, fatigueBarFill2.FillAmount) = (unit.Fatigue / 1000f, (unit.Fatigue - 1000) / 1000f);
+        fatigueFace.Sprite = fatigueFaces[FatiguePreset.Instance.GetFace(unit.Fatigue)];
+        var tired = (float)unit.Fatigue / Sabrel.MostFatigue;
+        (fatigueBarFill.FillAmount, fatigueBarFill2.FillAmount) = (tired, tired - 1);
         injury.ActiveSelf = unit.DeadState != DeadState.None;
         if (abilities.ActiveSelf) ShowAbilities(unit);
         if (equips.ActiveSelf)

@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Shows the order of the turns as the rules have it, and lets the player change it with an ultimate.</summary>
-public sealed class ActionLineSystem(Fight fight) : IGameSystem
+public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 {
     const float OpeningSeconds = 1, TalkSeconds = 2.5f;
 
@@ -51,8 +51,6 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         arrived.ForEach(static unit => unit.IsWeightChange = true);
         UpdateOrder();
     }
-
-    // ---- the course of a turn
 
     public void RoundStartComputeEvent(bool i_isGameOver)
     {
@@ -217,69 +215,20 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         foreach (var unit in fight.Characters.SabrelAliveList) unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
     }
 
-    // ---- ultimates
-
-    /// <summary>Lets whose turn it is attack with her ultimate.</summary>
-    /// <param name="isAllowed">In a match the server has to be asked first.</param>
-    public void OnActivatingUltimateSKill(bool isAllowed = false)
+    /// <summary>Nobody is aimed at any more.</summary>
+    public void ClearTargets()
     {
-        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match && m_nowActionCharacter is { } asking)
+        foreach (var unit in fight.Characters.OrderingList)
         {
-            match.CheckUseUltimateSkill(asking.BattleID);
-            return;
+            unit.Appearance.SetCharacterRangeVisible(false);
+            unit.Appearance.ActionSquareDrop();
+            unit.Appearance.hpObject.OrNull()?.SetForecast(0);
+            unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
         }
-        if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
-        AudioController.Instance?.PlaySE("ultimate").Forget();
-        actor.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
-        UpdateActionCharacterData();
-        // Others may be its targets.
-        Battle.CancelRoundAction();
-    }
-
-    /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
-    public void OnDragingToUseUltimateSkill(Character unit)
-    {
-        if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square) return;
-        var line = (RectTransform)square.Parent!;
-        if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
-        if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);
-        else
-        {
-            square.LocalPosition = square.LocalPosition with { Y = point.Y };
-            Bar.SetPulled(unit.Appearance.actionSquare);
-        }
-    }
-
-    /// <summary>During an action she comes next, else at once.</summary>
-    /// <inheritdoc cref="OnActivatingUltimateSKill"/>
-    public void Unlock(Character unit, bool isAllowed = false)
-    {
-        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match)
-        {
-            match.CheckReserveUltimateSkill(unit.BattleID);
-            return;
-        }
-        var hasToWait = isActing || fight.nowActionCharacter is null;
-        Bar.SetPulled(null);
-        if (!fight.StepForward(unit, hasToWait)) return;
-        AudioController.Instance?.PlaySE("ultimate").Forget();
-        unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
-        Bar.Refresh(unit);
-        if (hasToWait) UpdateOrder();
-        else SetFirst(unit);
-    }
-
-    void SetFirst(Character unit)
-    {
-        var isOther = unit != m_nowActionCharacter;
-        m_nowActionCharacter = unit;
-        if (isOther) Bar.ImageMoveLeft(UpdateActionCharacterData);
-        else UpdateActionCharacterData();
-        Bar.SortActionSquares(fight.Characters.OrderingList);
-        Bar.AllActionSquareMoveNext(unit);
-        SetInsertIcon(unit);
-        Commands.SetUltimateCheckButtonActive(false);
-        Battle.CancelRoundAction();
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
+        Wheel.ResetElementConflictArrow();
+        Bar.CloseTargetActionUI();
+        Commands.HideTargetPointer();
     }
 
     void AddCharacter(Character unit)
@@ -305,29 +254,6 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (m_nowActionCharacter is not { } actor) return;
         Bar.OpenNowActionUI(actor);
         CallOut(actor);
-    }
-
-    /// <summary>Lets her name her ultimate, if that is what comes.</summary>
-    void CallOut(Character actor)
-    {
-        var isComing = actor.IsUseUlt || Battle.IsLedByComputer && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);
-        if (isComing && actor.UltimateSkill is { } skill) Bar.OpenUltimateSkillTalk(skill.Name);
-    }
-
-    /// <summary>Nobody is aimed at any more.</summary>
-    public void ClearTargets()
-    {
-        foreach (var unit in fight.Characters.OrderingList)
-        {
-            unit.Appearance.SetCharacterRangeVisible(false);
-            unit.Appearance.ActionSquareDrop();
-            unit.Appearance.hpObject.OrNull()?.SetForecast(0);
-            unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
-        }
-        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
-        Wheel.ResetElementConflictArrow();
-        Bar.CloseTargetActionUI();
-        Commands.HideTargetPointer();
     }
 
     static void CheckAndSetButtonVisibilities(Character unit)

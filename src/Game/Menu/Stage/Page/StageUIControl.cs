@@ -5,8 +5,6 @@ namespace Kelto.MainScene;
 /// <summary>The page of a stage: what waits there, who goes, and the way in.</summary>
 public sealed class StageUIControl : UIControl<StageUI>
 {
-    const int MostFatigue = 1000;
-
     [Authored] public StageUI stageUIView = null!;
 
     /// <summary>The stage that is shown.</summary>
@@ -74,7 +72,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     public bool PreBattleCheck_Fatigue(string plan)
     {
         Tools.UpdateFatigue([.. Members]);
-        var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).ToList();
+        var tired = Members.Where(static unit => unit.IsExhausted).ToList();
         if (tired.Count > 0) AskToDoQuickSpa($"無法{plan}", $"{NamesOf(tired)}\n\n上述角色疲勞值過高，無法進行{plan}，是否進行養劍？");
         else if (Members.All(IsFallen)) AskToDoQuickSpa($"無法{plan}", $"{NamesOf(Members)}\n\n上述角色傷得太重，無法進行{plan}，是否進行養劍？");
         else return true;

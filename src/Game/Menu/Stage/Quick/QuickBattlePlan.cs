@@ -9,8 +9,6 @@ public enum QuickBattleLimit { None, Passes, Tickets, Fatigue }
 /// <param name="fatigue">How tired each member is.</param>
 public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, int[] fatigue)
 {
-    const int MostFatigue = 1000;
-
     public int Count { get; private set; } = 1;
 
     public int Tickets => tickets;
@@ -27,10 +25,10 @@ public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, in
     int Cost => teamFatigue / fatigue.Length;
 
     /// <summary>Nobody may start a run who is worn out before it.</summary>
-    int MostByFatigue => Cost == 0 ? int.MaxValue : Math.Max(1, (MostFatigue - fatigue.Max()) / Cost + 1);
+    int MostByFatigue => Cost == 0 ? int.MaxValue : Math.Max(1, (Sabrel.MostFatigue - fatigue.Max()) / Cost + 1);
 
     /// <summary>Whether a member is too tired for one run more.</summary>
-    public bool IsTooTired(int member) => fatigue[member] + FatigueOfEach > MostFatigue;
+    public bool IsTooTired(int member) => fatigue[member] + FatigueOfEach > Sabrel.MostFatigue;
 
     /// <summary>Adds a run, or says why not.</summary>
     public QuickBattleLimit Add()

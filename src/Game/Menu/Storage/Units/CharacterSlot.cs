@@ -6,8 +6,8 @@ namespace Kelto;
 [AtHand("CharacterSlot.prefab")]
 public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 {
-    const float MAX_FATIGUE = 1000, MAX_FATIGUE2 = 1000, FatigueSeconds = 5, BlinkSeconds = 1;
-    const int StarWidth = 24, MostRarity = 5, Spent = 800;
+    const float FatigueSeconds = 5, BlinkSeconds = 1;
+    const int StarWidth = 24, MostRarity = 5;
 
     static readonly SystemText[] valueNames =
     [
@@ -74,7 +74,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public bool IsUnselectableMaskActive => unselectableMask.ActiveInHierarchy;
 
     /// <summary>Whoever is picked is glad of it, and who can go no further looks it.</summary>
-    string Mood => IsSelected ? "_joy" : data is { Fatigue: > Spent } or { DeadState: DeadState.Dying } ? "_worry" : "";
+    string Mood => IsSelected ? "_joy" : data is { DeadState: DeadState.Dying } || FatiguePreset.Instance.GetFace(data?.Fatigue ?? 0) == FatiguePreset.WornOutFace ? "_worry" : "";
 
     public bool IsStrengthenValueMax => data!.IsCurrentStrengthenValueAllMax;
 
@@ -150,9 +150,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public void SetFatigueValue(int fatigue)
     {
-        fatigueValue.FillAmount = fatigue / MAX_FATIGUE;
-        fatigueValue2.FillAmount = (fatigue - MAX_FATIGUE) / MAX_FATIGUE2;
-        fatigueFace.Sprite = fatigueFaces[fatigue switch { <= 200 => 0, <= 500 => 1, <= Spent => 2, _ => 3 }];
+        var share = (float)fatigue / Sabrel.MostFatigue;
+        (fatigueValue.FillAmount, fatigueValue2.FillAmount) = (share, share - 1);
+        fatigueFace.Sprite = fatigueFaces[FatiguePreset.Instance.GetFace(fatigue)];
     }
 
     public void PlayFatigueAnimation(int oldFatigue, int targetFatigue)
@@ -169,7 +169,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         if (fatigueValue_predict is not { } bar) return;
         Tweens.Stop(bar);
         bar.Object.ActiveSelf = true;
-        bar.FillAmount = fatigue / MAX_FATIGUE;
+        bar.FillAmount = (float)fatigue / Sabrel.MostFatigue;
         bar.Color = predicted;
         if (bar.FillAmount > fatigueValue.FillAmount) bar.ColorTo(Color.White, 0.3f).With(Ease.InOutCubic).Repeat(backAndForth: true);
     }
