@@ -13,6 +13,9 @@ sealed class Ribbon : Mark
     /// <summary>How much of its length is gold.</summary>
     public double Tip { get; set; } = 0.07;
 
+    /// <summary>Whether both ends run out in a point, as of a long veil.</summary>
+    public bool Tapered { get; set; }
+
     /// <summary>How wide the gold along its edges is.</summary>
     public double Border { get; set; }
 
@@ -32,8 +35,8 @@ sealed class Ribbon : Mark
         // Its back is darker, and lies behind.
         foreach (var i in Enumerable.Range(0, Turns + 1).OrderBy(static i => i % 2 == 0))
         {
-            var part = Along.Part((i - (i == 0 ? 0 : 0.05)) / (Turns + 1), (i + (i == Turns ? 1 : 1.05)) / (Turns + 1));
-            double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.3 + 0.7 * Math.Sin(Math.PI / 2 * Math.Min(1, 2.4 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t))));
+            var part = Along.Part((i - (i == 0 ? 0 : 0.05)) / (Turns + 1), (i + (i == Turns ? 1 : 1.05)) / (Turns + 1), 120);
+            double Wide(double t) => Width * Whole((i + t) / (Turns + 1)) * (0.3 + 0.7 * Math.Sin(Math.PI / 2 * Math.Min(1, 2.4 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t))));
             var cloth = i % 2 == 0 ? front : back;
             ink.Piece(Ink.Stroke(part, Wide), cloth, Width * 0.2, line: 4, edge: 2, over: () =>
             {
@@ -45,4 +48,7 @@ sealed class Ribbon : Mark
             });
         }
     }
+
+    /// <summary>How wide it is so far along, wherever it turns over.</summary>
+    double Whole(double t) => Tapered ? Math.Pow(Math.Sin(Math.PI * Math.Clamp(t, 0, 1)), 0.6) : 0.7 + 0.5 * t;
 }
