@@ -52,6 +52,21 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void TheMarkOfARegionLeadsOnToTheRoadByNight() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        const int firstByNight = 201;
+        foreach (var row in StagePreset.Instance.Datas.Where(static row => row.ID <= firstByNight))
+            UserNetwork.GetInstance()!.StageNetwork.StageDict[row.ID] = new Networking.Stage { PresetID = row.ID, State = true, Achievements = [row.ID < firstByNight, false, false] };
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await game.Until(static () => Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Mark") is not null);
+        await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
+        await game.Until(static () => Scenes.FindObject("Hours/Night/Mark") is not null);
+        await game.Tap("Hours/Night");
+        Assert.Null(Scenes.FindObject("Hours/Night/Mark"));
+    });
+
+    [Fact]
     public void AfterAStoryTheRoadShowsWhereItGoesOn() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);

@@ -18,7 +18,7 @@ public sealed class MapDataClass(string type)
     /// <summary>The map to which the player is on her way. Regions with a gate open by the calendar, so that no road leads on in them.</summary>
     public MapPreset? Ahead => GateOf(type) is null ? maps.Find(static map => map.Stages.Count == 0 && map.IsRoadGoingOn)?.Map : null;
 
-    public bool isShowTip => maps.Exists(static map => StageRules.CheckisShowTips(map.MapID, countsExtra: false) || map.HardMap is { } hard && StageRules.CheckisShowTips(hard.ID, countsExtra: false));
+    public bool isShowTip => maps.Exists(static map => StageRules.CheckisShowTips(map.MapID, countsExtra: false) || map.isShowHardTips);
 
     /// <summary>All regions in which there is something to be seen. Hard maps belong to the region of their easy ones.</summary>
     public static List<MapDataClass> All

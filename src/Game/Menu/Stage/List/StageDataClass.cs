@@ -21,6 +21,8 @@ public sealed class StageDataClass(int mapID)
 
     public bool isShowTips => StageRules.CheckisShowTips(mapID, countsExtra: true);
 
+    public bool isShowHardTips => HardMap is { } hard && StageRules.CheckisShowTips(hard.ID, countsExtra: false);
+
     /// <summary>The stages that are shown, each with its state.</summary>
     public List<(StagePreset Row, StageState State)> Stages
         => [.. (StagePreset.Instance.GetMapPool(ShownMap.ID) ?? []).Select(static row => (row, StageRules.CheckStageState(row))).Where(static stage => stage.Item2 is StageState.Opened or StageState.Unopened_PassTime)];

@@ -22,6 +22,9 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
 
     [Authored] public Button normalButton = null!, hardbutton = null!;
 
+    /// <summary>There is something new on the road by night.</summary>
+    [Authored] public SceneObject hardMark = null!;
+
     /// <summary>The looks of a way that is chosen or not.</summary>
     [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
 
@@ -72,6 +75,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             checkmark.ActiveSelf = map.isShowTips && !map.stageIsOpen;
             SetPicture(map.ShownMap.StageBtnBg);
             normalButton.Object.ActiveSelf = hardbutton.Object.ActiveSelf = map.isShowHardButton;
+            hardMark.ActiveSelf = map.isShowHardTips && !map.IsHardMode;
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
             hardbutton.Get<Image>()!.Sprite = map.IsHardMode ? chosenSprite : otherSprite;
             mist.ActiveSelf = roadBefore.ActiveSelf = HasRoad;
