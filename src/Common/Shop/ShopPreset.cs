@@ -6,8 +6,8 @@ namespace Kelto;
 /// <summary>The articles of the shops. They come from the server alone. The three lists of prices go together.</summary>
 public class ShopPreset : Preset<ShopPreset>
 {
-    /// <summary>The shop that only a monthly card opens.</summary>
-    public const int Packages = 999;
+    /// <summary>The shops to which others send the player. That of packages only opens with a monthly card.</summary>
+    public const int SpaTickets = 2, Dresses = 11, Packages = 999;
 
     public const int MostAtOnce = 9999;
 

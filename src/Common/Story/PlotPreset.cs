@@ -7,6 +7,9 @@ namespace Kelto;
 [LoadedAt(LoadTime.Login)]
 public class PlotPreset : Preset<PlotPreset>
 {
+    /// <summary>Of the stories of one unit, and of those that several share.</summary>
+    public const int OwnType = 2, SharedType = 3;
+
     static readonly Dictionary<int, List<PlotPreset>> sbRelationPool = [], typePool = [];
     static readonly Dictionary<int, PlotPreset> talkRelationPool = [];
     static readonly Dictionary<int, Dictionary<int, List<PlotPreset>>> chapterPool = [];
@@ -24,7 +27,7 @@ public class PlotPreset : Preset<PlotPreset>
     public int stageCount, dormDuration;
 
     /// <summary>Whether it tells how the player and a unit once met.</summary>
-    public bool IsFirstMeeting => plotType == 2 && chapter.EndsWith("-0", StringComparison.Ordinal);
+    public bool IsFirstMeeting => plotType == OwnType && chapter.EndsWith("-0", StringComparison.Ordinal);
 
     public List<PlotPreset>? GetSBRelationPlotPresetList(int sbPresetID) => sbRelationPool.GetValueOrDefault(sbPresetID);
 

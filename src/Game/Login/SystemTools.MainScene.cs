@@ -4,7 +4,6 @@ namespace Kelto;
 
 public static partial class SystemTools
 {
-    const int CgLabelLength = 10;
     const string EntryFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
 
     /// <summary>Fetches all that the menus need and opens them, for a player who has just logged in.</summary>
@@ -31,6 +30,6 @@ public static partial class SystemTools
     public static List<string> GetCgNames()
     {
         var pictures = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Select(unit => SabrelPreset.Instance.Find(unit.PresetID)?.cg ?? "");
-        return [.. pictures.Where(picture => picture != "").Select(picture => picture[..Math.Min(picture.Length, CgLabelLength)]).Distinct()];
+        return [.. pictures.Where(picture => picture != "").Select(AddressableTools.LabelOf).Distinct()];
     }
 }

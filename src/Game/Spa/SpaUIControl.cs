@@ -7,7 +7,7 @@ namespace Kelto.SpaScene;
 /// <summary>The places of the spa. The player chooses who rests in them, opens more of them, and lets somebody recover more quickly.</summary>
 public sealed class SpaUIControl : UIControl<SpaUI>
 {
-    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PlaceTicket = ConstData.SPA_UNLOCK_SLOT_ITEM_ID, ShopPage = 2;
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PlaceTicket = ConstData.SPA_UNLOCK_SLOT_ITEM_ID;
 
     [Authored] public SpaUI spaUIView = null!;
 
@@ -187,8 +187,8 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         var purse = Dialogs.m_resourcesUIControl;
         purse.RemoveAllResourceObjs();
         await Task.WhenAll(
-            purse.AddResourceObj(SpoilType.Item, PlaceTicket, TutorialAccessType.ResourcesPlus_SpaSlotTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPage, null)),
-            purse.AddResourceObj(SpoilType.Item, Ticket, TutorialAccessType.ResourcesPlus_SpaTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPage, null)));
+            purse.AddResourceObj(SpoilType.Item, PlaceTicket, TutorialAccessType.ResourcesPlus_SpaSlotTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)),
+            purse.AddResourceObj(SpoilType.Item, Ticket, TutorialAccessType.ResourcesPlus_SpaTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
         if (!IsDestroyed && IsVisible()) purse.OpenResourcesUI();
     }
 }

@@ -3,9 +3,6 @@ namespace Server;
 // What the player has met on her way.
 public sealed partial class Account
 {
-    /// <summary>The kind of stories that several units share.</summary>
-    const int SharedStory = 3;
-
     internal bool OwnsSkin(int skin)
         => Items.Keys.Any(id => Row<ItemsPreset>(id) is { type: SpoilType.Skin } item && item.correspondingID == skin);
 
@@ -34,7 +31,7 @@ public sealed partial class Account
     /// <summary>Shared stories also look at how often their units have gone out together, and so are known before they open.</summary>
     void FollowSharedStories(List<Sabrel>? team = null)
     {
-        foreach (var row in Tables.All<PlotPreset>().Where(row => row.plotType == SharedStory))
+        foreach (var row in Tables.All<PlotPreset>().Where(row => row.plotType == PlotPreset.SharedType))
         {
             var story = Story(row.ID);
             if (team is not null && story.StageCount < row.stageCount && row.plotSB.All(kind => team.Exists(unit => unit.PresetID == kind)))

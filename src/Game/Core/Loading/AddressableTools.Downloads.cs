@@ -3,6 +3,7 @@ namespace Kelto;
 public static partial class AddressableTools
 {
     const double SecondsBetweenReports = 0.3;
+    const int LabelLength = 10;
     const string DownloadFault = "下載沒有完成，請確認網路連線後再試一次。";
 
     /// <summary>What covers the screen meanwhile.</summary>
@@ -21,6 +22,9 @@ public static partial class AddressableTools
     {
         if (await Content.FindUpdate()) await Content.Update();
     }
+
+    /// <summary>The label under which a unit's pictures are downloaded: the beginning of any of their keys.</summary>
+    public static string LabelOf(string picture) => picture[..Math.Min(picture.Length, LabelLength)];
 
     /// <summary>In bytes.</summary>
     public static long GetDownloadSize(params IEnumerable<string> i_labelList) => Content.BytesToDownload(i_labelList);

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// <summary>What there is to do, tab by tab, and what the day's activity has earned.</summary>
 public sealed class QuestUI : UIView<QuestUIControl>
 {
-    const int FirstTab = 1, NoviceTab = 4;
+    const int FirstTab = 1;
 
     [Authored] public QuestTabUI QuestTabPrefab = null!;
     [Authored] public QuestFieldUI QuestFieldPrefab = null!;
@@ -73,7 +73,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
         base.Show(FadeIn, duration);
         picture.Show(SystemTools.GetSecretaryCg()).Forget();
-        Opening = TabSelected(m_bNovice ? NoviceTab : FirstTab);
+        Opening = TabSelected(m_bNovice ? QuestNetwork.NoviceTab : FirstTab);
     }
 
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)

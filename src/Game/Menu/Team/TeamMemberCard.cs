@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>A member of the team at full length; over her stand her values or what she wears. Or an empty place.</summary>
 public sealed class TeamMemberCard : Component
 {
-    const int StarWidth = 24, MostRarity = 5, MostFavorability = 100;
+    const int MostFavorability = 100;
 
     [Authored] public Image background = null!, CharacterImage = null!, FrontImage = null!, DyingImage = null!;
     [Authored] public SceneObject status = null!, abilities = null!, equips = null!, addMemberText = null!;
@@ -58,7 +58,7 @@ public sealed class TeamMemberCard : Component
         relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 6, 8);
         weaponElement.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
         weaponType.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
-        stars.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
+        stars.ShowStars(row.rarity);
         fatigueFace.Sprite = fatigueFaces[FatiguePreset.Instance.GetFace(unit.Fatigue)];
         var tired = (float)unit.Fatigue / Sabrel.MostFatigue;
         (fatigueBarFill.FillAmount, fatigueBarFill2.FillAmount) = (tired, tired - 1);

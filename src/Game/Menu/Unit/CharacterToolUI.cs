@@ -4,7 +4,6 @@ namespace Kelto.MainScene;
 public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
 {
     const float SwipeWidth = 200, StepWidth = 60, StepSeconds = 0.18f;
-    const int StarWidth = 24, MostRarity = 5;
 
     [Authored] public Text m_titleText = null!, m_characterNameText = null!, m_powerText = null!;
     [Authored] public Button m_returnButton = null!, m_nextSbBtn = null!, m_prevSbBtn = null!;
@@ -132,7 +131,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         unit = info;
         picture.Show(info.cgName).Forget();
         m_characterNameText.Value = row.name;
-        m_rarityStarGroup.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
+        m_rarityStarGroup.ShowStars(row.rarity);
         m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
         m_weaponTypeImage.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
         background.Take(ResourceTools.GetCharacterBg(row.rarity), sprite => m_backGroundImg.Sprite = sprite).Forget();

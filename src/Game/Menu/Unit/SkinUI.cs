@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>The wardrobe: what a unit can wear hangs on a rail, beside her as she would look.</summary>
 public sealed class SkinUI : UIView<SkinUIControl>
 {
-    const int ShopOfDresses = 11;
-
     [Authored] public Button returnButton = null!;
     [Authored] public Toggle battle = null!, dorm = null!, cg = null!, model = null!;
     [Authored] public SkinSlot skinSlot = null!;
@@ -84,7 +82,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         if (!IsOwned(skinID))
         {
             GameManager.GetInstance()!.LeaveOpen(() => ButtonFunctionTools.OpenCharacterTool(id));
-            ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
+            ButtonFunctionTools.OpenShopUI(ShopPreset.Dresses, null);
         }
         else if (await LoadUI.Cover(() => User.SabrelNetwork.EquipSkin(id, IsBattle, skinID)) is not null && IsVisible())
         {

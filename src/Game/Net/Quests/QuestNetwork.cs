@@ -5,7 +5,7 @@ namespace Kelto.Networking;
 /// <summary>The quests, and what the player gets for them.</summary>
 public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    const int NoviceTab = 4;
+    public const int NoviceTab = 4;
 
     public Dictionary<int, Quest> QuestDict { get; } = [];
 

@@ -2,9 +2,6 @@ namespace Kelto;
 
 public static class PlotTools
 {
-    /// <summary>The beginning of a picture's key names what is downloaded for it.</summary>
-    const int LabelLength = 10;
-
     /// <summary>Null where there is no such plot.</summary>
     public static Task<PlotAssetMenu?> GetPlotAssetMenu(int plotNumber) => AddressableTools.LoadAssetAsync<PlotAssetMenu>($"TalkPlot_{plotNumber}.asset", ReleaseMode.TalkPlot);
 
@@ -21,7 +18,7 @@ public static class PlotTools
     public static List<string> GetAddressableGroupNames(PlotAssetMenu plot)
     {
         var people = GetCgNames(plot);
-        List<string> labels = [.. people.Select(static name => name[..Math.Min(name.Length, LabelLength)]), .. people];
+        List<string> labels = [.. people.Select(AddressableTools.LabelOf), .. people];
         foreach (var node in plot.plotParagraphs.Where(node => node.background != "" && !labels.Contains(node.background)))
         {
             labels.Add(node.background);

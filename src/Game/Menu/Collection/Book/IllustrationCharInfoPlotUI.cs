@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>The stories that she is part of: her own, and those that she shares with others. They can be told from here.</summary>
 public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
 {
-    const int OwnType = 2, SharedType = 3;
-
     [Authored] public IllustrationInfoPlotUI ownPlot = null!, sharedPlot = null!;
 
     /// <summary>Says that there is none yet.</summary>
@@ -21,8 +19,8 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
 
     protected override void RefreshUI()
     {
-        noOwnPlot.ActiveSelf = !Fill(ownPlots ??= new(ownPlot), OwnType);
-        noSharedPlot.ActiveSelf = !Fill(sharedPlots ??= new(sharedPlot), SharedType);
+        noOwnPlot.ActiveSelf = !Fill(ownPlots ??= new(ownPlot), PlotPreset.OwnType);
+        noSharedPlot.ActiveSelf = !Fill(sharedPlots ??= new(sharedPlot), PlotPreset.SharedType);
     }
 
     bool Fill(Rows<IllustrationInfoPlotUI> rows, int type)

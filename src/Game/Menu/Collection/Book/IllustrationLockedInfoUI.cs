@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>Tells what a story waits for: of a companion's own one in words, of a shared one for each who is part of it.</summary>
 public sealed class IllustrationLockedInfoUI : Component
 {
-    const int OwnType = 2, SharedType = 3;
-
     [Authored] public Button m_closeButton = null!;
     [Authored] public SceneObject plotGO = null!, plotMutiGO = null!;
     [Authored] public Text conditionText = null!;
@@ -17,10 +15,10 @@ public sealed class IllustrationLockedInfoUI : Component
     /// <summary>Other stories wait for the road alone, and that is told where it is walked.</summary>
     public void ShowUI(PlotPreset preset)
     {
-        if (preset.plotType is not (OwnType or SharedType)) return;
-        plotGO.ActiveSelf = preset.plotType == OwnType;
-        plotMutiGO.ActiveSelf = preset.plotType == SharedType;
-        if (preset.plotType == OwnType) conditionText.Value = string.Join('\n', PlotWish.Of(preset, 0).Reverse().Select(static wish => wish.Text));
+        if (preset.plotType is not (PlotPreset.OwnType or PlotPreset.SharedType)) return;
+        plotGO.ActiveSelf = preset.plotType == PlotPreset.OwnType;
+        plotMutiGO.ActiveSelf = preset.plotType == PlotPreset.SharedType;
+        if (preset.plotType == PlotPreset.OwnType) conditionText.Value = string.Join('\n', PlotWish.Of(preset, 0).Reverse().Select(static wish => wish.Text));
         else ReletedPlot(preset);
         m_closeButton.Clicked = HideUI;
         Object.ActiveSelf = true;

@@ -5,8 +5,6 @@ public sealed class IllustrationSkinCardUI : Component
 {
     public const string FirstOutfit = "初始服裝";
 
-    const int ShopOfDresses = 11;
-
     [Authored] public Button cardBtn = null!, unlockedBtn = null!;
     [Authored] public Image skinIconImage = null!;
     [Authored] public Text nameText = null!;
@@ -28,7 +26,7 @@ public sealed class IllustrationSkinCardUI : Component
         unlockedBtn.Clicked = () =>
         {
             GameManager.GetInstance()!.LeaveOpen(() => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(sbPreset.ID, setIsSB: true));
-            ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
+            ButtonFunctionTools.OpenShopUI(ShopPreset.Dresses, null);
         };
         (inactiveMaskGO.ActiveSelf, ownedGO.ActiveSelf, unlockedBtn.Object.ActiveSelf, notSoldGO.ActiveSelf) = (!bGet, bGet, !bGet && bCanBuy, !bGet && !bCanBuy);
         picture.Take(AddressableTools.LoadAssetSpriteAsync(skinPreset?.armoryIcon ?? sbPreset.armoryIcon, ReleaseMode.Default), sprite => skinIconImage.Sprite = sprite).Forget();

@@ -3,8 +3,6 @@ namespace Kelto;
 /// <summary>A unit who is to be revealed, and what shows her.</summary>
 public sealed class GetSabrelData(SabrelPreset preset)
 {
-    const int LabelLength = 10;
-
     static readonly string[] skies = ["come_jade", "come_jade", "come_jade", "come_blue", "come_violet", "come_gold"];
 
     public readonly SabrelPreset preset = preset;
@@ -33,7 +31,7 @@ public sealed class GetSabrelData(SabrelPreset preset)
 
     async Task Fetch()
     {
-        await AddressableTools.DownloadLabelsAsync(preset.cg[..Math.Min(LabelLength, preset.cg.Length)], AddressableTools.LoadUIType.Null);
+        await AddressableTools.DownloadLabelsAsync(AddressableTools.LabelOf(preset.cg), AddressableTools.LoadUIType.Null);
         TalkLine.LoadCharacterLinePlot(preset.ID, TalkLineScene.Get, TalkLineState.Null, TalkLineRelationShip.General);
         var voice = TalkLine.LoadVoice(0);
         var gate = AddressableTools.LoadAssetAsync<SceneObject>(preset.firstTimePerformance, ReleaseMode.Default);

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// <summary>Lets the team rest before it goes, one by one or all at once.</summary>
 public sealed class QuickSpaUI : Component
 {
-    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS, ShopPage = 2;
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
 
     [Authored] public Button closeButton = null!;
     [Authored] public SpaPlaceCard[] SpaSlot = null!;
@@ -85,7 +85,7 @@ public sealed class QuickSpaUI : Component
     static void Buy()
     {
         GameManager.GetInstance()!.LeaveOpen(ButtonFunctionTools.OpenMapUI);
-        ButtonFunctionTools.OpenShopUI(ShopPage, null);
+        ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null);
     }
 
     async Task AllRecover()

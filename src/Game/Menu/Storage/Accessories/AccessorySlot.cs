@@ -4,8 +4,6 @@ namespace Kelto;
 [AtHand("AccessorySlot.prefab")]
 public sealed class AccessorySlot : StorageSlotBase<Accessory>
 {
-    const int StarWidth = 24;
-
     [Authored] public Image rarityImage = null!, cardImage = null!, fiveElementIcon = null!;
 
     /// <summary>As wide as there are stars.</summary>
@@ -43,7 +41,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
         preset = row;
         fiveElementIcon.Sprite = Pictures.GetAccessoryFEIconSprite(row.fiveElements);
         rarityImage.Sprite = Pictures.GetItemSlotRarityBGSprite(row.rarity);
-        star.Width = StarWidth * row.rarity;
+        star.ShowStars(row.rarity);
         levelText.Value = $"Lv.{data.Level + 1}";
         nameText.Value = StorageTools.Shorten(row.name);
         SetLock(data.Lock);

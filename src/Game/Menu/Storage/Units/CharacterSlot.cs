@@ -7,7 +7,6 @@ namespace Kelto;
 public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 {
     const float FatigueSeconds = 5, BlinkSeconds = 1;
-    const int StarWidth = 24, MostRarity = 5;
 
     static readonly SystemText[] valueNames =
     [
@@ -118,7 +117,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public Task SetSpaSBImage(int presetID) => ShowPicture(presetID, "recover_frame", static row => row.SpaIcon, static rarity => $"recover_chframe_{rarity}");
 
-    public void SetStars(int rarity) => stars.Width = StarWidth * Math.Clamp(rarity, 0, MostRarity);
+    public void SetStars(int rarity) => stars.ShowStars(rarity);
 
     public void SetLevel(int level) => levelValueText.Value = $"Lv.{level}";
 

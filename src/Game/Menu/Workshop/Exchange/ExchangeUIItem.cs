@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>An article that costs points.</summary>
 public sealed class ExchangeUIItem : Component
 {
-    const int StarWidth = 24;
-
     static readonly Color lacking = Color.Parse("#ff8a70");
 
     /// <summary>A person before the ground of her rarity, or a thing on its plate.</summary>
@@ -68,7 +66,8 @@ public sealed class ExchangeUIItem : Component
 
     void Tell(string name, int rarity, FiveElements element, string tip)
     {
-        (nameText.Value, tipText.Value, stars.Width) = (name, tip, StarWidth * rarity);
+        (nameText.Value, tipText.Value) = (name, tip);
+        stars.ShowStars(rarity);
         elementIcon.Object.ActiveSelf = element != FiveElements.Null;
         elementIcon.Sprite = Pictures.GetFiveElementSprite(element);
     }

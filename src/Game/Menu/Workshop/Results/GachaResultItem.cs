@@ -5,7 +5,6 @@ namespace Kelto.MainScene;
 /// <summary>The card of somebody who has just come, or has come again.</summary>
 public sealed class GachaResultItem : Component
 {
-    const int LongestName = 5, CutName = 4;
     const float SecondsUntilUpgrade = 1;
     const float SecondsApart = 0.05f, DropSeconds = 0.4f, DropHeight = 90, Tilt = 8, DegreesPerSecond = 6;
 
@@ -117,8 +116,8 @@ public sealed class GachaResultItem : Component
 
     void SetName(string name)
     {
-        nameText.Value = name.Length > LongestName ? name[..CutName] + ".." : name;
-        nameText.Rect.Size = name.Length < LongestName ? wideName : narrowName;
-        nameText.Align = name.Length < LongestName ? Alignment.Center : Alignment.Left;
+        nameText.Value = StorageTools.Shorten(name);
+        nameText.Rect.Size = name.Length < StorageTools.MostLetters ? wideName : narrowName;
+        nameText.Align = name.Length < StorageTools.MostLetters ? Alignment.Center : Alignment.Left;
     }
 }

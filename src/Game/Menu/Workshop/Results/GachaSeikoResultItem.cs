@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>The card of an accessory that was just made.</summary>
 public sealed class GachaSeikoResultItem : Component
 {
-    const int LongestName = 5, CutName = 4, Rare = 4;
+    const int Rare = 4;
     const float AppearSeconds = 0.2f, DegreesPerSecond = 6;
 
     [Authored] public Image rarityImage = null!;
@@ -49,7 +49,7 @@ public sealed class GachaSeikoResultItem : Component
     /// <param name="level">As it is kept: the first is 0.</param>
     public void SetLevel(int level) => levelText.Value = $"{Tools.GetSystemText(SystemText.Level)}{level + 1}";
 
-    public void SetName(string name) => nameText.Value = name.Length > LongestName ? name[..CutName] + ".." : name;
+    public void SetName(string name) => nameText.Value = StorageTools.Shorten(name);
 
     public void Hide() => Object.ActiveSelf = light.Object.ActiveSelf = false;
 
