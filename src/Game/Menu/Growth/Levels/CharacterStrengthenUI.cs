@@ -59,6 +59,7 @@ public sealed class CharacterStrengthenUI : UnitPage
         var need = ExpTypePreset.Instance.GetNeedExp(Unit.sbPreset.expType, level);
         (m_statusExp.Value, m_statusExpBarFill.FillAmount) = level == max ? ("最高等級", 1) : ($"{plan.ExpWithin} / {need}", (float)plan.ExpWithin / need);
         (m_Gold1.Value, m_Gold2.Value) = (Shorten(Coins), Shorten(plan.CoinsLeft));
+        coinsFall.Value = $"－{plan.Cost} →";
         coinsFall.Object.ActiveSelf = m_Gold2.Object.ActiveSelf = plan.CoinsLeft != Coins;
         m_Gold2.Color = plan.CoinsLeft < 0 ? missing : Color.White;
         foreach (var (kind, row) in rows.Index()) row.Show(plan.Owned[kind], plan.Used[kind], plan.Most(kind));
