@@ -13,7 +13,7 @@ namespace Baker.Foes;
 /// </summary>
 sealed partial class FoeDrawing
 {
-    const string Folder = "sprites/foes";
+    const string Folder = "sprites/foes", Soft = "soft";
 
     /// <summary>Files and folders of the code that decides how they look.</summary>
     public static readonly string[] Code = ["src/Baker/Foes", "src/Baker/Portraits/Drawing"];
@@ -31,6 +31,7 @@ sealed partial class FoeDrawing
         var whole = root;
         while (whole.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) whole = only;
         Layer(whole.Elements().ToArray());
+        root.AddFirst(new XElement(svg + "filter", new XAttribute("id", Soft), new XElement(svg + "feGaussianBlur", new XAttribute("stdDeviation", 11))));
         // What lies on a piece comes before it.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) Paint(piece, $"piece-{i}");
     }
@@ -54,7 +55,7 @@ sealed partial class FoeDrawing
                     new XElement(svg + "clipPath", new XAttribute("id", clip), below),
                     Group(new XAttribute("clip-path", $"url(#{clip})"), Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.36), new XAttribute("stroke-width", 0), outlines)));
             }
-            part.AddBeforeSelf(Group(new XAttribute("stroke-width", 10), outlines));
+            part.AddBeforeSelf(Group(new XAttribute("stroke-width", 7), outlines));
             below.AddRange(outlines);
         }
     }
@@ -82,10 +83,13 @@ sealed partial class FoeDrawing
             new XElement(svg + "clipPath", new XAttribute("id", $"{id}-clip"), new XElement(svg + "path", new XAttribute("id", id), new XAttribute("d", area))),
             new XElement(svg + "linearGradient", new XAttribute("id", $"{id}-tone"), Points(away), glows ? null : Tones(lacquer)),
             Copy(fill),
-            Group(new XAttribute("clip-path", $"url(#{id}-clip)"), piece.Nodes(), Copy($"url(#{id}-tone)"), Edge(away * 4, lacquer.Light, 0.6 * lacquer.Depth), Edge(away * -5, "#a9c0ff", 0.4)),
-            Copy("none", new XAttribute("stroke", lacquer.Line), new XAttribute("stroke-width", 4)));
+            Group(new XAttribute("clip-path", $"url(#{id}-clip)"), piece.Nodes(), Copy($"url(#{id}-tone)"), glows ? null : Round(), Edge(away * 4, lacquer.Light, 0.6 * lacquer.Depth), Edge(away * -5, "#a9c0ff", 0.4)),
+            Copy("none", new XAttribute("stroke", lacquer.Line), new XAttribute("stroke-width", 3)));
 
         XElement Copy(string color, params XAttribute[] more) => new(svg + "use", new XAttribute("href", $"#{id}"), new XAttribute("fill", color), more);
+
+        // It turns away softly on one side.
+        XElement Round() => Copy("none", new XAttribute("transform", $"translate({away * -16})"), new XAttribute("stroke", lacquer.Deep), new XAttribute("stroke-width", 44), new XAttribute("opacity", 0.6 * lacquer.Depth), new XAttribute("filter", $"url(#{Soft})"));
 
         // What a moved copy leaves uncovered.
         XElement Edge(V moved, string color, double opacity) => new(svg + "path",
@@ -117,7 +121,7 @@ sealed partial class FoeDrawing
         return way;
     }
 
-    XElement Group(params object[] inner) => new(svg + "g", inner);
+    XElement Group(params object?[] inner) => new(svg + "g", inner);
 
     string Need(XElement piece, string name) => piece.Attribute(name)?.Value ?? throw new SourceError(file, ((IXmlLineInfo)piece).LineNumber, $"<piece> needs {name}.");
 
