@@ -15,12 +15,15 @@ public sealed class ActorPositionProperty : Component
     /// <summary>How far from the side she comes.</summary>
     const float WayIn = 70;
 
+    /// <summary>What is left of a strong mood after two lines of others: nobody laughs or marvels for as long as they talk.</summary>
+    static readonly Dictionary<string, string> afterglow = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
+
     [Authored] public Image cgImage = null!;
     [Authored] public RawImage living = null!;
     [Authored] public Canvas m_canvas = null!;
     [Authored] public Group group = null!;
 
-    /// <summary>Whoever stands here looks to the right, toward the others.</summary>
+    /// <summary>Whoever stands here looks to the right, toward the others or whoever speaks.</summary>
     [Authored] public bool looksRight;
 
     /// <summary>How large somebody is who listens here.</summary>
@@ -30,6 +33,7 @@ public sealed class ActorPositionProperty : Component
     Vector3 originalLocalPosition, offset, scale = Vector3.One, livingScale;
     float eyeHeight;
     string drawing = "", mood = "";
+    int linesHeard;
 
     public SpineObj? spineObj { get; private set; }
 
@@ -61,10 +65,12 @@ public sealed class ActorPositionProperty : Component
             eyeHeight = spineObj.EyesFrom(living.Transform).Y;
         }
         var wasThere = !isNew && IsAlive && Object.ActiveSelf;
+        if (i_cgName != lastCgName) linesHeard = 0;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
         spineObj!.Object.ActiveSelf = living.Enabled = true;
-        if (!wasThere) Stand(1, looksRight ? -WayIn : WayIn, seconds: 0);
-        Face!.Turn(mood, looksRight, atOnce: !wasThere);
+        if (wasThere) return;
+        Stand(1, looksRight ? -WayIn : WayIn, seconds: 0);
+        Face!.Turn(mood, looksRight, atOnce: true);
     }
 
     public async Task SetImage(string i_cgName, ReleaseMode i_mode)
@@ -73,11 +79,11 @@ public sealed class ActorPositionProperty : Component
         await still.Take(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
     }
 
-    /// <summary>Turns whoever stands here toward somebody else.</summary>
-    public void Look(bool toRight)
+    /// <summary>Shows what she feels at a new line, hers or that of somebody else.</summary>
+    public void Attend(bool isSpeaking)
     {
-        looksRight = toRight;
-        if (IsAlive) Face!.Turn(mood, toRight, atOnce: false);
+        linesHeard = isSpeaking ? 0 : linesHeard + 1;
+        if (IsAlive) Face!.Turn(linesHeard > 2 ? afterglow.GetValueOrDefault(mood, mood) : mood, looksRight, atOnce: false);
     }
 
     /// <summary>Whoever is farther away is smaller, and lower against the place behind her.</summary>

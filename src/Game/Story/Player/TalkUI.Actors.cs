@@ -110,10 +110,13 @@ public sealed partial class TalkUI
             foremost = speaker;
         }
         Gather(shown);
-        if (speaker is null) return;
-        foreach (var position in shown.Where(position => position != speaker)) position.Look(toRight: PlaceOf(position) < PlaceOf(speaker));
-        // The one in the middle still looks at whoever spoke last.
-        if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.Look(toRight: PlaceOf(speaker) < 0);
+        if (speaker is not null)
+        {
+            foreach (var position in shown.Where(position => position != speaker)) position.looksRight = PlaceOf(position) < PlaceOf(speaker);
+            // The one in the middle still looks at whoever spoke last.
+            if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.looksRight = PlaceOf(speaker) < 0;
+        }
+        foreach (var position in shown) position.Attend(position == speaker);
     }
 
     /// <summary>They stand near and far, and make room for whoever spoke last, to whom the viewer looks.</summary>

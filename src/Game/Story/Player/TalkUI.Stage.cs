@@ -190,11 +190,13 @@ public sealed partial class TalkUI
         hasSetActorCGIndexs.Clear();
         CGActTool.StopAll();
         List<Task> loads = [UpdateBackground(), UpdateSlideImage()];
+        var entering = new List<ActorPositionProperty>();
         foreach (var (i, position) in Positions.Index())
         {
             var name = curParagraphsActorCGs[i];
             var stays = position.Object.ActiveSelf && position.Has(name);
             if (stays) position.ResetOffsetScale();
+            else entering.Add(position);
             loads.Add(ChangeCG(name, i));
             position.Object.ActiveSelf = stays;
         }
@@ -204,8 +206,8 @@ public sealed partial class TalkUI
         foreach (var (i, position) in Positions.Index())
         {
             position.Object.ActiveSelf = hasSetActorCGIndexs.Contains(i);
-            if (!position.Object.ActiveSelf || position.lastCgName == curParagraphsActorCGs[i]) continue;
-            position.FadeIn(ActorSeconds);
+            if (!position.Object.ActiveSelf) continue;
+            if (entering.Contains(position)) position.FadeIn(ActorSeconds);
             position.lastCgName = curParagraphsActorCGs[i];
         }
         LightSpeaker();
