@@ -45,11 +45,16 @@ sealed class Portrait(PortraitPage page)
     {
         var right = page.Features.LooksRight;
         return Write(string.Concat(
-            View("icon", 128, Middle(14, -5), 262, 262),
+            View("icon", 128, Middle(-5), 262, 262),
             View("member", 344, new V(490, 878), 688, 1614, page.Above),
-            View("card", 240, Middle(14, 112), 426, 568, page.Above)), "", right ? WriteToTheRight : WriteAll);
+            View("card", 240, Middle(112), 426, 568, page.Above)), "", right ? WriteToTheRight : WriteAll);
 
-        V Middle(double across, double down) => right ? new(2 * Axis - eyes.X - across, eyes.Y + down) : eyes + new V(across, down);
+        // So far below the middle between her eyes, wherever her head is held.
+        V Middle(double down)
+        {
+            var at = neck + (headPlace + turn.Map(new(440, 520)) * HeadSize - neck).Turned(-page.Bearing);
+            return new(right ? 2 * (Axis - page.Head.X) - at.X : at.X, at.Y + down);
+        }
     }
 
     /// <summary>Her bust while she looks to the right.</summary>

@@ -95,7 +95,7 @@ sealed class Cloth : Mark
     {
         for (var i = 1; i < Folds; i++)
         {
-            var (top, wide, deep) = (i % 3) switch { 1 => (0.1, 1.15, 0.6), 0 => (0.46, 0.58, 0.5), _ => (0.76, 0.29, 0.4) };
+            var (top, wide, deep) = (i % 3) switch { 1 => (0.1, 1.15, 0.5), 0 => (0.46, 0.58, 0.45), _ => (0.76, 0.29, 0.4) };
             ink.Pleat(Ray(i, top), wide * Width / Folds, lacquer, lacquer.Depth * strength * deep, isOpen: true);
         }
     }

@@ -6,9 +6,8 @@ namespace Baker.Portraits;
 /// <summary>A line on the paper.</summary>
 class Curve
 {
-    /// <summary>How many pieces lie between two of its points, and how far a drawn one may be beside the line.</summary>
+    /// <summary>How many pieces lie between two of its points.</summary>
     const int Steps = 14;
-    const double Tolerance = 0.35;
 
     readonly V[] points;
     readonly double[] along;
@@ -108,15 +107,18 @@ class Curve
         V WayAt(int i) => knots[i].IsCorner || !isClosed && (i == 0 || i == count - 1) ? default : (knots[(i + 1) % count].At - knots[(i + count - 1) % count].At).Unit;
     }
 
+    /// <summary>How far a drawn piece may be beside the line: corners show sooner on what is small.</summary>
+    double Tolerance => Math.Clamp(Length * 0.001, 0.08, 0.35);
+
     /// <summary>What it goes round, as drawings write it: only with the points that one would miss.</summary>
     public override string ToString()
     {
-        var kept = new bool[points.Length];
+        var (kept, tolerance) = (new bool[points.Length], Tolerance);
         (kept[0], kept[^1]) = (true, true);
         var open = new Stack<(int From, int To)>([(0, points.Length - 1)]);
         while (open.TryPop(out var piece))
         {
-            var (farthest, distance) = (0, Tolerance);
+            var (farthest, distance) = (0, tolerance);
             var (from, way) = (points[piece.From], (points[piece.To] - points[piece.From]).Unit);
             for (var i = piece.From + 1; i < piece.To; i++)
             {
