@@ -74,6 +74,8 @@ public sealed class UltimateTests
         await Try(game, stage: 102, level: 20, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
+        await unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.POISONING, 9), 0));
+        var signs = unit.Appearance.States.Signs;
         foreach (var frames in (int[])[5, 40, 80, 110])
         {
             Begin(unit);
@@ -87,7 +89,10 @@ public sealed class UltimateTests
 
         Begin(unit);
         await game.Until(static () => Picture.ActiveSelf);
+        Assert.NotEmpty(signs);
+        Assert.All(signs, static sign => Assert.False(sign.Enabled, "It hides her face."));
         Manager.GiveUp();
+        Assert.All(signs, static sign => Assert.True(sign.Enabled));
         CheckNothingIsLeft(unit);
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
     });

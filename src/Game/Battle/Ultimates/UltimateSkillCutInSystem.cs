@@ -101,12 +101,15 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
         var (layer, footing, blow) = (body.Layer, movement.FindFooting(eyes.Ahead), 0f);
+        // So near, they would hide her face.
+        var signs = actor.Appearance.States.Signs;
         var picture = actor.Appearance.UltimateSkillCut;
         var ready = picture is null ? Task.CompletedTask : Assets.Unpack(picture);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         try
         {
             panels?.ActiveSelf = false;
+            foreach (var sign in signs) sign.Enabled = false;
             eyes.StartUltimateMovement(actor);
             yield return movement.Gather();
             yield return Wait.Until(() => ready.IsCompleted);
@@ -123,6 +126,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         finally
         {
             if (picture is not null) Assets.Pack(picture);
+            foreach (var sign in signs) sign.OrNull()?.Enabled = true;
             eyes.CutBack();
             body.OrNull()?.SetLayer(layer, withDescendants: true);
             panels.OrNull()?.ActiveSelf = true;

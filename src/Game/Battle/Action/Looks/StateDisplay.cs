@@ -22,6 +22,9 @@ public sealed class StateDisplay(Character unit)
     /// <summary>From when on the next one may be seen to begin.</summary>
     float free;
 
+    /// <summary>What is drawn of the signs that stay on her.</summary>
+    public List<Renderer> Signs => [.. lasting.Values.SelectMany(static shown => shown.Sign.GetAllBelow<Renderer>())];
+
     /// <summary>It acts, once or again.</summary>
     public async Task Act(Utility effect)
     {
