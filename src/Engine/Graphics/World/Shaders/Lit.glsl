@@ -43,10 +43,10 @@ void main()
     gl_Position = viewProjection * vec4(place, 1);
 #ifdef SMALL
     // On a stage there is also light from where one looks, so that faces are read.
-    lamps = lampsAt(place, normalize(normal)) + (_Stage > 0 ? 0.22 * max(0, dot(normalize(normal), normalize(eye.xyz - place))) : 0.0);
+    lamps = lampsAt(place, normalize(normal)) + (_Stage > 0 && matterOf(color) != metal ? 0.22 * max(0, dot(normalize(normal), normalize(eye.xyz - place))) : 0.0);
     air = airBefore(place);
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
-    standing = mix(onStage(place), vec3(1.04), 0.7);
+    standing = mix(onStage(place), vec3(1), 0.7); // Whoever steps out of the light is still seen.
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
 #endif
 }
@@ -172,6 +172,7 @@ void main()
 #ifdef SMALL
     // Fire and lanterns are brightest in the middle and deeper at their edge.
     if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
+    // On a stage their edges shine, which parts them from a ground of their colour.
     else if (matter < stone) c += rimOn(base, N, V, L) * (_Stage > 0 ? 1.7 : 1.0) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(matter == hair ? 0.5 : 1.1));
 #else
     if (matter == glow) c = base * 1.25;
