@@ -30,12 +30,7 @@ sealed class Portrait(PortraitPage page)
     /// <summary>Where a point of her page lies on the paper.</summary>
     V Seen(V point) => ground + (point - feet) * Tall;
 
-    /// <summary>How far her head is from its usual place.</summary>
-    V Head => page.Head + Leaning;
-
-    V Leaning => page.Stance.Leaning(neck);
-
-    string HeadHeld => FormattableString.Invariant($"translate({Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
+    string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
 
     /// <summary>With the face that she mostly has.</summary>
     public string Draw() => Write(View("bust", 640, eyes + new V(22, 104), 650, 650, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
@@ -92,7 +87,7 @@ sealed class Portrait(PortraitPage page)
     void WriteToTheRight(Ink ink)
     {
         foreach (var group in order)
-            if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * (Axis + Leaning.X)} 0) scale(-1 1)");
+            if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * Axis} 0) scale(-1 1)");
             else Write(ink, group);
     }
 
@@ -182,7 +177,7 @@ sealed class Portrait(PortraitPage page)
     /// <param name="above">How much more is seen above.</param>
     string View(string id, int width, V middle, double across, double down, double above = 0)
     {
-        var (size, at) = (Tall * (1 + above / down), Seen(middle - new V(0, above / 2) + Head));
+        var (size, at) = (Tall * (1 + above / down), Seen(middle - new V(0, above / 2) + page.Head));
         var (x, y) = (at.X - across * size / 2, at.Y - down * size / 2);
         return FormattableString.Invariant($"<view id=\"{id}\" data-width=\"{width}\" viewBox=\"{x:0.#} {y:0.#} {across * size:0.#} {down * size:0.#}\"/>");
     }

@@ -10,14 +10,20 @@ sealed record Stance(V Chest, V Hips, V Build, double Lean)
     /// <summary>How much longer her legs are than the pages draw them. It is the thighs that grow.</summary>
     public const double Longer = 110;
 
-    /// <summary>How far a point goes along when she leans.</summary>
-    public V Leaning(V point)
+    /// <summary>Her head stays where it is, so that she can turn it: when she leans, the rest of her stands farther to the right.</summary>
+    V Leaning(V point)
     {
-        var above = Math.Max(0, 760 - point.Y);
-        return new(-Math.Tan(Lean * Math.PI / 180) * above * above / (above + 60), 0);
+        const double neck = 388;
+        return new(Math.Tan(Lean * Math.PI / 180) * (Far(neck) - Far(point.Y)), 0);
+
+        static double Far(double y)
+        {
+            var above = Math.Max(0, 760 - y);
+            return above * above / (above + 60);
+        }
     }
 
-    /// <summary>Her neck and her feet stay.</summary>
+    /// <summary>Her neck stays, and unless she leans her feet do, too.</summary>
     public V Map(V point)
     {
         var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
