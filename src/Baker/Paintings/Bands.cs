@@ -5,8 +5,6 @@ namespace Baker.Paintings;
 /// <summary>Ovals within each other whose edges stray, each with a line round it: what water leaves as it draws back, or snow as it melts.</summary>
 sealed class Bands : Coat
 {
-    public float[] At { get; set; } = [0, 0];
-
     /// <summary>Half the width and the depth of the outermost and of the innermost one.</summary>
     public float[] From { get; set; } = [6, 5];
     public float[] Until { get; set; } = [3, 2];
@@ -22,9 +20,6 @@ sealed class Bands : Coat
     /// <summary>How far an edge strays to both sides.</summary>
     public float Strays { get; set; } = 0.6f;
 
-    /// <summary>How wet the innermost one is.</summary>
-    public float Wet { get; set; }
-
     public override void Paint(Sheet sheet) => sheet.Each((i, place) =>
     {
         var share = Reach(place) * Opacity;
@@ -32,12 +27,11 @@ sealed class Bands : Coat
         {
             var inward = band / MathF.Max(1, Count - 1);
             var half = Vector2.Lerp(new(From[0], From[^1]), new(Until[0], Until[^1]), inward);
-            var spot = place - new Vector2(At[0], At[1]);
-            var within = (1 - (spot / half).Length()) * MathF.Min(half.X, half.Y) + (Noise.Hills(place * 0.42f + new Vector2(band * 0.3f), Seed, 2) - 0.5f) * 4 * Strays;
+            var within = (1 - (place / half).Length()) * MathF.Min(half.X, half.Y) + (Noise.Hills(place * 0.42f + new Vector2(band * 0.3f), Seed, 2) - 0.5f) * 4 * Strays;
             if (within < -Width) continue;
             var color = Vector3.Lerp(Line, Vector3.Lerp(Color, To ?? Color, inward), Curve.Step(-0.01f, 0.01f, within));
             sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], color, share * Curve.Step(-Width, 0.02f - Width, within));
-            if (band == Count - 1) sheet.Wet[i] = float.Lerp(sheet.Wet[i], Wet, share * Curve.Step(-0.01f, 0.01f, within));
+            if (band == Count - 1) sheet.Wet[i] *= 1 - share * Curve.Step(-0.01f, 0.01f, within);
         }
     });
 }

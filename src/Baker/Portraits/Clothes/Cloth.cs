@@ -36,18 +36,13 @@ sealed class Cloth : Mark
     /// <summary>How much of the light thin silk lets through; 0 is dense cloth.</summary>
     public double Sheer { get; set; }
 
-    /// <summary>Over how much of its length its outline fades where it begins, so that it grows out of other cloth.</summary>
-    public double Root { get; set; }
-
     public override Curve Outline => Left.Part(0, Hem(0)).Then(Along(0)).Then(Right.Part(0, Hem(1)).Back());
 
     double Length => (Left.Length + Right.Length) / 2;
 
     /// <summary>A line that runs with the hem, so far above it.</summary>
     public Curve Along(double up)
-    {
-        return new(Enumerable.Range(0, 61).Select(i => i / 60.0).Select(u => V.Mix(Left.At(Hem(u) - up / Length), Right.At(Hem(u) - up / Length), u)));
-    }
+        => new(Enumerable.Range(0, 61).Select(i => i / 60.0).Select(u => V.Mix(Left.At(Hem(u) - up / Length), Right.At(Hem(u) - up / Length), u)));
 
     public override void Draw(Sheet sheet)
     {
@@ -67,7 +62,7 @@ sealed class Cloth : Mark
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
         // Where the hem rises one sees the other side of the cloth.
         if (Wave > 0 && Folds > 1 && Fur == "") ink.Piece(Along(50).Part(0.04, 0.96).Then(new Curve(Enumerable.Range(2, 27).Select(i => At(i / 30.0, Even(i / 30.0) - 0.9 * Wave / Length))).Back()), new Lacquer(lacquer.Shade, Ink.Dusk, ""), 8, 4);
-        ink.Piece(Outline, lacquer, Deep, edge: 4, root: Root, on: () =>
+        ink.Piece(Outline, lacquer, Deep, edge: 4, on: () =>
         {
             // The colour thins out toward the hem.
             if (lacquer.Light != "") ink.Fill(Outline, ink.Along(At(0.5, 0.45), At(0.5, 0.9), (0, lacquer.Light, 0), (1, lacquer.Light, 0.32)));

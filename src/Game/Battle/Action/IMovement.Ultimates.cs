@@ -11,6 +11,7 @@ public abstract partial class IMovement
     /// <summary>How far she who throws stays away from rocks.</summary>
     const float Berth = 0.8f;
 
+    /// <summary>How high she leaps back to her place.</summary>
     public const float HomeHeight = 1.4f;
 
     const float LandingTime = 0.25f;

@@ -67,7 +67,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     static void Join(List<Character> winners, BattleCameraSystem camera, bool isFallSeen)
     {
         var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) ?? winners[0];
-        var places = Gather(winners, first, camera.Ahead);
+        var places = GroupPicture.Gather(winners, first, camera.Ahead);
         camera.StartVictoryMovement(places, isCut: isFallSeen);
         var player = camera.Goal.Position;
         foreach (var unit in winners)
@@ -77,40 +77,6 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             if (isFallSeen) unit.model?.Transform.Position = places[unit] + (places[unit] - places[first]) * Farther;
             Battle.StartRoutine(Leap(unit, places[unit]));
         }
-    }
-
-    /// <summary>They stand as for a picture: in front whoever has decided the battle, where she is if the ground there is free for all and open to the player, her neighbours behind her, and whoever is left on the wings, near again.</summary>
-    /// <param name="ahead">Where the player looks.</param>
-    static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
-    {
-        const float apart = 0.78f, behind = 1.2f, wings = 0.45f, open = 3, step = 0.75f, edge = 1.5f;
-        var right = Vector3.Cross(Vector3.UnitY, ahead);
-        var row = winners.Where(unit => unit != first).OrderBy(unit => Vector3.Dot(unit.Position, right)).ToList();
-        var front = row.Count / 2;
-        row.Insert(front, first);
-        Character[] leaving = [.. Fight.Characters.EnemyDictionary.Values.Where(static foe => foe.model?.CharacterGameObject != null)];
-        var now = Body.Of(first).Feet with { Y = 0 };
-        var (reach, best, least) = (Fight.Radius - edge, now, CostOf(now));
-        for (var x = -reach; x <= reach; x += step)
-            for (var z = -reach; z <= reach; z += step)
-                if (CostOf(new Vector3(x, 0, z)) is var cost && cost < least) (best, least) = (new Vector3(x, 0, z), cost);
-        return row.Index().ToDictionary(static one => one.Item, one => PlaceIn(best, one.Index));
-
-        float CostOf(Vector3 middle)
-        {
-            var cost = Tools.GetDistanceHorizon(middle, now);
-            for (var i = 0; i < row.Count; i++)
-                for (var before = 0f; before <= open; before += 1)
-                    if (!IsFree(PlaceIn(middle, i) - ahead * before, row[i].ColliderRadius)) cost += before == 0 ? 100 : 2;
-            return cost;
-        }
-
-        Vector3 PlaceIn(Vector3 middle, int index) => middle + right * ((index - front) * apart) + ahead * (index == front ? 0 : Math.Abs(index - front) == 1 ? behind : wings);
-
-        // High grass hides them as well as a rock, and so do the foes who are just blowing away.
-        bool IsFree(Vector3 place, float radius)
-            => place.Length() < Fight.Radius && !Fight.Terrain.battleColliderList.Exists(piece => piece.IntersectCollider(new Circle(place, radius)))
-            && !Array.Exists(leaving, foe => Tools.GetDistanceHorizon(foe.Position, place) < foe.ColliderRadius + radius);
     }
 
     static IEnumerator Leap(Character unit, Vector3 place)
