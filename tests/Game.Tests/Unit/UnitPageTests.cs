@@ -59,7 +59,6 @@ public sealed class UnitPageTests
         await game.Until(static () => Shown.ReformState == 0);
     });
 
-    /// <summary>She stands on the stage of a ceremony, and on her page before and after it, also when the player leaves in the middle.</summary>
     [Fact]
     public void NothingIsLeftToFillAtHerHighestLevel() => GameClient.Play(async game =>
     {
@@ -70,6 +69,7 @@ public sealed class UnitPageTests
         Assert.Equal((1, 1), (Shown.ExpRatio, new UnitGrowth(Shown).LevelAt(1).Filled));
     });
 
+    /// <summary>She stands on the stage of a ceremony, and on her page before and after it, also when the player leaves in the middle.</summary>
     [Fact]
     public void ACeremonyThatIsLeftGivesHerBack() => GameClient.Play(async game =>
     {

@@ -299,36 +299,11 @@ public sealed class ParticleSystem : Renderer
         };
     }
 
+    /// <summary>Where a particle begins, and the way that it takes, seen from the object.</summary>
     (Vector3 Place, Vector3 Way) StartOfOne()
     {
-        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        var far = MathF.Sqrt(random.NextSingle());
-        var (place, way) = Shape switch
-        {
-            EmitterShape.Ball => Ball(),
-            EmitterShape.Ring => (new Vector3(sin, cos, 0), new Vector3(sin, cos, 0)),
-            EmitterShape.Cone => (new Vector3(sin, cos, 0) * far, Cone()),
-            EmitterShape.Box => (new Vector3(Side(), Side(), Side()), Vector3.UnitZ),
-            EmitterShape.Line => (new Vector3(Side(), 0, 0), Vector3.UnitY),
-            _ => (Vector3.Zero, Vector3.UnitZ),
-        };
-        var turn = Angles.ToRotation(ShapeAngles);
+        var ((place, way), turn) = (Shape.Draw(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
         return (ShapePosition + Vector3.Transform(place * ShapeRadius, turn), Vector3.Transform(way, turn));
-
-        float Side() => random.NextSingle() * 2 - 1;
-
-        (Vector3, Vector3) Ball()
-        {
-            var height = Side();
-            var outward = new Vector3(sin * MathF.Sqrt(1 - height * height), height, cos * MathF.Sqrt(1 - height * height));
-            return (outward * MathF.Cbrt(random.NextSingle()), outward);
-        }
-
-        Vector3 Cone()
-        {
-            var open = MathF.Tan(ShapeAngle * MathF.PI / 180) * far;
-            return new Vector3(sin * open, cos * open, 1).Normalized();
-        }
     }
 
     readonly record struct Frame(Vector3 Place, Quaternion Turn, float Scale)

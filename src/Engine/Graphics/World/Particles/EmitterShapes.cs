@@ -1,0 +1,36 @@
+namespace Engine;
+
+static class EmitterShapes
+{
+    /// <summary>Where a particle begins in a shape of size 1, and the way that it takes.</summary>
+    /// <param name="opening">Of a cone, half of it, in degrees.</param>
+    public static (Vector3 Place, Vector3 Way) Draw(this EmitterShape shape, Random random, float opening)
+    {
+        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+        var far = MathF.Sqrt(random.NextSingle());
+        return shape switch
+        {
+            EmitterShape.Ball => Ball(),
+            EmitterShape.Ring => (new Vector3(sin, cos, 0), new Vector3(sin, cos, 0)),
+            EmitterShape.Cone => (new Vector3(sin, cos, 0) * far, Cone()),
+            EmitterShape.Box => (new Vector3(Side(), Side(), Side()), Vector3.UnitZ),
+            EmitterShape.Line => (new Vector3(Side(), 0, 0), Vector3.UnitY),
+            _ => (Vector3.Zero, Vector3.UnitZ),
+        };
+
+        float Side() => random.NextSingle() * 2 - 1;
+
+        (Vector3, Vector3) Ball()
+        {
+            var height = Side();
+            var outward = new Vector3(sin * MathF.Sqrt(1 - height * height), height, cos * MathF.Sqrt(1 - height * height));
+            return (outward * MathF.Cbrt(random.NextSingle()), outward);
+        }
+
+        Vector3 Cone()
+        {
+            var open = MathF.Tan(opening * MathF.PI / 180) * far;
+            return new Vector3(sin * open, cos * open, 1).Normalized();
+        }
+    }
+}
