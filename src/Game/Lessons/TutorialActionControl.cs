@@ -9,6 +9,9 @@ namespace Kelto;
 /// </summary>
 public sealed class TutorialActionControl : Component
 {
+    /// <summary>Who has won it knows battles well enough to leave them to her team.</summary>
+    const int StageBeforeSweeping = 134;
+
     public TutorialFirstTimeShowInitType m_firstTimeShowInitType;
     public Action? m_onBattleStart, m_onBattleStart_InitTutorial, m_onEnterWave, m_onWaveEnd, m_onBattleInfoOpen, m_onSabrelActing, m_onBattleOptionUIClose;
     public Action? m_onFatigue, m_onSpaSelectionUIOpen, m_onSpaUseItemUIOpen, m_onBackToSpaUI;
@@ -131,7 +134,7 @@ public sealed class TutorialActionControl : Component
     /// <summary>The player sees a stage that she might sweep.</summary>
     public void OnQuickBattleUIOpen()
     {
-        if (UserNetwork.GetInstance()!.StageNetwork.GetStageClear(134)) TryOpenGeneral(QuickBattle1);
+        if (UserNetwork.GetInstance()!.StageNetwork.GetStageClear(StageBeforeSweeping)) TryOpenGeneral(QuickBattle1);
     }
 
     /// <summary>Shows pages that the player has not seen yet, and goes on after them. What a tip told her to do she still has to do then.</summary>

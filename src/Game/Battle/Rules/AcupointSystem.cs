@@ -5,15 +5,13 @@ namespace Kelto;
 /// <summary>Lets the player strike the acupoints of a foe who has lost heart, once a turn. How many she hits decides how hard the attack is.</summary>
 public sealed class AcupointSystem(Fight fight) : IGameSystem
 {
-    const float UsualPower = 1.2f, UsualDuration = 5;
-
     bool isAcupointLaunched;
 
     /// <summary>The player is there to play.</summary>
     public bool IsAvailable { get; set; }
 
     /// <summary>The seconds that she has.</summary>
-    public float duration { get; private set; } = UsualDuration;
+    public float duration { get; private set; } = ConstData.ACUPOINT_DURATION;
 
     /// <summary>How many points more she may strike.</summary>
     public int addClickCount { get; private set; }
@@ -21,7 +19,7 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
     /// <summary>How much more each of them counts.</summary>
     public float addDamagePower { get; private set; }
 
-    public void ResetRecordedResult() => (duration, addClickCount, addDamagePower, isAcupointLaunched) = (UsualDuration, 0, 0, false);
+    public void ResetRecordedResult() => (duration, addClickCount, addDamagePower, isAcupointLaunched) = (ConstData.ACUPOINT_DURATION, 0, 0, false);
 
     public void AddDuration(float seconds) => duration += seconds;
 
@@ -38,12 +36,12 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
     public void CalculateAcupoint(Character underer, List<DamageAction> hits, int clickedCount, int totalCount)
     {
         isAcupointLaunched = true;
-        Give(underer, -10001, UtilityCommand.SEALACUPOINT, "封穴");
-        var power = MathF.Pow(UsualPower + addDamagePower, clickedCount);
+        Give(underer, ConstData.UTILITY_ID_SEALACUPOINT, UtilityCommand.SEALACUPOINT, "封穴");
+        var power = MathF.Pow(ConstData.ACUPOINT_DAMAGE_POWER + addDamagePower, clickedCount);
         foreach (var hit in hits)
             if (hit.underer == underer) hit.damage = (int)MathF.Round(power * hit.damage);
-        if (clickedCount >= totalCount) Give(underer, -10003, UtilityCommand.IMMOBILIZATION, "定身");
-        else if (clickedCount * 2 > totalCount) Give(underer, -10002, UtilityCommand.SEALSKILL, "封技");
+        if (clickedCount >= totalCount) Give(underer, ConstData.UTILITY_ID_IMMOBILIZATION, UtilityCommand.IMMOBILIZATION, "定身");
+        else if (clickedCount * 2 > totalCount) Give(underer, ConstData.UTILITY_ID_SEALSKILL, UtilityCommand.SEALSKILL, "封技");
     }
 
     static void Give(Character unit, int id, UtilityCommand command, string name) => unit.AddBuff(new Utility(new UtilityPreset
