@@ -8,6 +8,9 @@ static class Impact
     const string Tag = "_HitSlowMotion";
     const float Stillness = 0.05f, RecoveryTime = 0.09f;
 
+    /// <summary>So much longer time stands still for a critical blow, and where two blows meet.</summary>
+    const float CriticalTime = 0.05f, MeetingTime = 0.03f;
+
     /// <summary>What a picture of two faces needs to be understood. One sees the blow go on in it, far slower.</summary>
     const float GreatStillness = 0.3f, GreatPace = 0.18f, StrokeTime = 0.07f;
 
@@ -35,7 +38,7 @@ static class Impact
         Routines.StopAll(Tag);
         var isMet = isAnswer || striker == struck;
         if (striker is not null && (IsWon(struck) || !isMet && (isCri || striker.IsUseUlt || IsLast(struck)))) (shown, faces) = (struck, Routines.Start(Faces(striker, struck, isMet), Tag));
-        else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) * force + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
+        else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) * force + (isCri ? CriticalTime : 0) + (isAnswer ? MeetingTime : 0)), Tag);
     }
 
     /// <summary>Whoever has seen enough goes on at the usual pace.</summary>
@@ -64,7 +67,7 @@ static class Impact
         try
         {
             if (isClose) panels?.ActiveSelf = false;
-            yield return isClose ? SlowMotion(GreatStillness, StrokeTime, GreatPace) : SlowMotion(StillnessOf(striker.WeaponType) + 0.05f);
+            yield return isClose ? SlowMotion(GreatStillness, StrokeTime, GreatPace) : SlowMotion(StillnessOf(striker.WeaponType) + CriticalTime);
             night.OrNull()?.Lift();
             if (winner is not null && isClose) yield return Fall(winner, struck, eyes!, panels);
         }
