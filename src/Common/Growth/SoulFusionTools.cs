@@ -3,7 +3,8 @@ namespace Kelto;
 /// <summary>What the soul stones of a unit do for her.</summary>
 public static class SoulFusionTools
 {
-    const int GreatSuccess = 1;
+    /// <summary>The state of a slot whose stone does more than usual.</summary>
+    public const int GreatSuccess = 1;
 
     /// <summary>What they add to "hp", "atk", "def", "cri", "weight" or "rng". A stone that does not suit the unit adds nothing.</summary>
     public static int GetSoulStoneAttribute(string i_attribute, Sabrel sabrel)

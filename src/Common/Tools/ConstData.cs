@@ -55,7 +55,7 @@ public static class ConstData
     public const float FIVE_ELEMENT_GOOD_DAMAGE_PERCENT = 1.5f, FIVE_ELEMENT_BAD_DAMAGE_PERCENT = 0.5f;
     public const byte ACCESSORY_INIT_LEVEL = 0, ACCESSORY_MAX_LEVEL = 9;
     public const float HEIGHT_DAMAGE_POWER = 1.1f;
-    public const int RETURN_SELECTABLE_MAX = 20, DISMANTLING_SELECTABLE_MAX = 20;
+    public const int RETURN_SELECTABLE_MAX = 20, DISMANTLING_SELECTABLE_MAX = 20, STRENGTHEN_SELECTABLE_MAX = 20;
     public const float INJURY_MAGNIFICATION = 0.1f, DEFEND_FORWARD_ADDITION = 1, DEFEND_LATERAL_ADDITION = 0.95f;
     public const float DEFEND_BACKWARD_ADDITION = 0.9f, ACUPOINT_DURATION = 5;
     public const int ACUPOINT_MIN_CLICK_POINT = 1, ACUPOINT_MAX_CLICK_POINT = 7;
@@ -68,7 +68,7 @@ public static class ConstData
     public const float WAIT_FOR_SHOW_TIME = 0.4f, SHOW_ITEM_TIME_TOTAL = 0.2f, GETWEAPON_GLOW_FADE_TIME = 0.5f, SHOW_SPOIL_TIME = 0.85f;
 
     // Teams, slots and storage.
-    public const int TEAM_AMOUNT = 6, SLOT_AMOUNT = 5, EQUIP_AMOUNT = 3, ERRAND_AMOUNT = 4, CHEERUPSKILL_AMOUNT = 2;
+    public const int TEAM_AMOUNT = 6, SLOT_AMOUNT = 5, EQUIP_AMOUNT = 3, ERRAND_AMOUNT = 4, CHEERUPSKILL_AMOUNT = 2, SPA_AMOUNT = 20;
     public const short ARMORY_SLOTS_BASE_AMOUNT = 50, ACCESSORY_SLOTS_BASE_AMOUNT = 150;
 
     // Items and units that the rules name.

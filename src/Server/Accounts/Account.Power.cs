@@ -7,12 +7,11 @@ public sealed partial class Account
 
     long CombatValue(Sabrel unit)
     {
-        const int greatSuccess = 1;
         var row = Row<SabrelPreset>(unit.PresetID);
         var element = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         var reforms = unit.ReformContentArray.Select(Tables.Find<ReformContentsPreset>).OfType<ReformContentsPreset>().ToList();
         var stones = unit.SoulFusionArray.Zip(unit.SoulFusionStatusArray)
-            .Select(slot => (Stone: Tables.Find<SoulStonePreset>(slot.First), IsGreat: slot.Second == greatSuccess))
+            .Select(slot => (Stone: Tables.Find<SoulStonePreset>(slot.First), IsGreat: slot.Second == SoulFusionTools.GreatSuccess))
             .Select(slot => Tables.Find<ReformContentsPreset>((slot.IsGreat ? slot.Stone?.gSkillId : slot.Stone?.skillId) ?? 0))
             .OfType<ReformContentsPreset>().Where(Suits).ToList();
         var worn = unit.AccessoryArray.Take(unit.AccessoryUnlockedSlotCount).Where(Accessories.ContainsKey)

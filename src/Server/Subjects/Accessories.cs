@@ -3,8 +3,6 @@ namespace Server;
 /// <summary>Accessories: who wears them, and what becomes of those that nobody wants.</summary>
 static class Accessories
 {
-    const int MostFodder = 20;
-
     public static void Register(Operations all) => all
         .Add<long[]>("accessory/accessorydismantling", Dismantle)
         .Add<AccessoryStrengthenReq>("accessory/accessorystrengthen", Strengthen)
@@ -26,7 +24,7 @@ static class Accessories
     {
         var accessory = own.Accessory(request.ID);
         if (accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL) throw new Refusal(Accessory_Level_IsMax);
-        if (request.IDs.Length is 0 or > MostFodder || request.IDs.Contains(request.ID)) throw new Refusal(Parameter_Error);
+        if (request.IDs.Length is 0 or > ConstData.STRENGTHEN_SELECTABLE_MAX || request.IDs.Contains(request.ID)) throw new Refusal(Parameter_Error);
         accessory.Exp += request.IDs.Select(id => UseUp(own, id)).Sum(fodder => own.Row<AccessoryExpMultiplierPreset>(1).Worth(Levels(own, fodder), fodder.Level));
         accessory.Level = Math.Max(accessory.Level, Levels(own, accessory).LevelAt(accessory.Exp));
         own.Count(QuestCompleteType.Accessory_StrengthenCount);

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>What makes units stronger.</summary>
 static class Growth
 {
-    const int SoulSlots = 3, GreatSuccess = 1;
+    const int SoulSlots = 3;
 
     public static void Register(Operations all) => all
         .Add<SabrelStrengthenRequest>("Sabrel/Enhance", Strengthen)
@@ -121,7 +121,7 @@ static class Growth
         own.PayItem(stone.ID, stone.cost, SoulFusion_Material_Not_Enough);
         var isGreat = Dice.Roll(own.StrengthenRule("soulFusionGreatRate"));
         unit.SoulFusionArray[request.soulSlot] = stone.ID;
-        unit.SoulFusionStatusArray[request.soulSlot] = isGreat ? GreatSuccess : 0;
+        unit.SoulFusionStatusArray[request.soulSlot] = isGreat ? SoulFusionTools.GreatSuccess : 0;
         own.Count(QuestCompleteType.SoulStone_Complete);
         return new SoulFusionRes { isGreat = isGreat };
     }

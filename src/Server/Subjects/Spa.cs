@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Where units rest.</summary>
 static class Spa
 {
-    const int Places = 20, Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
+    const int Places = ConstData.SPA_AMOUNT, Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
 
     public static void Register(Operations all) => all
         .Add<DoSpaReq>("spa/dospa", Massage)

@@ -3,7 +3,7 @@ namespace Kelto.Networking;
 /// <summary>The places in the spa, where units recover more quickly.</summary>
 public sealed class SpaNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
-    const int Slots = 20, Locked = -1;
+    const int Slots = ConstData.SPA_AMOUNT, Locked = -1;
 
     /// <summary>The unit in each place: 0 for none, -1 where the place is locked.</summary>
     public Dictionary<int, long> SpaRoomList { get; } = [];

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>The accessories that can be used up for another one.</summary>
 public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySlot, AccessoryStrengthenUIControl>
 {
-    const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, MAX_SELECT = 20, MostAutomaticRarity = 3;
+    const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, MAX_SELECT = ConstData.STRENGTHEN_SELECTABLE_MAX, MostAutomaticRarity = 3;
 
     [Authored] public StrengthenTarget target = null!;
     [Authored] public Button m_selectBtn = null!, m_cancelBtn = null!;
