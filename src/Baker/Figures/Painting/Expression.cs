@@ -7,7 +7,7 @@ enum Expression
 
     /// <summary>Also on the way to the next.</summary>
     Drowsy,
-    Blinking, Worried, Surprised, Wry, Hurt, Angry, Laughing, Grieving, Shy, Asleep,
+    Blinking, Worried, Surprised, Wry, Hurt, Angry, Beaming, Grieving, Shy, Asleep,
 
     /// <summary>In an attack.</summary>
     CryingOut,

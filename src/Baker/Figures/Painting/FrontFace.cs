@@ -38,7 +38,7 @@ sealed class FrontFace(Features her)
         Expression.Wry => Of("wry"),
         Expression.Hurt => Of("anger") with { Gape = 0.45 },
         Expression.Angry => Of("anger"),
-        Expression.Laughing => Of("joy") with { Laughs = true, Gape = 1.3 },
+        Expression.Beaming => Of("joy") with { Laughs = false, Open = 0.95, Gape = 0.62, Cheek = 0.9 },
         Expression.Grieving => Of("worry") with { Laughs = true, Cheek = 0 },
         Expression.Shy => Of("smile") with { BrowIn = -34, Look = -10, Down = 8 },
         Expression.Asleep => Of("smile") with { Laughs = true, Cheek = 0 },

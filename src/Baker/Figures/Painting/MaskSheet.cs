@@ -13,7 +13,7 @@ static class MaskSheet
     const int cell = 256;
 
     /// <summary>Expressions in which heroines close their eyes.</summary>
-    static readonly Expression[] shut = [Expression.Glad, Expression.Blinking, Expression.Hurt, Expression.Laughing, Expression.Grieving, Expression.Asleep];
+    static readonly Expression[] shut = [Expression.Glad, Expression.Blinking, Expression.Hurt, Expression.Grieving, Expression.Asleep];
 
     static readonly string[] definitions = ["defs", "clipPath", "linearGradient", "radialGradient", "pattern", "style"];
 

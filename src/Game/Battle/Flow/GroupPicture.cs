@@ -7,7 +7,7 @@ static class GroupPicture
     /// <param name="ahead">Where the player looks.</param>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 0.78f, behind = 1.2f, wings = 0.45f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.72f, behind = 0.68f, wings = 0.3f, open = 3, step = 0.75f, edge = 1.5f;
         var fight = first.Fight;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         var row = winners.Where(unit => unit != first).OrderBy(unit => Vector3.Dot(unit.Position, right)).ToList();
