@@ -12,7 +12,7 @@ abstract class Part
     /// <param name="way">Its middle, and where left and outside are, by the share of the way.</param>
     protected static void Braid(Figure figure, float turns, Func<float, (Vector3 Middle, Vector3 Aside, Vector3 Outward)> way, Func<float, float> thickness)
     {
-        var stations = (int)(turns * (figure.Detail < 1 ? 6 : 9)) + 1;
+        var stations = (int)(turns * (figure.Detail < 1 ? 6 : 12)) + 1;
         var rings = new Ring[stations];
         for (var strand = 0; strand < 3; strand++)
         {
@@ -23,7 +23,7 @@ abstract class Part
                 var (turn, size) = ((t * turns + strand / 3f) * MathF.Tau, radius * 0.62f);
                 rings[i] = new Ring(middle + aside * (MathF.Sin(turn) * radius * 0.62f) + outward * (MathF.Sin(2 * turn) * radius * 0.42f), size, size);
             }
-            figure.Body.Loft(7, 1, way(0).Aside, rings, 0.6f, 0.6f);
+            figure.Body.Loft(10, 1, way(0).Aside, rings, 0.6f, 0.6f);
         }
     }
 

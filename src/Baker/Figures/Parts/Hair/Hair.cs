@@ -135,10 +135,12 @@ sealed class Hair : Part
         for (var i = 0; i < locks; i += detail < 0.5f ? 2 : 1)
         {
             var (start, knot) = yaw < 180 ? FromParting(i) : FromHairline(i);
+            var turn = MathF.Acos(Vector3.Dot(Vector3.Normalize(start), knot));
             for (var k = 0; k < rings.Length; k++)
             {
                 var t = k / (rings.Length - 1f);
-                var way = Vector3.Normalize(Vector3.Lerp(start, knot, t));
+                // In even steps, or the long way over the crown would have corners.
+                var way = Curve.Unit(start * MathF.Sin((1 - t) * turn) + knot * MathF.Sin(t * turn), knot);
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
                 var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * Figure.Crown);
                 rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * Figure.Crown, off, -0.19f), 0.044f * shape, 0.009f * shape, 1.6f);

@@ -16,5 +16,13 @@ sealed class Wreath : Part
             return (Figure.OnHead(MathF.Atan2(outward.X, outward.Z) * 180 / MathF.PI, outward.Y * 0.1985f, 0.042f), new Vector3(0, 0.71f, -0.70f), outward);
         }, _ => 0.042f);
         mesh.Ball(Figure.OnHead(180, -0.095f, 0.035f), new Vector3(0.085f, 0.062f, 0.055f), 14, direction => direction * (1 + 0.05f * MathF.Sin(direction.X * 14)));
+        if (figure.Detail < 1) return;
+        // What is too short for the braid curls at her nape.
+        foreach (var (yaw, end, curl) in ((float, float, float)[])[(112, 1.165f, 9), (134, 1.130f, -10), (152, 1.150f, 8), (171, 1.120f, -9), (192, 1.145f, 8), (214, 1.125f, 10), (236, 1.155f, -8)])
+            mesh.Loft(5, 3, Vector3.UnitX,
+                [
+                    new(Figure.OnHead(yaw, -0.085f, 0.020f), 0.010f, 0.005f), new(Figure.OnNeck(yaw + curl, float.Lerp(1.26f, end, 0.4f), 0.014f), 0.009f, 0.004f),
+                    new(Figure.OnNeck(yaw + curl * 0.6f, float.Lerp(1.26f, end, 0.75f), 0.018f), 0.006f, 0.003f), new(Figure.OnNeck(yaw - curl, end, 0.022f), 0.001f, 0.001f),
+                ], 0, 0);
     }
 }
