@@ -68,7 +68,7 @@ public class LivingTogetherTests
     });
 
     [Fact]
-    public void WhenTheRoomOpensNobodyCrowdsAtAPiece() => GameClient.Play(async game =>
+    public void WhenTheRoomOpensNobodyCrowdsAtAPieceOrHidesTheBed() => GameClient.Play(async game =>
     {
         await Enter(game, (Bed, 11, 7), (Bench, 6, 5), (Stove, 1, 7));
         var hasSat = false;
@@ -79,6 +79,7 @@ public class LivingTogetherTests
             hasSat |= used.Count > 1;
             Assert.Distinct(used);
             Assert.All(People, static one => Assert.True(one.IsRunning));
+            Assert.All(People.Where(static one => Room.FindSeatOf(one).Furniture is null), static one => Assert.True(one.Transform.Position.X < 1.6f, "She stands before the bed."));
         }
         Assert.True(hasSat);
     });

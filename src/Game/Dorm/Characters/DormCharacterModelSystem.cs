@@ -56,13 +56,13 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden. Some sit already, each at another piece of furniture, the others greet the player.</summary>
     void Spread()
     {
-        var ways = Core.GetSystem<PathFindingSystem>()!;
+        var (room, ways) = (Core.GetSystem<InteractSystem>()!, Core.GetSystem<PathFindingSystem>()!);
         var places = ways.GetPlaces();
         foreach (var character in curCharacterList)
         {
             character.Object.ActiveSelf = places.Count > 0;
             if (places.Count == 0) continue;
-            var seen = places.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && !InteractSystem.IsBeforeOpenAir(place));
+            var seen = places.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && !InteractSystem.IsBeforeOpenAir(place) && !room.IsBeforeBed(place));
             if (seen.Count == 0) seen = places;
             var before = curCharacterList.TakeWhile(other => other != character);
             var place = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])

@@ -67,9 +67,13 @@ public sealed partial class InteractSystem : IGameSystem
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place) && !IsBeforeOpenAir(place));
         return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Free);
 
-        float Free(Vector3 place) => others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min();
+        float Free(Vector3 place) => IsBeforeBed(place) ? -1 : others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min();
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
+
+    /// <summary>Whoever stays there would hide who sleeps behind her, or lies down later.</summary>
+    public bool IsBeforeBed(Vector3 place)
+        => interactableList.Exists(piece => piece.InteractPointList.Exists(point => point.IsBed && AsideOf(point, place) < InLine));
 
     /// <summary>At the front, beside a wall: from near by she would be seen before the meadow, and not before the room.</summary>
     public static bool IsBeforeOpenAir(Vector3 place) => place is { X: > 2.4f or < -3, Z: < -0.8f };
@@ -90,9 +94,11 @@ public sealed partial class InteractSystem : IGameSystem
     float Aside(DormCharacter character, Vector3 place)
     {
         if (FindSeatOf(character) is not ({ } piece, var index)) return MathF.Abs(Across(character.Transform.Position) - Across(place));
-        var seat = piece.InteractPointList[index];
-        return MathF.Abs(Across(seat.Transform.Position) - Across(place)) - (seat.IsBed ? MathF.Abs(seat.Transform.Forward.X) * Lying : 0);
+        return AsideOf(piece.InteractPointList[index], place);
     }
+
+    static float AsideOf(InteractPoint seat, Vector3 place)
+        => MathF.Abs(Across(seat.Transform.Position) - Across(place)) - (seat.IsBed ? MathF.Abs(seat.Transform.Forward.X) * Lying : 0);
 
     /// <summary>The piece that she uses and her place on it; null and -1 where she uses none.</summary>
     public (InteractableFurniture? Furniture, int Point) FindSeatOf(DormCharacter character)
