@@ -18,6 +18,8 @@ public sealed class ActorPositionProperty : Component
     /// <summary>What is left of a strong mood after two lines of others: nobody laughs or marvels for as long as they talk.</summary>
     static readonly Dictionary<string, string> afterglow = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
 
+    static readonly HashSet<string> graveMoods = ["anger", "worry", "resolve", "ready"];
+
     [Authored] public Image cgImage = null!;
     [Authored] public RawImage living = null!;
     [Authored] public Canvas m_canvas = null!;
@@ -42,6 +44,9 @@ public sealed class ActorPositionProperty : Component
 
     /// <summary>Foes are still pictures, and so wide that they stand behind everybody else.</summary>
     public bool IsAlive => spineObj.OrNull()?.Object.ActiveSelf == true;
+
+    /// <summary>Nobody smiles at what she says now.</summary>
+    public bool IsGrave => graveMoods.Contains(mood);
 
     Countenance? Face => spineObj.OrNull()?.Get<Countenance>();
 
@@ -80,10 +85,13 @@ public sealed class ActorPositionProperty : Component
     }
 
     /// <summary>Shows what she feels at a new line, hers or that of somebody else.</summary>
-    public void Attend(bool isSpeaking)
+    /// <param name="isGrave">What is said is nothing to smile at, which many do by nature.</param>
+    public void Attend(bool isSpeaking, bool isGrave)
     {
         linesHeard = isSpeaking ? 0 : linesHeard + 1;
-        if (IsAlive) Face!.Turn(linesHeard > 2 ? afterglow.GetValueOrDefault(mood, mood) : mood, looksRight, atOnce: false);
+        if (!IsAlive) return;
+        var shown = linesHeard > 2 ? afterglow.GetValueOrDefault(mood, mood) : mood;
+        Face!.Turn(isGrave && !isSpeaking && shown is "" or "smile" ? "calm" : shown, looksRight, atOnce: false);
     }
 
     /// <summary>Whoever is farther away is smaller, and lower against the place behind her.</summary>

@@ -116,7 +116,7 @@ public sealed partial class TalkUI
             // The one in the middle still looks at whoever spoke last.
             if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.looksRight = PlaceOf(speaker) < 0;
         }
-        foreach (var position in shown) position.Attend(position == speaker);
+        foreach (var position in shown) position.Attend(position == speaker, foremost.OrNull()?.IsGrave == true);
     }
 
     /// <summary>They stand near and far, and make room for whoever spoke last, to whom the viewer looks.</summary>
