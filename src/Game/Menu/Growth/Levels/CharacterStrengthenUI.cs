@@ -4,14 +4,14 @@ namespace Kelto.MainScene;
 public sealed class CharacterStrengthenUI : UnitPage
 {
     static readonly int[] ItemIDs = [8007, 8008, 8009];
-    static readonly Color same = new(0.74f, 0.75f, 0.73f), gained = new(1, 0.565f, 0), missing = new(1, 0.3f, 0.3f);
+    static readonly Color same = new(0.74f, 0.75f, 0.73f), gained = new(1, 0.8f, 0.4f), missing = new(1, 0.3f, 0.3f);
 
-    const float SecondsApart = 0.06f, CountSeconds = 0.3f, GainSeconds = 2;
+    const float SecondsApart = 0.06f, CountSeconds = 0.3f, GainSeconds = 3;
     const int Critical = 3;
 
     [Authored] public Text[] names = null!, now = null!, then = null!;
 
-    /// <summary>By how much each has just grown.</summary>
+    /// <summary>By how much each grows.</summary>
     [Authored] public Text[] gains = null!;
     [Authored] public Text levelNow = null!, levelThen = null!, m_statusExp = null!, m_Gold1 = null!, coinsFall = null!, m_Gold2 = null!;
     [Authored] public Image m_statusExpBarFill = null!;
@@ -46,16 +46,10 @@ public sealed class CharacterStrengthenUI : UnitPage
 
     void ShowPlan()
     {
+        // What she has gained before would read as part of the plan.
+        Tweens.Stop(this);
         var (level, max) = (plan.Level, Unit.sabrel!.MaxLevel);
-        (levelNow.Value, levelThen.Value) = ($"{plan.OldLevel}/{max}", $"{level}/{max}");
-        levelThen.Color = level > plan.OldLevel ? gained : same;
-        foreach (var (index, (text, change)) in now.Zip(then).Index())
-        {
-            // What she has gained before would read as part of the plan.
-            Tweens.Complete(text);
-            (text.Value, change.Value) = (At(index, plan.OldLevel), At(index, level));
-            change.Color = text.Value == change.Value ? same : gained;
-        }
+        Compare(plan.OldLevel, level);
         var need = ExpTypePreset.Instance.GetNeedExp(Unit.sbPreset.expType, level);
         (m_statusExp.Value, m_statusExpBarFill.FillAmount) = level == max ? ("最高等級", 1) : ($"{plan.ExpWithin} / {need}", (float)plan.ExpWithin / need);
         (m_Gold1.Value, m_Gold2.Value) = (Shorten(Coins), Shorten(plan.CoinsLeft));
@@ -66,25 +60,21 @@ public sealed class CharacterStrengthenUI : UnitPage
         confirmButton.Interactable = plan.CanSend && !isSending;
     }
 
-    /// <summary>What has grown counts up, line after line.</summary>
-    void CountUp(int from, int until)
+    /// <summary>Shows what she is on one level beside what she is on another.</summary>
+    /// <param name="seconds">For how long she has been growing; then all lines have counted up, one after another.</param>
+    void Compare(int from, int until, float seconds = GainSeconds)
     {
-        foreach (var (index, (text, gain)) in now.Zip(gains).Index())
+        var max = Unit.sabrel!.MaxLevel;
+        (levelNow.Value, levelThen.Value) = ($"{from}/{max}", $"{until}/{max}");
+        levelThen.Color = until > from ? gained : same;
+        for (var index = 0; index < now.Length; index++)
         {
-            var (old, reached) = (Value(index, from), Value(index, until));
-            if (old == reached) continue;
-            gain.Value = "↑" + Write(index, reached - old);
-            var wait = SecondsApart * index;
-            Tweens.Value(-wait, GainSeconds, wait + GainSeconds, age =>
-            {
-                var share = Math.Clamp(age / CountSeconds, 0, 1);
-                text.Value = Write(index, old + (int)((reached - old) * share));
-                gain.Alpha = MathF.Min(share, Math.Clamp((GainSeconds - age) / CountSeconds, 0, 1));
-            }).With(Ease.Linear).For(text);
+            var (old, reached, share) = (Value(index, from), Value(index, until), Math.Clamp((seconds - SecondsApart * index) / CountSeconds, 0, 1));
+            (now[index].Value, then[index].Value) = (Write(index, old), Write(index, old + (int)((reached - old) * share)));
+            then[index].Color = old == reached ? same : gained;
+            (gains[index].Value, gains[index].Alpha) = (old == reached ? "" : "↑" + Write(index, reached - old), share);
         }
     }
-
-    string At(int attribute, int level) => Write(attribute, Value(attribute, level));
 
     /// <summary>An attribute as the table has it for a level.</summary>
     int Value(int attribute, int level)
@@ -127,7 +117,7 @@ public sealed class CharacterStrengthenUI : UnitPage
                 [.. rows.Zip(sent.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () =>
                 {
                     Page.Refresh();
-                    CountUp(sent.OldLevel, sent.Level);
+                    Tweens.Value(0, GainSeconds, GainSeconds, seconds => Compare(sent.OldLevel, sent.Level, seconds)).With(Ease.Linear).For(this).Then(Refresh);
                 });
         }
 
