@@ -38,6 +38,9 @@ public sealed partial class TalkUI
 
     [Authored] public Color normalColor = Color.White;
 
+    /// <summary>Nobody smiles by nature to such music.</summary>
+    static readonly string[] graveMusic = ["farewell", "tense"];
+
     readonly string[] curParagraphsActorCGs = ["", "", "", "", ""];
     readonly HashSet<int> hasSetActorCGIndexs = [];
 
@@ -116,7 +119,8 @@ public sealed partial class TalkUI
             // The one in the middle still looks at whoever spoke last.
             if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.looksRight = PlaceOf(speaker) < 0;
         }
-        foreach (var position in shown) position.Attend(position == speaker, foremost.OrNull()?.IsGrave == true);
+        var isGrave = foremost.OrNull()?.IsGrave == true || graveMusic.Contains(m_nowParagraph!.BGM is { Length: > 0 } music ? music : lastBgmName);
+        foreach (var position in shown) position.Attend(position == speaker, isGrave);
     }
 
     /// <summary>They stand near and far, and make room for whoever spoke last, to whom the viewer looks.</summary>
