@@ -82,6 +82,9 @@ static class BodySheet
         Fold(canvas, 14, new(34, 62), new(46, 84), new(50, 104), new(46, 132));
         Fold(canvas, 14, new(226, 58), new(212, 82), new(206, 100), new(212, 126));
         Fold(canvas, 12, new(208, 52), new(192, 66), new(178, 74), new(158, 78));
+        // Long ones, from the shoulder blades to the belt. In front a collar lies over them.
+        Fold(canvas, 15, new(96, 58), new(108, 96), new(104, 140), new(118, 204));
+        Fold(canvas, 15, new(166, 84), new(152, 118), new(156, 156), new(142, 204));
     }
 
     /// <summary>Of what hangs from waist or shoulders. They go on below the strip, through the embroidery.</summary>
