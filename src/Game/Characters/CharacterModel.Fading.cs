@@ -21,8 +21,19 @@ public sealed partial class CharacterModel
         {
             if (field == value) return;
             field = value;
-            Tweens.Stop(shapes);
-            Tweens.Value(presence, value ? 0 : 1, FadeSeconds, Thin).For(shapes);
+            Fade();
+        }
+    }
+
+    /// <summary>Whether one sees whoever is behind it as well as itself.</summary>
+    public bool IsSeenThrough
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Fade();
         }
     }
 
@@ -36,6 +47,13 @@ public sealed partial class CharacterModel
     {
         isShown = enabled;
         foreach (var shape in shapes) shape.Enabled = IsDrawn;
+    }
+
+    void Fade()
+    {
+        const float half = 0.5f;
+        Tweens.Stop(shapes);
+        Tweens.Value(presence, IsFaded ? 0 : IsSeenThrough ? half : 1, FadeSeconds, Thin).For(shapes);
     }
 
     void Thin(float left)

@@ -169,7 +169,8 @@ public abstract partial class IMovement
         var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
-        if (hit.isCri) SystemUI.GetInstance()?.FlashScreen(Color.White);
+        // The light of an ultimate is round those who fight, not before them.
+        if (hit.isCri && !action.attacker.IsUseUlt) SystemUI.GetInstance()?.FlashScreen(Color.White);
     }
 
     IEnumerator DodgeAnimation(Character underer)

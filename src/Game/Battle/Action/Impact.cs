@@ -63,7 +63,7 @@ static class Impact
         if (winner is not null && !isClose) eyes?.FollowFall(winner, struck);
         isClose |= winner is not null && eyes is not null;
         // In an ultimate it is night already.
-        var night = striker.IsUseUlt ? null : Nightfall.Flash(striker.Appearance.Movement?.Strokes.CriticalEffect, struck.model!.Transform.Position);
+        var night = striker.IsUseUlt ? null : Nightfall.Flash(striker.Appearance.Movement?.Strokes.CriticalEffect, struck);
         try
         {
             if (isClose) panels?.ActiveSelf = false;

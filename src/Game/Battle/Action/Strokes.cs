@@ -11,8 +11,8 @@ public sealed class Strokes(Character owner)
     /// <summary>So much of a weapon before its tip, and beyond it, is seen in its swing, and for so long.</summary>
     const float TrailLength = 0.75f, TrailExcess = 0.25f, TrailTime = 0.16f;
 
-    /// <summary>A great blow reaches farther than its weapon, and its arc stands in the air while time stands still.</summary>
-    const float GreatExcess = 0.9f, GreatTime = 0.34f;
+    /// <summary>A great blow reaches farther than its weapon, and its arc stands in the air while time stands still, so thin that one sees whoever is struck behind it.</summary>
+    const float GreatExcess = 0.9f, GreatTime = 0.34f, GreatOpacity = 0.4f;
 
     readonly List<TrailRenderer> trails = [];
     SceneObject? plain, skill, critical, ultimate;
@@ -38,6 +38,7 @@ public sealed class Strokes(Character owner)
         {
             var length = LengthOf(trail.Object);
             trail.Reach = new(MathF.Max(length - TrailLength, 0), length + (isGreat ? GreatExcess : TrailExcess));
+            trail.Color = trail.Color with { A = isGreat ? GreatOpacity : 1 };
             (trail.Lifetime, trail.IsEmitting) = (isGreat ? GreatTime : TrailTime, true);
         }
     }

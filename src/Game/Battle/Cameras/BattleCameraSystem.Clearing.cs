@@ -21,17 +21,21 @@ public sealed partial class BattleCameraSystem
         var view = isFieldSeen && closeUp is { } near ? near : Goal;
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
+        var aimed = fighters is null && IsPlayersTurn ? standing.FindAll(fight.clickTargets.Contains) : [];
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
             unit.model!.IsFaded = fighters?.Contains(unit) == false && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
+            unit.model.IsSeenThrough = !aimed.Contains(unit) && aimed.Exists(target => target.Faction == unit.Faction && Covers(shape, Body.Of(target)));
         }
         SeeThrough(view.Position, seen);
         SeeThrough(Shown.Position, seen);
 
+        bool Covers(Body shape, Body other) => shape.Hides(view.Position, other.Chest) || shape.Hides(view.Position, other.Head);
+
         bool Disturbs(Body shape, Body fighter)
         {
-            if (shape.Hides(view.Position, fighter.Chest) || shape.Hides(view.Position, fighter.Head)) return true;
+            if (Covers(shape, fighter)) return true;
             if (follow is null) return false;
             // In an attack one sees their feet, too, and what they have in their hands.
             var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);

@@ -205,13 +205,16 @@ public sealed partial class BattleCameraSystem
         doneAction();
     }
 
-    /// <summary>Everybody, from where the player looks.</summary>
+    /// <summary>Everybody, from where the player looks, down to the rings round their feet. No panel hides those.</summary>
     /// <param name="ground">What has to be seen beside them.</param>
     CameraPose Overview(CameraView view, params Body[] ground)
     {
+        const float overPanels = 0.155f, widestRing = 0.85f;
         var everybody = Everybody;
         (view, var yaw) = LookPast(view, bearing, mayTurn: everybody.Length <= Few, everybody);
-        return Fit(view, yaw, [.. everybody, .. ground]);
+        var toEye = Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw));
+        var rings = everybody.Select(body => new Body(body.Feet + toEye * MathF.Min(body.Radius, widestRing), 0, 0));
+        return Fit(view, yaw, [.. everybody, .. rings, .. ground], overPanels);
     }
 
     /// <summary>Most of the ground on which whose turn it is may land, as far as it lies in the arena. With all of it, everybody would be small.</summary>

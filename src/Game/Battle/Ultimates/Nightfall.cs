@@ -8,8 +8,8 @@ public sealed class Nightfall : Component
 {
     const float FallTime = 0.25f, LiftTime = 0.5f;
 
-    /// <summary>With the blow there is nothing behind the fighters but its light, for two pictures, however slowly time goes.</summary>
-    const float FlashTime = 0.07f, Brightness = 0.6f;
+    /// <summary>With the blow its light fills a third of the dark behind whoever is struck, who is little more than a dark shape before it, for two pictures, however slowly time goes.</summary>
+    const float FlashTime = 0.07f, Brightness = 0.33f, Shade = 0.8f;
 
     /// <summary>So long its light lies on everything, and so much of the dark gives way to it.</summary>
     const float GlareTime = 0.7f, Glare = 0.16f;
@@ -29,10 +29,13 @@ public sealed class Nightfall : Component
     Sky sky = null!;
     Group[] panels = [];
     Light? lamp;
+    CharacterModel? struck;
     Vector3 blow;
     Color light;
     float depth, glare, flashed = float.NegativeInfinity;
     bool isLifting;
+
+    bool IsFlashing => Clock.UnscaledTime - flashed < FlashTime;
 
     /// <summary>Lets that fall which belongs to the effect of an ultimate.</summary>
     public static Nightfall? Fall(SceneObject? effect)
@@ -42,11 +45,11 @@ public sealed class Nightfall : Component
     }
 
     /// <summary>It is night at once, with the light of a critical blow, until that has been seen.</summary>
-    public static Nightfall? Flash(SceneObject? effect, Vector3 place)
+    public static Nightfall? Flash(SceneObject? effect, Character unit)
     {
         var night = Begin(effect);
         night?.depth = 1;
-        night?.Flare(place);
+        night?.Flare(unit);
         return night;
     }
 
@@ -62,10 +65,11 @@ public sealed class Nightfall : Component
         return night;
     }
 
-    /// <summary>The blow has fallen.</summary>
-    public void Flare(Vector3 place)
+    /// <summary>The blow has fallen on somebody.</summary>
+    public void Flare(Character unit)
     {
-        (glare, flashed, blow, lamp) = (1, Clock.UnscaledTime, place + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
+        (glare, flashed, struck) = (1, Clock.UnscaledTime, unit.model!);
+        (blow, lamp) = (struck.Transform.Position + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
         (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, light, LampRange);
     }
 
@@ -96,16 +100,16 @@ public sealed class Nightfall : Component
     void Show()
     {
         (sky.Top, sky.Low) = (Lit(Above, 0.5f), Lit(Horizon, 1));
-        lamp?.Intensity = glare * LampStrength;
+        struck?.SetModelGhostColor(IsFlashing ? Above with { A = Shade } : Color.Clear, Color.Clear);
+        if (!IsFlashing) struck = null;
+        lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
         ShowPanels(isLifting ? 1 - depth * 2 : 0);
         var eye = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
         (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (depth - 1) * Tallest : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
         lamp?.Transform.Position = blow;
     }
 
-    Color Lit(Color dark, float share) => Clock.UnscaledTime - flashed < FlashTime
-        ? Color.Mix(dark, light, Brightness + (1 - Brightness) * share) with { A = 1 }
-        : Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, glare * Glare * share), depth);
+    Color Lit(Color dark, float share) => Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, (IsFlashing ? Brightness : glare * Glare) * share), depth);
 
     void ShowPanels(float share)
     {

@@ -120,7 +120,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
                 Strike();
             }
             yield return Wait.Seconds(blow - Clock.Time);
-            night?.Flare(action.underer.Position);
+            night?.Flare(action.underer);
             for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         }
         finally
@@ -176,7 +176,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         {
             // Those beside it would stand before its fire.
             Show(others, false);
-            night?.Flare(actor.Fight.Rules.roundAction.attackActions[0].underer.Position);
+            night?.Flare(actor.Fight.Rules.roundAction.attackActions[0].underer);
             eyes.StartCameraShake(isCri: true, quake);
             yield return movement.Breathe(breath);
             yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen - breath);
