@@ -75,6 +75,7 @@ public sealed class FigureStage : Component
         light.Set("_RimColor", Color.Parse("#9E94CC"));
         light.Set("_Fog", new Vector4(1000, 2000, -100, -200));
         light.Set("_Stage", 0);
+        light.Set("_Focus", 0);
         return light;
     }
 }

@@ -142,6 +142,25 @@ public sealed partial class BattleCameraSystem
         var pose = Fit(view, yaw, winners, overWord);
         if (isCut) JumpTo(pose with { Distance = pose.Distance * nearer });
         MoveTo(pose, ViewTime);
+        SoftenBehind(pose.Distance, isCut ? 0 : ViewTime);
+    }
+
+    /// <summary>What is farther away than those whom the picture is about steps back, cool and blurred, and a warm light runs round them.</summary>
+    static void SoftenBehind(float distance, float seconds)
+    {
+        const float behind = 1.25f, depth = 32, coolness = 0.5f;
+        if (Atmosphere.Current is not { } air) return;
+        var (fog, near, far, rim) = (air.Fog, air.FogColor, air.HazeColor, air.Rim);
+        var (focus, cool, warm) = (distance * behind, Color.Parse("#3C6CA4"), Color.Parse("#FFD08C"));
+        Tweens.Value(0, 1, seconds, share =>
+        {
+            air.Focus = float.Lerp(fog.Y, focus, share);
+            air.Fog = Vector4.Lerp(fog, fog with { X = focus, Y = MathF.Min(fog.Y, focus + depth) }, share);
+            air.FogColor = Color.Mix(near, cool, coolness * share);
+            air.HazeColor = Color.Mix(far, cool, coolness * share);
+            air.Rim = Color.Mix(rim, warm, share);
+            air.Apply();
+        }).For(air);
     }
 
     /// <summary>Looks a chief in the face, before its ultimate.</summary>

@@ -6,6 +6,7 @@ uniform vec4 _Fog = vec4(1000, 2000, -100, -200); // from and to a distance; fro
 uniform vec4 _FogColor = vec4(0.49, 0.44, 0.63, 1);
 uniform vec4 _HazeColor = vec4(0.78, 0.60, 0.68, 1); // what the fog turns to far away
 uniform vec4 _Mist = vec4(7.2, 0.16, 0, 0);       // beyond this radius the mist rises with the distance
+uniform float _Focus = 0;                         // the distance from which things blur
 uniform float _Stage = 0;                         // radius of the ground whose middle is lit like a stage
 
 vec3 airAt(float far) { return mix(_FogColor.rgb, _HazeColor.rgb, smoothstep(14, 48, far)); }
@@ -30,6 +31,9 @@ vec3 throughAir(vec3 color, vec3 place)
 vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.52, 0.60, 0.82), vec3(1.11, 1.02, 0.92), smoothstep(_Stage * 1.2, _Stage * 0.25, length(place.xz))) : vec3(1); }
 
 #fragment
+// What the finish of the picture blurs is marked by its opacity.
+float sharpness(vec3 place) { return _Focus > 0 ? 1 - smoothstep(_Focus, _Focus * 1.5, distance(place, eye.xyz)) : 1.0; }
+
 #ifdef BACKDROP
 // Leaves out what stands on this side of the ground or hides whoever fights there; only its foot stays.
 void giveWay(vec3 place)

@@ -17,11 +17,13 @@ vec4 paint()
 
 #pass compose
 uniform sampler2D _Bloom;
+uniform sampler2D _Far; // what is seen where the picture is not opaque
 uniform vec4 _Grade; // bloom, vignette, saturation, contrast
 
 vec4 paint()
 {
-    vec3 c = texture(_MainTex, uv).rgb;
+    vec4 near = texture(_MainTex, uv);
+    vec3 c = near.a < 1 ? mix(texture(_Far, uv).rgb, near.rgb, near.a) : near.rgb;
     if (_Grade.x > 0) c += texture(_Bloom, uv).rgb * _Grade.x;
     c = min(c, vec3(1));
     float light = dot(c, vec3(0.30, 0.59, 0.11));

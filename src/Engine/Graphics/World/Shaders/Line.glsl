@@ -47,6 +47,6 @@ void main()
 #elif defined SMALL
     result = vec4(color, 1);
 #else
-    result = vec4(throughAir(color, place), 1);
+    result = vec4(throughAir(color, place), sharpness(place));
 #endif
 }

@@ -190,7 +190,7 @@ void main()
 #ifdef SMALL
     result = vec4(mix(c, air.rgb, air.a), 1);
 #else
-    result = vec4(throughAir(c, place), 1);
+    result = vec4(throughAir(c, place), sharpness(place));
 #endif
 #ifdef PHANTOM
     result = min(result * opacity(), vec4(1)); // beyond 1 it shines

@@ -38,5 +38,5 @@ void main()
     c += 0.16 * smoothstep(0.035, 0.0, abs(wave - 0.56)) + 0.30 * smoothstep(0.66, 0.70, quick * 0.7 + slow * 0.3);
     float bank = min(far - _Sheet.x, _Sheet.y - far) + (quick - 0.5) * 0.9;
     c = mix(c, airAt(60) * 1.08, smoothstep(0.34, 0.20, bank) * 0.75);
-    result = vec4(throughAir(c, place), 1);
+    result = vec4(throughAir(c, place), sharpness(place));
 }

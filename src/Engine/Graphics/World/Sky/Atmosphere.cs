@@ -3,8 +3,10 @@ namespace Engine;
 /// <summary>The air of a place: fog, mist below the ground, and how its middle is lit. The last one enabled counts.</summary>
 public sealed class Atmosphere : Component
 {
-    static readonly string[] names = ["_Fog", "_FogColor", "_HazeColor", "_Mist", "_Stage", "_RimColor", "_Ambient"];
+    static readonly string[] names = ["_Fog", "_FogColor", "_HazeColor", "_Mist", "_Stage", "_Focus", "_RimColor", "_Ambient"];
     static readonly List<Atmosphere> running = [];
+
+    public static Atmosphere? Current => running.LastOrDefault();
 
     /// <summary>From which distance to which the fog closes, then from which height down to which the mist does.</summary>
     [Authored] public Vector4 Fog { get; set; } = new(1000, 2000, -100, -200);
@@ -20,6 +22,9 @@ public sealed class Atmosphere : Component
     /// <summary>The radius of a ground whose middle is lit like a stage; 0 for none.</summary>
     [Authored] public float Stage { get; set; }
 
+    /// <summary>The distance from which things blur; 0 for none.</summary>
+    public float Focus { get; set; }
+
     [Authored] public Color Ambient { get; set; } = Color.Parse("#AD9CC4");
 
     [Authored] public Color Rim { get; set; } = Color.Parse("#9E94CC");
@@ -33,6 +38,7 @@ public sealed class Atmosphere : Component
         globals.Set("_HazeColor", HazeColor);
         globals.Set("_Mist", new Vector4(Mist, 0, 0));
         globals.Set("_Stage", Stage);
+        globals.Set("_Focus", Quality.HasEffects ? Focus : 0);
         globals.Set("_RimColor", Rim);
         Light.Ambient = Ambient;
     }
@@ -46,7 +52,7 @@ public sealed class Atmosphere : Component
     protected override void OnDisabled()
     {
         running.Remove(this);
-        if (running.Count > 0) running[^1].Apply();
+        if (Current is { } other) other.Apply();
         else
             foreach (var name in names) Material.Globals.Remove(name);
     }

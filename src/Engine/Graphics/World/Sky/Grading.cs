@@ -27,11 +27,14 @@ public sealed class Grading : CameraEffect
         material = ready;
         var (half, quarter) = (new Vector2(target.Width / 2, target.Height / 2), new Vector2(target.Width / 4, target.Height / 4));
         var soft = IsSoft ? Blur(source, half, 1.2f, 0) : null;
+        var far = Atmosphere.Current is { Focus: > 0 } ? Blur(source, quarter, 1.4f, 0) : null;
         var bloom = Bloom > 0 ? Blur(source, quarter, 2.5f, BloomFrom) : null;
         ready.Set("_Bloom", bloom);
+        ready.Set("_Far", far ?? soft ?? source);
         ready.Set("_Grade", new Vector4(Bloom, Vignette, Saturation, Contrast));
         Painter.Copy(soft ?? source, target, ready, 1);
         soft?.Return();
+        far?.Return();
         bloom?.Return();
     }
 
