@@ -6,8 +6,8 @@ namespace Kelto.SpaScene;
 // After a march shoulders, arms and feet want to be seen to. Nothing in the menus leads here: it begins with StartSpa.
 public sealed partial class SpaManager
 {
-    /// <summary>Eyes closed, and a smile.</summary>
-    const FaceExpressionBattle AtEase = FaceExpressionBattle.Face15;
+    /// <summary>A smile, and her eyes on the water: closed ones look cross from behind.</summary>
+    const FaceExpressionBattle AtEase = FaceExpressionBattle.Face2;
 
     const float FadeSeconds = 0.8f, LeanPace = 6, SecondsOfThanks = 3;
 
