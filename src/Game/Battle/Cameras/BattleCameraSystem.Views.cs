@@ -253,7 +253,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Somebody with what stands over her head: her bar, and a pointer over whose turn it is and her target.</summary>
     Body WithSigns(Character unit)
     {
-        const float bar = 0.1f, pointer = 0.8f;
+        const float bar = 0.1f, pointer = 0.65f;
         return Body.Fighting(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) };
     }
 
