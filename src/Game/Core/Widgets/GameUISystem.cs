@@ -13,6 +13,10 @@ public sealed partial class GameUISystem : Component
     static readonly string[] commonSprites =
         [.. rarityPlates, "UI_0001_040_01", "UI_0001_040_02", "UI_0001_040_03", "UI_0001_040_04", "UI_0001_040_05", "btn_a", "btn_a_gray", "btn_b"];
 
+    /// <summary>By element, in their order; nobody has none.</summary>
+    static readonly Color[] lights =
+        [Color.White, Color.Parse("#ffe28c"), Color.Parse("#9cecaa"), Color.Parse("#f0b878"), Color.Parse("#86d0ff"), Color.Parse("#ff9880")];
+
     readonly Dictionary<string, Sprite?> sprites = [];
     readonly Dictionary<string, SceneObject?> templates = [];
     Task? everythingElse;
@@ -44,6 +48,9 @@ public sealed partial class GameUISystem : Component
     public Sprite? GetWeaponTypeSprite(WeaponType i_weaponType) => GetCommonSprite(KeyOf(i_weaponType));
 
     public Sprite? GetFiveElementSprite(FiveElements i_element) => GetCommonSprite(KeyOf(i_element));
+
+    /// <summary>The colour in which it shines.</summary>
+    public static Color LightOf(FiveElements element) => lights[(int)element];
 
     public Sprite? GetItemSlotRarityBGSprite(int rarity) => GetCommonSprite(rarityPlates[Math.Clamp(rarity, 0, rarityPlates.Length - 1)]);
 

@@ -33,6 +33,9 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public Group panel = null!;
     [Authored] public GrowthCeremony levelCeremony = null!, skillCeremony = null!, reformCeremony = null!, fusionCeremony = null!;
 
+    /// <summary>What shines behind her when she has grown.</summary>
+    [Authored] public Material elementLight = null!;
+
     /// <summary>She alone, as large as the screen.</summary>
     [Authored] public FullView fullView = null!;
     [Authored] public Button m_cgBtn = null!;
@@ -132,7 +135,9 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         picture.Show(info.cgName).Forget();
         m_characterNameText.Value = row.name;
         m_rarityStarGroup.ShowStars(row.rarity);
-        m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
+        var element = Parser.ToEnum(row.fiveElements, FiveElements.Null);
+        m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(element);
+        elementLight.Set("_Light", GameUISystem.LightOf(element));
         m_weaponTypeImage.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
         background.Take(ResourceTools.GetCharacterBg(row.rarity), sprite => m_backGroundImg.Sprite = sprite).Forget();
         if (info.sabrel is { } owned)

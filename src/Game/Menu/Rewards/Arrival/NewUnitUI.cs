@@ -11,10 +11,6 @@ public sealed class NewUnitUI : Component
     const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, Shade = 0.62f, SecondsOfTurn = 90;
     const float LetterHeight = 176, StarHeight = 76, NameAt = 452;
 
-    /// <summary>By element, in their order; nobody has none.</summary>
-    static readonly Color[] lights =
-        [Color.White, Color.Parse("#ffe9a0"), Color.Parse("#a8f0b0"), Color.Parse("#f0c090"), Color.Parse("#8fd4ff"), Color.Parse("#ffb070")];
-
     /// <summary>Seconds from the gate to the first star, from star to star, to the name, and from letter to letter of it: the rarer she is, the more time she takes.</summary>
     static readonly (float Gate, float Star, float Name, float Letter)[] rhythms = [(0.2f, 0.08f, 0.04f, 0), (0.4f, 0.12f, 0.1f, 0), (0.42f, 0.2f, 0.2f, 0.15f)];
 
@@ -93,7 +89,7 @@ public sealed class NewUnitUI : Component
         var (row, pictures) = (unit.preset, GameManager.GetInstance()!.UISystem);
         scenery.Object.ActiveSelf = true;
         (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (unit.Sky, unit.Moon, unit.WindBehind, unit.WindBefore);
-        aura.Color = lights[(int)unit.Element] with { A = 0.5f };
+        aura.Color = GameUISystem.LightOf(unit.Element) with { A = 0.5f };
         rays.Object.ActiveSelf = row.rarity >= 5;
         foreach (var wind in (Image[])[windBehind, windBefore])
         {
@@ -120,7 +116,7 @@ public sealed class NewUnitUI : Component
     IEnumerator PassGate(GetSabrelData unit, SceneObject template)
     {
         var gate = template.Copy(gatePlace.Object).Get<MoonGate>()!;
-        gate.Prepare(unit, lights[(int)unit.Element], body);
+        gate.Prepare(unit, GameUISystem.LightOf(unit.Element), body);
         view.AnchoredPosition = behindGate;
         isAsleep = gate.ShutsHerEyes;
         if (isAsleep) body.Face?.ShutEyes();
