@@ -58,7 +58,8 @@ public sealed class DamageTextUI : BattlePanel
         const float markBelow = 76, nothingBelow = 32;
         var (settings, place, way, isAtFaces, below) = (Settings, (Rect?)null, Vector2.Zero, false, marks.Exists(static mark => mark != "CriticalImage") ? markBelow : nothingBelow);
         for (var i = 0; i < marks.Count; i++) Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
-        yield return Begin("DamageText", marks.Count, settings.DamageTextMaxScale);
+        // The star of a critical blow is the ground on which its number stands.
+        yield return Begin("DamageText", marks.Count(static mark => mark != "CriticalImage"), settings.DamageTextMaxScale);
         display.OrNull()?.ActiveSelf = false;
 
         IEnumerator Begin(string part, int step, float maxScale)
