@@ -12,6 +12,8 @@ static class GroupPicture
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         var row = winners.Where(unit => unit != first).OrderBy(unit => Vector3.Dot(unit.Position, right)).ToList();
         var front = row.Count / 2;
+        // All hold their weapons in the right hand, and a spear there would rise out of the hair of whoever stands in front.
+        if (front > 0 && row[front].WeaponType == WeaponType.Pole) row.Reverse(front - 1, 2);
         row.Insert(front, first);
         Character[] leaving = [.. fight.Characters.EnemyDictionary.Values.Where(static foe => foe.model?.CharacterGameObject != null)];
         var now = Body.Of(first).Feet with { Y = 0 };
