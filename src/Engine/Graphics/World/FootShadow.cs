@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A soft dark disc that keeps figures on the ground, wherever the sun throws their shadows. Units have a ring round it, in the colour of their side.</summary>
 static class FootShadow
 {
-    static readonly Material plain = Make(Color.Clear), friend = Make(Color.Parse("#7CF0CCE0")), enemy = Make(Color.Parse("#FF6A4AE0"));
+    static readonly Material plain = Make(Color.Clear), friend = Make(Color.Parse("#7CF0CCE0")), enemy = Make(Color.Parse("#FF6A4A78"));
 
     public static void Add(View view, DrawList draws, Vector3 place, float radius, Material worn)
     {

@@ -40,6 +40,7 @@ public sealed class ActionLineUI : BattlePanel
         CloseNowActionUI();
         CloseTargetActionUI();
         Show(false);
+        (isAside, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -Below));
     }
 
     /// <summary>Fighters who come and an attack are seen whole, so all of it waits below the picture. In a hurry it only comes back for the player's next turn.</summary>
@@ -47,7 +48,7 @@ public sealed class ActionLineUI : BattlePanel
     {
         var battle = BattleManager.GetInstance()!;
         var isHurrying = isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsLedByComputer;
-        var mayGo = (battle.currentState is OpeningState or CharacterActingState or FormationBattleState || isHurrying) && !IsReachedFor(battle.Fight);
+        var mayGo = (battle.currentState is OpeningState or CharacterActingState or FormationBattleState || Core.GetUI<StartUI>() is { IsSignSeen: true } || isHurrying) && !IsReachedFor(battle.Fight);
         if (mayGo == isAside) return;
         isAside = mayGo;
         rootUI!.Rect.SlideTo(new Vector2(0, isAside ? -Below : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
