@@ -28,7 +28,7 @@ vec3 throughAir(vec3 color, vec3 place)
 }
 
 // A warm pool of light on the middle of a stage, and cool shade round it.
-vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.52, 0.60, 0.82), vec3(1.11, 1.02, 0.92), smoothstep(_Stage * 1.2, _Stage * 0.25, length(place.xz))) : vec3(1); }
+vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.72, 0.78, 0.94), vec3(1.28, 1.17, 1.03), smoothstep(_Stage * 1.3, _Stage * 0.3, length(place.xz))) : vec3(1); }
 
 #fragment
 // What the finish of the picture blurs is marked by its opacity.
