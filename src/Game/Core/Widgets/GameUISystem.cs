@@ -15,7 +15,7 @@ public sealed partial class GameUISystem : Component
 
     /// <summary>By element, in their order; nobody has none.</summary>
     static readonly Color[] lights =
-        [Color.White, Color.Parse("#ffe28c"), Color.Parse("#9cecaa"), Color.Parse("#f0b878"), Color.Parse("#86d0ff"), Color.Parse("#ff9880")];
+        [Color.White, Color.Parse("#ffe28c"), Color.Parse("#9cecaa"), Color.Parse("#f7be6a"), Color.Parse("#86d0ff"), Color.Parse("#ff8a66")];
 
     readonly Dictionary<string, Sprite?> sprites = [];
     readonly Dictionary<string, SceneObject?> templates = [];
