@@ -3,7 +3,7 @@ using static Kelto.Tests.BattleField;
 
 namespace Kelto.Tests;
 
-/// <summary>Wherever two fight, both are seen whole when the blow falls, large, and with nothing before them.</summary>
+/// <summary>Wherever two fight, both are seen whole when the blow falls, large, and with nothing before them, and her face stays in the picture wherever the blow throws it.</summary>
 public sealed class FramingTests
 {
     static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
@@ -18,9 +18,11 @@ public sealed class FramingTests
     public void WhoeverStrikesAndWhoeverIsStruckIsSeenWhole(int battlefield) => GameClient.Play(async game =>
     {
         const int attacks = 20;
+        const float reeling = 0.3f;
         await Try(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (fight, dice, faults, seen) = (Manager.Fight, new Random(battlefield), new List<string>(), 0);
+        var (struck, struckAt) = ((Character?)null, 0f);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMDamageRelated(1, false, false, false);
         fight.Overrides.GMCounter(false, -1, false);
@@ -30,6 +32,7 @@ public sealed class FramingTests
             // Effects and whoever is thrown strike others, too.
             if (Manager.currentState is not CharacterActingState || !fight.clickTargets.Contains(hit.underer)) return;
             seen++;
+            (struck, struckAt) = (hit.underer, Clock.Time);
             // What is thrown from afar is seen where it arrives.
             Character[] fighters = Eyes.Portrayed == hit.underer ? [hit.underer] : [fight.nowActionCharacter!, hit.underer];
             if (FaultIn(fighters) is { } fault) faults.Add($"{string.Join(" -> ", fighters.Select(static unit => unit.Name))}: {fault}");
@@ -44,7 +47,8 @@ public sealed class FramingTests
             Core.GetSystem<AISystem>()!.Aim(actor, others[dice.Next(others.Count)]);
             if (fight.clickTargets.Count == 0) continue;
             Manager.ChangeState(new CharacterComputeState());
-            await game.Until(static () => Manager.currentState is ClickEnemyBattleState or AIState);
+            for (struck = null; Manager.currentState is not (ClickEnemyBattleState or AIState); await game.Frames(1))
+                if (struck is not null && Clock.Time < struckAt + reeling && !IsFaceSeen(struck)) faults.Add($"{actor.Name} -> {struck.Name}: her face leaves the picture");
         }
         Assert.True(seen >= attacks / 2);
         Assert.Empty(faults);
@@ -62,6 +66,13 @@ public sealed class FramingTests
             unit.Position = unit.model!.Transform.Position = place;
         }
     });
+
+    static bool IsFaceSeen(Character unit)
+    {
+        const float size = 0.35f;
+        var (face, aside) = (unit.model!.GetEffectPosition(BodyParts.Head), Eyes.MainCamera.Transform.Right * size);
+        return Array.TrueForAll<Vector3>([face - aside, face + aside], point => Eyes.MainCamera.WorldToScreen(point) / new Vector3(Screen.Size, 1) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
+    }
 
     /// <summary>What is wrong with a picture of them; null if nothing is.</summary>
     static string? FaultIn(Character[] fighters)

@@ -32,6 +32,13 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
     /// <summary>What is round her middle, wherever a movement takes that.</summary>
     public static Body Flying(Character unit) => new(unit.Appearance.GetHipPosition() - Vector3.UnitY * Room, Room, Room * 2);
 
+    /// <summary>Her face, wherever a blow throws it.</summary>
+    public static Body Face(Character unit)
+    {
+        const float size = 0.4f;
+        return unit.model is { } model ? new Body(model.GetEffectPosition(BodyParts.Head) - Vector3.UnitY * size, size, size * 2) : Of(unit);
+    }
+
     /// <summary>Somebody who falls, in whichever way she comes to lie.</summary>
     public static Body Falling(Character unit)
     {

@@ -32,8 +32,8 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         {
             var (actor, target) = (Body.Fighting(Unit), Nearest);
             if (IsApart) return [actor];
-            var struck = Body.Fighting(target).Struck;
-            return isThere ? [actor, struck, Body.Flying(target), ahead ?? actor] : [actor, Within(actor, struck)];
+            var struck = Within(actor, Body.Fighting(target).Struck);
+            return [actor, struck, Reeling(actor, struck), .. isThere ? [Body.Flying(target), ahead ?? actor] : Array.Empty<Body>()];
         }
     }
 
@@ -45,7 +45,7 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
             var (actor, target) = (Body.Of(Unit), Nearest);
             if (IsApart) return [actor];
             var struck = Within(actor, Body.Of(target));
-            return isThere ? [actor, struck, Body.Flying(target)] : [actor, struck];
+            return [actor, struck, Reeling(actor, struck), .. isThere ? [Body.Flying(target), Body.Face(target)] : Array.Empty<Body>()];
         }
     }
 
@@ -58,6 +58,13 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
 
     /// <summary>Somebody leaps or is thrown. Where she comes down is seen before she is there.</summary>
     public void LookAhead(Body landing) => (ahead, Reach, isThere) = (landing, float.PositiveInfinity, true);
+
+    /// <summary>Where a blow takes her face before her feet follow.</summary>
+    static Body Reeling(Body actor, Body struck)
+    {
+        const float reel = 0.5f;
+        return struck with { Feet = struck.Feet + Tools.GetDirectionHorizon(actor.Feet, struck.Feet) * reel };
+    }
 
     Body Within(Body actor, Body target)
     {
