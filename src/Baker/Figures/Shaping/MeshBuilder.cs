@@ -260,11 +260,14 @@ sealed class MeshBuilder(float detail = 1)
         }, closed: true, (_, _) => Brush.Color, inward: isLeftTurn);
     }
 
-    /// <summary>Bends the last surface's normals toward those of a ball, so that small bumps throw no shadows.</summary>
+    /// <summary>Bends the last surface's normals toward those of a ball, so that small bumps throw no shadows. What looks inward stays dark.</summary>
     public void Soften(Vector3 center, Func<Vector3, float> share)
     {
         for (var i = first; i < positions.Count; i++)
-            normals[i] = Vector3.Normalize(Vector3.Lerp(normals[i], Vector3.Normalize(positions[i] - center), share(positions[i])));
+        {
+            var outward = Vector3.Normalize(positions[i] - center);
+            normals[i] = Vector3.Normalize(Vector3.Lerp(normals[i], outward, share(positions[i]) * Curve.Step(-0.7f, -0.1f, Vector3.Dot(normals[i], outward))));
+        }
     }
 
     /// <param name="shade">How much light reaches a point, given its normal: 0 to 1.</param>

@@ -30,27 +30,7 @@ sealed class Ponytail : Part
         figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn
             ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
             : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
-        // High up it rises like a fountain before it falls.
-        var rise = MathF.Max(0.04f, 0.075f + Height * 1.2f);
-        // They fan out, so that some of it is seen on both sides of her neck, and each ends in a point of its own.
-        ReadOnlySpan<(float X, float Length, float Radius, float Z, float Curl)> strands =
-            [(0, 1, 1, 0, -0.03f), (0.85f, 0.84f, 0.62f, 0.030f, 0.05f), (-0.9f, 0.90f, 0.62f, 0.022f, -0.06f), (0.45f, 0.66f, 0.46f, -0.052f, 0.09f), (-0.5f, 0.74f, 0.46f, -0.046f, 0.03f)];
-        foreach (var (x, length, radius, z, curl) in strands)
-        {
-            var (fall, width) = (Length * length, Thickness * radius);
-            // Light comes through its end.
-            mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * (0.84f + 0.14f * radius), End = figure.Sheet.Hair * 1.2f };
-            Vector3 At(float outward, float y, float back, float aside = 0) => root + new Vector3(x * Thickness * outward - Aside * MathF.Min(1, outward - 0.2f) + aside * Length, y, back + z);
-            mesh.Loft(12, 3, Vector3.UnitX,
-                [
-                    new(At(0.2f, 0, 0), 0.032f * radius, 0.032f * radius), new(At(0.5f, rise * 0.62f, -0.030f), width * 0.66f, width * 0.66f),
-                    new(At(0.8f, rise, -0.100f), width * 0.92f, width * 0.90f), new(At(1, rise * 0.25f, -0.180f), width * 1.08f, width * 0.94f),
-                    new(At(1.1f, -fall * 0.28f, -0.200f, -curl * 0.5f - 0.04f), width, width * 0.80f), new(At(1.2f, -fall * 0.56f, -0.160f, curl * 0.2f - 0.06f), width * 0.80f, width * 0.58f),
-                    new(At(1.4f, -fall * 0.82f, -0.160f, curl - 0.04f), width * 0.48f, width * 0.34f), new(At(1.7f, -fall, -0.230f, curl * 2 - 0.10f), width * 0.03f, width * 0.03f),
-                ], 0, 0.5f, (angle, share) => 1 + 0.06f * MathF.Cos(angle * 4) * share);
-            // Together they shade as one round fall, light in front.
-            mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.55f);
-        }
+        BuildLocks(figure, root);
         if (!Ribbon) return;
         figure.Use(Tie, Matter.Cloth, "Tail");
         foreach (var side in Figure.Sides)
@@ -59,5 +39,44 @@ sealed class Ponytail : Part
                     new(root + new Vector3(side * 0.03f, 0, -0.02f), 0.010f, 0.005f), new(root + new Vector3(side * 0.085f, -0.02f, -0.055f), 0.019f, 0.005f),
                     new(root + new Vector3(side * 0.092f, -0.15f, -0.09f), 0.017f, 0.004f), new(root + new Vector3(side * 0.105f, -0.27f, -0.07f), 0.022f, 0.003f),
                 ], 0.5f, 0.2f);
+    }
+
+    /// <summary>Flat locks round a fuller one in the middle, each as long as it likes, so that the fall opens toward its ends.</summary>
+    void BuildLocks(Figure figure, Vector3 root)
+    {
+        var mesh = figure.Body;
+        // High up it rises like a fountain before it falls.
+        var rise = MathF.Max(0.04f, 0.075f + Height * 1.2f);
+        var around = figure.Detail < 0.5f ? 5 : figure.Detail < 1 ? 7 : 12;
+        for (var i = 0; i <= around; i++)
+        {
+            var isMiddle = i == around;
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
+            var fall = Length * (isMiddle ? 0.80f : 0.86f + 0.14f * MathF.Sin(i * 2.4f + 1));
+            var curl = 0.05f * MathF.Sin(i * 1.7f);
+            ReadOnlySpan<(float Aside, float Y, float Z, float Radius, float Shape)> way =
+            [
+                (0, 0, 0, 0.38f, 1), (0.3f, rise * 0.62f, -0.030f, 0.66f, 1), (0.6f, rise, -0.100f, 0.92f, 1), (0.8f, rise * 0.25f, -0.180f, 1.05f, 1),
+                (0.9f, fall * -0.28f, -0.200f, 1.02f, 1), (1, fall * -0.56f, -0.170f, 0.98f, 0.92f), (1, fall * -0.80f, -0.160f, 0.96f, 0.60f), (1, -fall, -0.200f, 1.25f, 0.04f),
+            ];
+            var rings = new Ring[way.Length];
+            for (var k = 0; k < rings.Length; k++)
+            {
+                var (aside, y, z, radius, shape) = way[k];
+                // Across the way, which lies level at the top and falls behind.
+                var (before, after) = (way[Math.Max(k - 1, 0)], way[Math.Min(k + 1, rings.Length - 1)]);
+                var outward = Vector3.Normalize(new Vector3(0, before.Z - after.Z, after.Y - before.Y));
+                var off = isMiddle ? 0 : 0.66f * radius * Thickness;
+                var loose = curl * Length * MathF.Pow(k / (rings.Length - 1f), 2);
+                rings[k] = new Ring(root + new Vector3(cos * off - Aside * aside + loose - 0.05f * Length * k / rings.Length, y, z) + outward * (sin * off * 0.85f),
+                    Thickness * shape * radius * (isMiddle ? 0.62f : i % 4 == 3 ? 0.22f : 0.40f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
+            }
+            // Light comes through the ends.
+            var color = figure.Sheet.Hair * (isMiddle ? 0.70f : 0.90f + 0.12f * MathF.Sin(i * 2.9f));
+            mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f };
+            mesh.Loft(isMiddle ? 10 : 7, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
+            // Together they shade as one round fall, light in front.
+            mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.45f);
+        }
     }
 }
