@@ -8,7 +8,7 @@ sealed class Figure
     /// <summary>Slender in the middle, it runs up into the nape and out into the shoulders.</summary>
     static readonly Ring[] neck =
     [
-        new(0, 1.236f, -0.044f, 0.062f, 0.058f), new(0, 1.205f, -0.036f, 0.057f, 0.055f), new(0, 1.160f, -0.026f, 0.052f, 0.050f), new(0, 1.115f, -0.018f, 0.051f, 0.048f),
+        new(0, 1.236f, -0.044f, 0.073f, 0.067f), new(0, 1.205f, -0.036f, 0.069f, 0.065f), new(0, 1.160f, -0.026f, 0.062f, 0.058f), new(0, 1.115f, -0.018f, 0.053f, 0.050f),
         new(0, 1.080f, -0.013f, 0.057f, 0.049f), new(0, 1.052f, -0.011f, 0.075f, 0.052f), new(0, 1.030f, -0.010f, 0.098f, 0.054f),
     ];
 

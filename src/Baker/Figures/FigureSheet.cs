@@ -15,13 +15,16 @@ sealed class FigureSheet
     /// <summary>Waves, leaves, flames, mountains or diamonds.</summary>
     public string Emblem { get; set; } = "waves";
 
-    /// <summary>What is embroidered once and large on a skirt that says where: a crane or a star.</summary>
+    /// <summary>What is embroidered once and large on a skirt that says where: a crane, a star, red blossoms or white blossoms.</summary>
     public string Crest { get; set; } = "";
 
-    /// <summary>Her measures against the others': height, breadth, shoulders, length of legs and neck, size of the head, breadth of cheeks and jaw, length of the chin, size of the nose.</summary>
+    /// <summary>Her measures against the others': height, breadth, that of shoulders, waist, hips and arms alone, length of legs and neck, size of the head, breadth of cheeks and jaw, length of the chin, size of the nose.</summary>
     public float Tall { get; set; } = 1;
     public float Build { get; set; } = 1;
     public float Shoulders { get; set; } = 1;
+    public float Waist { get; set; } = 1;
+    public float Hips { get; set; } = 1;
+    public float Arms { get; set; } = 1;
     public float Legs { get; set; } = 1;
     public float Neck { get; set; } = 1;
     public float Head { get; set; } = 1;

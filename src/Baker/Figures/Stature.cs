@@ -11,7 +11,7 @@ sealed class Stature
     /// <summary>What makes a woman five heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
     const float Legs = 1.27f, Arms = 1.22f, Slender = 0.91f, Chin = 0.08f;
 
-    static readonly Vector3 Head = new(0.76f, 0.80f, 0.77f);
+    static readonly Vector3 Head = new(0.725f, 0.765f, 0.735f);
 
     readonly FigureSheet sheet;
     readonly Skeleton shared;
@@ -62,12 +62,12 @@ sealed class Stature
         var limb = (1 + (sheet.Build - 1) * 0.7f) * Slender;
         return joint switch
         {
-            "Hips" => new(sheet.Build * 0.99f, 1, sheet.Build * 0.97f),
-            "Waist" => new(sheet.Build * 0.735f, 1, sheet.Build * 0.80f),
-            "Chest" => new(sheet.Build * sheet.Shoulders * 1.06f, 1, sheet.Build * 0.96f),
-            "Cape" => new(sheet.Build, 1.2f, sheet.Build),
-            "Neck" => new(limb, sheet.Neck, limb),
-            "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, Arms, limb),
+            "Hips" => new(sheet.Build * sheet.Hips * 0.99f, 1, sheet.Build * sheet.Hips * 0.97f),
+            "Waist" => new(sheet.Build * sheet.Waist * 0.745f, 1, sheet.Build * sheet.Waist * 0.80f),
+            "Chest" or "Shoulder_L" or "Shoulder_R" => new(sheet.Build * sheet.Shoulders * 1.07f, 1, sheet.Build * 0.96f),
+            "Cape" => new(sheet.Build * sheet.Shoulders, 1.2f, sheet.Build),
+            "Neck" => new(limb * 1.12f, sheet.Neck, limb * 1.12f),
+            "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb * sheet.Arms, Arms, limb * sheet.Arms),
             "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs * Legs, limb),
             "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.90f),
             "Foot_L" or "Foot_R" => new(0.93f, 1, 0.95f),

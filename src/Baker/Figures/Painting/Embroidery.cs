@@ -36,6 +36,26 @@ static class Embroidery
                 canvas.Fill("M200,20 L222,170 L290,110 L230,178 L380,200 L230,222 L290,290 L222,230 L200,380 L178,230 L110,290 L170,222 L20,200 L170,178 L110,110 L178,170Z", trim);
                 canvas.Oval(200, 200, 20, 20, new SKColor(0x1f, 0x4d, 0x63));
                 break;
+            case "red blossoms" or "white blossoms":
+                var petals = sheet.Crest == "red blossoms" ? new SKColor(0xd8, 0x3a, 0x2c) : new SKColor(0xfa, 0xf4, 0xea);
+                canvas.Line("M232,396 C150,330 262,270 196,196 C150,140 214,84 186,16", thread, 11);
+                foreach (var (x, y, turn) in ((int, int, int)[])[(222, 352, 60), (190, 318, -70), (224, 262, 80), (200, 204, -60), (178, 160, -80), (190, 112, 70), (198, 62, -50), (186, 26, 10)])
+                {
+                    canvas.Skia.Save();
+                    canvas.Skia.RotateDegrees(turn, x, y);
+                    canvas.Fill($"M{x},{y} C{x - 30},{y - 24} {x - 20},{y - 62} {x},{y - 78} C{x + 20},{y - 62} {x + 30},{y - 24} {x},{y}Z", thread);
+                    canvas.Skia.Restore();
+                }
+                foreach (var (x, y, radius) in ((int, int, int)[])[(262, 316, 34), (146, 262, 38), (258, 190, 40), (136, 112, 32)])
+                {
+                    for (var petal = 0; petal < 5; petal++)
+                    {
+                        var (sin, cos) = MathF.SinCos(petal * MathF.Tau / 5 + x);
+                        canvas.Oval(x + sin * radius * 0.8f, y + cos * radius * 0.8f, radius * 0.62f, radius * 0.62f, petals);
+                    }
+                    canvas.Oval(x, y, radius * 0.36f, radius * 0.36f, trim);
+                }
+                break;
             default: throw new InvalidDataException($"There is no crest \"{sheet.Crest}\".");
         }
     }

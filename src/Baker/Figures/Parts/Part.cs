@@ -27,18 +27,20 @@ abstract class Part
         }
     }
 
-    /// <summary>A tuft of fur that hangs a little outward.</summary>
-    protected static void Tuft(MeshBuilder mesh, Vector3 place, float yaw, float size)
+    /// <summary>A band of fur round a closed way, whose tufts end in points above and below.</summary>
+    /// <param name="way">Its middle by the angle, and where up and outside are.</param>
+    protected static void Tufts(MeshBuilder mesh, int count, float height, float thickness, Func<float, (Vector3 Middle, Vector3 Up, Vector3 Outward)> way)
     {
-        mesh.Place = Matrix4x4.CreateRotationX(-0.45f) * Matrix4x4.CreateRotationY(Curve.Radians(yaw)) * Matrix4x4.CreateTranslation(place);
-        mesh.Ball(default, new Vector3(0.036f, 0.034f, 0.022f) * size, 8, direction =>
+        const int rows = 7;
+        var color = mesh.Brush.Color;
+        mesh.Grid(count * 2, rows, (u, v) =>
         {
-            var tip = Curve.Step(0.2f, -1, direction.Y);
-            return new Vector3(direction.X * (1 - 0.45f * tip), direction.Y * (1 + 0.25f * tip), direction.Z);
-        });
-        // Together they shade as one soft form.
-        mesh.Soften(place - new Vector3(MathF.Sin(Curve.Radians(yaw)), 0.5f, MathF.Cos(Curve.Radians(yaw))) * 0.08f, _ => 0.6f);
-        mesh.Place = Matrix4x4.Identity;
+            var (middle, up, outward) = way(u * MathF.PI / count);
+            var (sin, cos) = MathF.SinCos(float.Lerp(1.9f, -1.9f, v / (rows - 1f)));
+            // Every other column is the gap between two tufts, which are not equally long.
+            var length = u % 2 == 0 ? 1.12f + 0.30f * MathF.Sin(u * 2.3f) : 0.74f;
+            return middle + up * (sin * height * (MathF.Abs(sin) > 0.8f ? length : 1)) + outward * (cos * thickness * (u % 2 == 0 ? 1.05f : 0.92f));
+        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 1 and < rows - 2 ? 0.97f : 0.86f));
     }
 
     protected static Vector3 Darker(Vector3 color, float share = 0.72f) => color * new Vector3(share, share * 0.94f, share * 1.04f);

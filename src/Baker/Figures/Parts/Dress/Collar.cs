@@ -79,14 +79,14 @@ sealed class Collar : Part
 
     void BuildFur(Figure figure)
     {
-        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.3f);
-        // Seen from afar, fewer and larger ones do.
-        var (rows, tufts, size) = figure.Detail < 1 ? (3, 15, 1.25f) : (4, 26, 0.86f);
-        for (var row = 0; row < rows; row++)
-            for (var i = 0; i < tufts; i++)
+        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.6f);
+        // One over her shoulders, and one round her neck that lies on it.
+        foreach (var (tufts, height, wide, deep) in ((int, float, float, float)[])[(25, 1.022f, 0.152f, 0.100f), (19, 1.066f, 0.104f, 0.080f)])
+            Tufts(mesh, figure.Detail < 1 ? tufts / 2 : tufts, 0.050f, 0.036f, angle =>
             {
-                var yaw = 5 + (i + row % 2 * 0.5f) * 360 / tufts;
-                Tuft(mesh, figure.OnTorso(yaw, 1.008f + row * 0.096f / rows - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.020f - row * 0.003f), yaw, size + 0.14f * MathF.Sin(i * 2.7f + row));
-            }
+                var (sin, cos) = MathF.SinCos(angle);
+                var outward = Vector3.Normalize(new Vector3(sin, 0.45f, cos));
+                return (new Vector3(sin * wide, height - 0.016f * cos, cos * deep - 0.006f), Vector3.Normalize(new Vector3(-0.45f * sin, 1, -0.45f * cos)), outward);
+            });
     }
 }

@@ -10,13 +10,13 @@ sealed class Cuffs : Part
         foreach (var side in Figure.Sides)
         {
             var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
-            var across = Vector3.Cross(along, Vector3.UnitZ);
-            var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnArm(side), 0.3f);
-            for (var i = 0; i < 10; i++)
+            var across = Vector3.Cross(Vector3.UnitZ, along);
+            Tufts(figure.Use(Color, Matter.Cloth, figure.HangOnArm(side), 0.6f), figure.Detail < 1 ? 7 : 13, 0.036f, 0.022f, angle =>
             {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
-                Tuft(mesh, figure.OnArm(side, 0.91f) + (Vector3.UnitZ * cos + across * sin) * 0.045f, i * 36 * side, 1 + 0.12f * MathF.Sin(i * 2.3f));
-            }
+                var (sin, cos) = MathF.SinCos(angle);
+                var outward = Vector3.UnitZ * cos + across * sin;
+                return (figure.OnArm(side, 0.91f) + outward * 0.042f, -along, outward);
+            });
         }
     }
 }

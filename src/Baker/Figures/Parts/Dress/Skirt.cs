@@ -25,7 +25,7 @@ sealed class Skirt : Part
     public float Off { get; set; }
     public bool Embroidered { get; set; } = true;
 
-    /// <summary>The yaw at which her crest is embroidered: 45, where the folds behind it go on.</summary>
+    /// <summary>The yaw at which her crest is embroidered.</summary>
     public float? Crest { get; set; }
 
     /// <summary>A hem of fur in this colour.</summary>
@@ -47,9 +47,10 @@ sealed class Skirt : Part
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
-        // The folds end in the embroidery, which lies in the next strip. Both sides are alike, so that there is no seam.
+        // The folds end in the embroidery, which lies in the next strip. Both halves are alike, so that there is no seam, and begin where the folds will go on behind her crest.
+        var start = Curve.Radians((Crest ?? 45) + 135);
         var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
-        mesh.Picture = point => new Vector2(MathF.Abs(MathF.Atan2(point.X, -point.Z)) / MathF.Tau * (Embroidered ? 8 : 5),
+        mesh.Picture = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),
             (int)Strokes.Drape + (point.Y > sewn ? 0.99f - 0.97f * MathF.Min(1, (point.Y - sewn) / (0.75f - sewn)) : 1 + MathF.Min(1.05f, (sewn - point.Y) / 0.145f)));
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining);
@@ -113,19 +114,11 @@ sealed class Skirt : Part
 
     void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
     {
-        var mesh = figure.Use(fur, Matter.Cloth, hang, 0.3f);
-        // Seen from afar, the tufts are one band.
-        mesh.Shell(0, 360, 46, 2, [new(0, Hem + 0.055f, -0.008f, Width * 0.97f, Width * 0.92f), new(0, Hem - 0.020f, -0.008f, Width * 1.02f, Width * 0.97f)], 0.020f, (angle, _, point) => warp(angle, 1, point));
-        var tufts = figure.Detail < 1 ? 20 : 46;
-        for (var i = 0; i < 2 * tufts; i++)
+        // Where she sits, the skirt stretches, but not its fur.
+        Tufts(figure.Use(fur, Matter.Cloth, point => hang(point with { Y = Hem }), 0.6f), figure.Detail < 1 ? 22 : 44, 0.050f, 0.030f, angle =>
         {
-            var angle = i * MathF.Tau / tufts / 2;
-            var (row, place) = (i % 2, warp(angle, 1, new Vector3(MathF.Sin(angle) * Width, Hem, MathF.Cos(angle) * Width * 0.95f - 0.008f)));
-            place.Y += 0.034f * row - 0.006f;
-            // Where she sits, the skirt stretches, but not its fur.
-            var hold = hang(place);
-            mesh.Hang = _ => hold;
-            Tuft(mesh, place, i * 180f / tufts, (figure.Detail < 1 ? 1.7f : 1.05f) + 0.15f * MathF.Sin(i * 2.3f));
-        }
+            var (sin, cos) = MathF.SinCos(angle);
+            return (warp(angle, 1, new Vector3(sin * Width, Hem + 0.015f, cos * Width * 0.95f - 0.008f)), Vector3.UnitY, new Vector3(sin, 0, cos));
+        });
     }
 }

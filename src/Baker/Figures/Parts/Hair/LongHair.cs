@@ -17,9 +17,6 @@ sealed class LongHair : Part
     /// <summary>Where it begins beside her face, in degrees from the front: 82 leaves her ears free.</summary>
     public float From { get; set; } = 82;
 
-    /// <summary>Gathered over her left shoulder.</summary>
-    public bool Gathered { get; set; }
-
     public override bool IsOwn => true;
 
     public override void Build(Figure figure)
@@ -28,13 +25,13 @@ sealed class LongHair : Part
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > 1.2f
             ? Hold.Between(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
             : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
-        if (Gathered) mesh.Hang = figure.Blend("Head", "Chest", 1.15f, 1.02f);
-        mesh.Brush = mesh.Brush with { Color = figure.Sheet.Hair * 0.96f, End = figure.Sheet.Hair * 1.2f };
-        mesh.Thin = point => 0.6f * Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
+                mesh.Thin = point => 0.6f * Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
         const int stations = 11;
         var rings = new Ring[stations];
         for (var i = 0; i < Locks; i++)
         {
+            var color = figure.Sheet.Hair * (0.94f + 0.12f * MathF.Sin(i * 2.9f));
+            mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f };
             // Two layers, the outer one shorter, so that the ends do not stand in a row.
             var t = i / (Locks - 1f);
             var yaw = From + (360 - 2 * From) * t;
@@ -46,15 +43,15 @@ sealed class LongHair : Part
             {
                 var s = k / (stations - 1f);
                 var height = 0.17f - (fall + 0.17f) * s;
-                var wave = Waves * MathF.Sin(s * 11 + i * 1.9f) * Curve.Step(0.1f, 0.4f, s);
+                // Neighbours wave nearly alike.
+                var wave = Waves * MathF.Sin(s * 10 + i * 0.7f) * Curve.Step(0.1f, 0.4f, s);
                 var off = 0.020f + 0.012f * layer + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI) + wave * 0.5f;
                 // It grows out of the hair above.
                 off = float.Lerp(0.018f, off, Curve.Step(0, 0.36f, s));
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
-                if (Gathered) place = Vector3.Lerp(place, OverShoulder(t, place.Y), Curve.Step(1.34f, 1.10f, place.Y));
-                rings[k] = new Ring(place, (Waves > 0 ? 0.074f : 0.052f) * shape, 0.022f * (0.2f + 0.8f * shape));
+                rings[k] = new Ring(place, (Waves > 0 ? 0.064f : 0.044f) * shape, 0.020f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(8, Waves > 0 ? 3 : 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
@@ -63,8 +60,5 @@ sealed class LongHair : Part
             mesh.Soften(Figure.Head - new Vector3(0, 0.25f, 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
-
-        // Side by side, in front of her arm.
-        static Vector3 OverShoulder(float share, float height) => new(-0.165f + 0.09f * share, height, 0.02f + 0.10f * Curve.Step(1.14f, 0.98f, height) + 0.03f * MathF.Sin(share * MathF.PI));
     }
 }
