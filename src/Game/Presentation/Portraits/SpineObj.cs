@@ -8,6 +8,9 @@ public sealed class SpineObj : Component
     /// <summary>What draws it into its image; null where it is drawn directly.</summary>
     public Camera? spineCamera { get; internal set; }
 
+    /// <summary>The image with a light of its own in which it draws her.</summary>
+    internal RawImage? shownBy { get; set; }
+
     public void SetSortOrder(int i_order)
     {
         foreach (var renderer in GetAllBelow<PuppetRenderer>()) (renderer.SortingLayer, renderer.Order) = ("UI", i_order);
@@ -24,14 +27,26 @@ public sealed class SpineObj : Component
         return place.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0)));
     }
 
-    /// <summary>The light in which an image shows her is kinder to her face, and so has to know where that is.</summary>
-    public void LightFace(RawImage? image)
+    /// <summary>Turns all of her, who is drawn as she faces the left.</summary>
+    public void Face(bool right, float seconds)
     {
-        if (image?.Material is not { } light) return;
-        var size = image.Rect.Size;
+        var scale = Transform.LocalScale;
+        scale.X = MathF.Abs(scale.Y) * (right ? -1 : 1);
+        if (seconds > 0) Transform.ScaleTo(scale, seconds).With(Ease.OutCubic).Then(LightFace);
+        else
+        {
+            Transform.LocalScale = scale;
+            LightFace();
+        }
+    }
+
+    /// <summary>The light in which an image shows her is kinder to her face, and so has to know where that is.</summary>
+    public void LightFace()
+    {
+        if (shownBy?.Material is not { } light) return;
+        var size = shownBy.Rect.Size;
         var eyes = EyesFrom(spineCamera!.Transform) / (2 * spineCamera.OrthographicSize) * size.Y;
-        image.Material = light.Copy();
-        image.Material.Set("_Face", new Vector4(0.5f + eyes.X / size.X, 0.5f - eyes.Y / size.Y, 0, 0));
+        light.Set("_Face", new Vector4(0.5f + eyes.X / size.X, 0.5f - eyes.Y / size.Y, 0, 0));
     }
 
     public void Release()

@@ -41,7 +41,12 @@ public static class SpineTools
         var depth = new Vector3(0, 0, portrait.InstanceId % 10_000 * 10);
         portrait.Transform.LocalPosition = depth;
         portrait.spineCamera.Transform.LocalPosition = depth with { Y = up };
-        portrait.LightFace(i_imageTarget.Get<RawImage>());
+        if (i_imageTarget.Get<RawImage>() is { Material: { } light } image)
+        {
+            image.Material = light.Copy();
+            portrait.shownBy = image;
+            portrait.LightFace();
+        }
         return portrait;
     }
 

@@ -5,15 +5,24 @@ public sealed class ActorPositionProperty : Component
 {
     const float LightSeconds = 0.25f;
 
-    const float StepSeconds = 0.5f;
+    /// <summary>A step takes so long, and a longer way is walked.</summary>
+    const float StepSeconds = 0.5f, WidthPerSecond = 1100, LongestStep = 200;
+
+    /// <summary>How much she goes up and down as she walks.</summary>
+    const float Tread = 9, TreadSeconds = 0.13f;
+
+    const float FadeSeconds = 0.35f, TurnSeconds = 0.3f;
 
     /// <summary>Where the ground ends in paintings of places, over the middle of her place, and how far above it the eyes are of somebody in her own size.</summary>
     const float Horizon = 84, EyesAboveHorizon = 264;
 
     const float Recoil = 0.94f, RecoilSeconds = 0.12f, ReturnSeconds = 1.1f;
 
-    /// <summary>How far from the side she comes.</summary>
-    const float WayIn = 70;
+    /// <summary>Beyond the edge of the widest screen.</summary>
+    const float Outside = 1500;
+
+    /// <summary>Who comes from the back of the place is still so small.</summary>
+    const float Far = 0.66f;
 
     /// <summary>What is left of a strong mood after two lines of others: nobody laughs or marvels for as long as they talk.</summary>
     static readonly Dictionary<string, string> afterglow = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
@@ -25,19 +34,29 @@ public sealed class ActorPositionProperty : Component
     [Authored] public Canvas m_canvas = null!;
     [Authored] public Group group = null!;
 
-    /// <summary>Whoever stands here looks to the right, toward the others or whoever speaks.</summary>
-    [Authored] public bool looksRight;
-
-    /// <summary>How large somebody is who listens here.</summary>
-    [Authored] public float nearness = 1;
-
     readonly Latest still = new();
     Vector3 originalLocalPosition, offset, scale = Vector3.One, livingScale;
     float eyeHeight;
     string drawing = "", mood = "";
     int linesHeard;
+    bool isLeaving, comesOnFoot;
 
     public SpineObj? spineObj { get; private set; }
+
+    /// <summary>Where she looks.</summary>
+    public bool LooksRight { get; set; }
+
+    /// <summary>Where her body is turned; she can look over her shoulder.</summary>
+    public bool FacesRight { get; set; }
+
+    /// <summary>Somebody is here, and not on her way out.</summary>
+    public bool IsTaken => Object.ActiveSelf && !isLeaving;
+
+    /// <summary>She has come with this line.</summary>
+    public bool IsNew { get; private set; }
+
+    /// <summary>Where the place is, from the middle of the stage.</summary>
+    public float Home => originalLocalPosition.X;
 
     /// <summary>Who was shown here last.</summary>
     public string lastCgName { get; set; } = "";
@@ -47,6 +66,9 @@ public sealed class ActorPositionProperty : Component
 
     /// <summary>Nobody smiles at what she says now.</summary>
     public bool IsGrave => graveMoods.Contains(mood);
+
+    /// <summary>What she says now comes out of her at once.</summary>
+    public bool IsStirred => mood is "anger" or "surprise" or "joy" or "resolve";
 
     Countenance? Face => spineObj.OrNull()?.Get<Countenance>();
 
@@ -61,21 +83,16 @@ public sealed class ActorPositionProperty : Component
     {
         still.Drop();
         cgImage.Enabled = false;
-        var isNew = spineObj == null || drawing != i_drawing;
-        if (isNew)
+        if (spineObj == null || drawing != i_drawing)
         {
             spineObj.OrNull()?.Release();
             spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_template, 1, living.Object, SpineTools.CamOSizeType.Near);
             spineObj.Add<Countenance>().IsAtEase = true;
             eyeHeight = spineObj.EyesFrom(living.Transform).Y;
         }
-        var wasThere = !isNew && IsAlive && Object.ActiveSelf;
         if (i_cgName != lastCgName) linesHeard = 0;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
         spineObj!.Object.ActiveSelf = living.Enabled = true;
-        if (wasThere) return;
-        Stand(1, looksRight ? -WayIn : WayIn, seconds: 0);
-        Face!.Turn(mood, looksRight, atOnce: true);
     }
 
     public async Task SetImage(string i_cgName, ReleaseMode i_mode)
@@ -89,21 +106,55 @@ public sealed class ActorPositionProperty : Component
     public void Attend(bool isSpeaking, bool isGrave)
     {
         linesHeard = isSpeaking ? 0 : linesHeard + 1;
+        var isNew = IsNew;
+        IsNew = false;
         if (!IsAlive) return;
         var shown = linesHeard > 2 ? afterglow.GetValueOrDefault(mood, mood) : mood;
-        Face!.Turn(isGrave && !isSpeaking && shown is "" or "smile" ? "calm" : shown, looksRight, atOnce: false);
+        Face!.Turn(isGrave && !isSpeaking && shown is "" or "smile" ? "calm" : shown, LooksRight != FacesRight, atOnce: isNew);
     }
 
     /// <summary>Whoever is farther away is smaller, and lower against the place behind her.</summary>
+    /// <param name="x">From the middle of the stage.</param>
     /// <param name="size">1 is her own size.</param>
-    /// <param name="aside">How far she has stepped to the right.</param>
-    public void Stand(float size, float aside, float seconds = StepSeconds)
+    public void Stand(float x, float size)
     {
-        var scale = livingScale * size;
-        living.Transform.ScaleTo(scale, seconds).With(Ease.OutCubic);
-        living.Transform.MoveTo(new Vector3(aside, Horizon + EyesAboveHorizon * size - eyeHeight * scale.Y, 0), seconds).With(Ease.OutCubic);
-        cgImage.Transform.ScaleTo(MathF.Min(size, 1), seconds).With(Ease.OutCubic);
-        cgImage.Transform.MoveXTo(aside, seconds).With(Ease.OutCubic);
+        if (IsNew) Place(comesOnFoot && Home != 0 ? MathF.CopySign(Outside, Home) : x, comesOnFoot && Home == 0 ? Far : size, seconds: 0);
+        var way = MathF.Abs(living.Transform.LocalPosition.X - (x - Home));
+        var seconds = MathF.Max(way / WidthPerSecond, StepSeconds);
+        Place(x, size, seconds);
+        if (way > LongestStep) Walk(seconds);
+    }
+
+    /// <summary>She is here from the beginning of the picture, or comes from her side of the stage, and from the back where that is the middle.</summary>
+    public void Enter(bool isOnFoot)
+    {
+        (IsNew, comesOnFoot, group.Alpha) = (true, isOnFoot, 0);
+        group.FadeTo(1, FadeSeconds);
+    }
+
+    /// <summary>She walks out on her side, or is gone with the picture.</summary>
+    public void Leave(bool isOnFoot)
+    {
+        isLeaving = true;
+        var isRight = Home + living.Transform.LocalPosition.X > 0;
+        var seconds = isOnFoot ? Outside / WidthPerSecond : 0;
+        if (isOnFoot)
+        {
+            FacesRight = isRight;
+            Place(isRight ? Outside : -Outside, 1, seconds);
+            Walk(seconds);
+        }
+        group.FadeTo(0, FadeSeconds).After(MathF.Max(seconds - FadeSeconds, 0)).Then(Clear);
+    }
+
+    /// <summary>The two places change under those who stand there, who have yet to walk over.</summary>
+    public void Trade(ActorPositionProperty other)
+    {
+        var way = other.Home - Home;
+        (Object.Name, other.Object.Name) = (other.Object.Name, Object.Name);
+        (originalLocalPosition, other.originalLocalPosition) = (other.originalLocalPosition, originalLocalPosition);
+        KeepAside(-way);
+        other.KeepAside(way);
     }
 
     /// <summary>The ground shakes under her.</summary>
@@ -125,10 +176,10 @@ public sealed class ActorPositionProperty : Component
         still.Drop();
         Tweens.Stop(group);
         Tweens.Stop(m_canvas.Transform);
-        m_canvas.Transform.LocalScale = Vector3.One;
+        (m_canvas.Transform.LocalPosition, m_canvas.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
         spineObj.OrNull()?.Release();
         (spineObj, cgImage.Sprite, lastCgName, drawing, mood) = (null, null, "", "", "");
-        Object.ActiveSelf = false;
+        Object.ActiveSelf = isLeaving = false;
         ResetOffsetScaleToOriginal();
     }
 
@@ -149,9 +200,35 @@ public sealed class ActorPositionProperty : Component
         foreach (var picture in (Graphic[])[cgImage, living]) picture.ColorTo(i_color, LightSeconds);
     }
 
-    public void FadeIn(float duration)
+    void Place(float x, float size, float seconds)
     {
-        group.Alpha = 0;
-        group.FadeTo(1, duration);
+        var ease = seconds > StepSeconds ? Ease.InOutSine : Ease.OutCubic;
+        var scale = livingScale * size;
+        var place = new Vector3(x - Home, Horizon + EyesAboveHorizon * size - eyeHeight * scale.Y, 0);
+        spineObj.OrNull()?.Face(FacesRight, MathF.Min(seconds, TurnSeconds));
+        Go(living.Transform, place, scale);
+        Go(cgImage.Transform, place with { Y = 0 }, new Vector3(MathF.Min(size, 1)));
+
+        void Go(Transform picture, Vector3 goal, Vector3 goalScale)
+        {
+            if (seconds == 0) (picture.LocalPosition, picture.LocalScale) = (goal, goalScale);
+            else
+            {
+                picture.MoveTo(goal, seconds).With(ease);
+                picture.ScaleTo(goalScale, StepSeconds).With(Ease.OutCubic);
+            }
+        }
+    }
+
+    void Walk(float seconds) => m_canvas.Transform.MoveYTo(-Tread, TreadSeconds).With(Ease.InOutSine).Repeat(2 * (int)(seconds / TreadSeconds / 2), backAndForth: true);
+
+    void KeepAside(float way)
+    {
+        ResetOffsetScale();
+        foreach (var picture in (Transform[])[living.Transform, cgImage.Transform])
+        {
+            Tweens.Stop(picture);
+            picture.LocalPosition += new Vector3(way, 0, 0);
+        }
     }
 }

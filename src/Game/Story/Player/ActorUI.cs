@@ -12,6 +12,19 @@ public sealed class ActorUI : Component
         foreach (var position in m_positionProperties) position.Initialize();
     }
 
+    /// <summary>Lets everybody who stays keep her body when the next line wants her elsewhere. Who leaves makes room for who comes.</summary>
+    /// <param name="wanted">Who stands on each place next.</param>
+    public void Rearrange(string[] wanted)
+    {
+        foreach (var (i, name) in wanted.Index())
+            if (name != "" && !IsOn(i)) Trade(i, Array.FindIndex(m_positionProperties, position => position.IsTaken && position.Has(name)));
+        foreach (var (i, name) in wanted.Index())
+            if (name != "" && !IsOn(i) && m_positionProperties[i].IsTaken)
+                Trade(i, m_positionProperties.Index().Where(place => wanted[place.Index] == "" && !place.Item.Object.ActiveSelf).Select(static place => place.Index).DefaultIfEmpty(-1).First());
+
+        bool IsOn(int place) => m_positionProperties[place].IsTaken && m_positionProperties[place].Has(wanted[place]);
+    }
+
     /// <summary>Puts somebody on a place, as a living picture where there is one.</summary>
     public async Task SetupCG(string i_cgName, FullBodyCGAssetMenu i_nowCGAssetMenu, int i_cgPositionIndex)
     {
@@ -21,5 +34,12 @@ public sealed class ActorUI : Component
         if (IsDestroyed) return;
         if (template != null) position.SetSpine(template, i_cgName, i_nowCGAssetMenu.name);
         else if (Enum.IsDefined(i_nowCGAssetMenu.type)) position.SetImage(i_cgName, ReleaseMode.Default).Forget();
+    }
+
+    void Trade(int one, int other)
+    {
+        if (other < 0) return;
+        m_positionProperties[one].Trade(m_positionProperties[other]);
+        (m_positionProperties[one], m_positionProperties[other]) = (m_positionProperties[other], m_positionProperties[one]);
     }
 }

@@ -6,29 +6,30 @@ namespace Kelto;
 // Who stands on the stage, and how they stand together.
 public sealed partial class TalkUI
 {
-    const float ActorSeconds = 0.7f;
-
     /// <summary>From the farthest to whoever speaks; mist drifts between her and the others.</summary>
     const int FirstOrder = 2, NearestOrder = 7;
 
-    /// <summary>How large somebody is who speaks.</summary>
-    const float NearSize = 1.22f;
+    /// <summary>How large somebody is who speaks, who is spoken to, and who only hears it.</summary>
+    const float NearSize = 1.16f, FrontSize = 1, BackSize = 0.86f;
 
-    /// <summary>How much more room there is beside her than between others.</summary>
-    const float Room = 1.8f;
+    /// <summary>How far two stand apart, and how much each further person widens the group.</summary>
+    const float Pair = 800, More = 170;
 
-    /// <summary>How far from the middle up to three people stand; more need all of the stage.</summary>
-    const float Together = 0.84f;
+    /// <summary>How far from the middle, against her place, somebody stands who has the stage to herself.</summary>
+    const float Alone = 0.5f;
+
+    /// <summary>How much room there is between those who talk with each other, and between those behind them, who overlap.</summary>
+    const float Air = 1.5f, Crowd = 0.7f;
 
     /// <summary>How much of the way to whoever speaks the viewer goes with her eyes, so that she is seen over her words.</summary>
     const float Follow = 0.6f;
 
     const float FollowSeconds = 0.9f;
 
-    /// <summary>How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking.</summary>
-    const float FromAfar = 0.92f, Attention = 0.03f, MostAttention = 0.12f;
+    /// <summary>How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking, and at once for a strong word.</summary>
+    const float FromAfar = 0.92f, Attention = 0.03f, MostAttention = 0.12f, Strong = 0.16f;
 
-    const float ApproachSeconds = 1.8f;
+    const float ApproachSeconds = 1.8f, StartSeconds = 0.35f;
 
     /// <summary>How much of all that the place behind them moves, which is farther away.</summary>
     const float Distance = 0.35f;
@@ -44,8 +45,8 @@ public sealed partial class TalkUI
     readonly string[] curParagraphsActorCGs = ["", "", "", "", ""];
     readonly HashSet<int> hasSetActorCGIndexs = [];
 
-    /// <summary>Who speaks now, and who has come forward to speak last.</summary>
-    ActorPositionProperty? speaker, foremost;
+    /// <summary>Who speaks now, who has come forward to speak last, and whom she answers.</summary>
+    ActorPositionProperty? speaker, foremost, answered;
 
     /// <summary>How much nearer the viewer has come to whoever spoke last.</summary>
     float attention;
@@ -78,7 +79,7 @@ public sealed partial class TalkUI
 
     public void DarkAllCG()
     {
-        foreach (var position in Positions.Where(static position => position.Object.ActiveSelf)) position.SetColor(darken);
+        foreach (var position in Positions.Where(static position => position.IsTaken)) position.SetColor(darken);
     }
 
     public void InitCGAct()
@@ -103,55 +104,69 @@ public sealed partial class TalkUI
     void LightSpeaker()
     {
         var places = curTeamActorPreset is null ? m_nowParagraph!.actor : $"{(char)('A' + curActorIndex)}";
-        var shown = Positions.Where(static position => position.Object.ActiveSelf).ToList();
+        var shown = Positions.Where(static position => position.IsTaken).ToList();
         speaker = shown.Find(position => places.Any(place => position.Object.Name == $"Actor_{place}_CG"));
         painted.OrNull()?.Face?.Speak(false);
         painted = speaker is null ? scenery.GetAllBelow<FullBodyPicture>().LastOrDefault(person => person.Who.Replace("_full", "_icon") == talkContentPreset!.actorCg) : null;
-        if (speaker is not null || !shown.Contains(foremost!))
+        // Somebody else has come to where she stood.
+        if (foremost?.IsNew == true) foremost = null;
+        if (answered?.IsNew == true) answered = null;
+        // All turn to whoever speaks, or has just come to them.
+        var next = speaker ?? (shown.Count(static position => position.IsNew) == 1 ? shown.Find(static position => position.IsNew) : null);
+        if (next is not null || !shown.Contains(foremost!))
         {
-            attention = speaker is not null && speaker == foremost ? MathF.Min(attention + Attention, MostAttention) : 0;
-            foremost = speaker;
+            attention = next is not null && next == foremost ? MathF.Min(attention + Attention, MostAttention) : 0;
+            if (next != foremost) (answered, foremost) = (foremost, next);
         }
-        Gather(shown);
-        if (speaker is not null)
-        {
-            foreach (var position in shown.Where(position => position != speaker)) position.looksRight = PlaceOf(position) < PlaceOf(speaker);
-            // The one in the middle still looks at whoever spoke last.
-            if (PlaceOf(speaker) != 0 || shown.Count == 1) speaker.looksRight = PlaceOf(speaker) < 0;
-        }
+        Gather([.. shown.OrderBy(static position => position.Home)]);
         var isGrave = foremost.OrNull()?.IsGrave == true || graveMusic.Contains(m_nowParagraph!.BGM is { Length: > 0 } music ? music : lastBgmName);
         foreach (var position in shown) position.Attend(position == speaker, isGrave);
     }
 
-    /// <summary>They stand near and far, and make room for whoever spoke last, to whom the viewer looks.</summary>
-    void Gather(List<ActorPositionProperty> shown)
+    /// <summary>Two who talk stand face to face, with air between them. The others stand behind, closer together, and look at whoever speaks.</summary>
+    /// <param name="row">From left to right.</param>
+    void Gather(List<ActorPositionProperty> row)
     {
-        var places = Spread(shown);
-        var middle = painted?.Eyes.X ?? (foremost is null ? 0 : places[foremost]);
-        actorManager.Transform.MoveXTo(-middle * Follow, FollowSeconds).With(Ease.InOutCubic);
-        actorManager.Transform.ScaleTo(shown.Count == 0 && painted is null ? FromAfar : 1 + attention, ApproachSeconds).With(Ease.InOutCubic);
-        var order = FirstOrder;
-        foreach (var position in shown.OrderBy(static position => position.IsAlive).ThenBy(static position => position.nearness))
+        if (row.Count == 0)
         {
-            position.Stand(position == foremost ? NearSize : position.nearness, places[position] - PlaceOf(position));
-            position.SetColor(position == speaker ? normalColor : darken);
+            Look(painted?.Eyes.X ?? 0, painted is null ? FromAfar : 1, ApproachSeconds);
+            return;
+        }
+        // As long as nobody has spoken, one looks at the foe; as long as nobody has answered, whoever is farthest away is spoken to.
+        var first = foremost ?? row.Find(static position => !position.IsAlive) ?? row[0];
+        var second = answered is not null && answered != first && row.Contains(answered) ? answered : row.MaxBy(position => MathF.Abs(position.Home - first.Home))!;
+        var places = Spread(row, position => position == first || position == second);
+        var order = FirstOrder;
+        foreach (var position in row.OrderBy(static position => position.IsAlive).ThenBy(position => position == first ? 2 : position == second ? 1 : 0))
+        {
+            var (isInFront, x) = (position == first || position == second, places[position]);
+            var other = first == second ? 0 : places[position == first ? second : first];
+            position.LooksRight = x < other;
+            position.FacesRight = isInFront ? x < other : x < 0;
+            position.Stand(x, position == foremost ? NearSize : isInFront ? FrontSize : BackSize);
+            position.SetColor(position == speaker || speaker is null && isInFront ? normalColor : isInFront ? darken : darken * darken);
             position.SetOrder(position == foremost && position.IsAlive ? NearestOrder : order++);
         }
+        var isStrong = speaker is not null && talkContentPreset!.Content.Contains('！') && speaker.IsStirred;
+        if (speaker is null) Look(foremost is null ? 0 : places[foremost] * Follow / 2, (1 + FromAfar) / 2, ApproachSeconds);
+        else Look(places[speaker], 1 + (isStrong ? Strong : attention), isStrong ? StartSeconds : ApproachSeconds);
     }
 
-    /// <summary>They stand a little more evenly than their places do, so that nobody hides another's face.</summary>
-    Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> shown)
+    /// <summary>The viewer turns to a place on the stage, and comes nearer or goes away.</summary>
+    void Look(float x, float nearness, float seconds)
     {
-        if (shown.Count < 3) return shown.ToDictionary(static position => position, static position => PlaceOf(position) * Together);
-        var row = shown.OrderBy(PlaceOf).ToArray();
-        var (left, right) = (PlaceOf(row[0]), PlaceOf(row[^1]));
-        var width = (right - left) * (row.Length == 3 ? Together : 1);
-        var even = width / (row.Length - 1);
-        var gaps = row.Zip(row.Skip(1), (one, next) => (PlaceOf(next) - PlaceOf(one) + even) * (one == foremost || next == foremost ? Room : 1)).ToArray();
-        return row.Index().ToDictionary(static one => one.Item, one => (left + right) / 2 + (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
+        actorManager.Transform.MoveXTo(-x * Follow, FollowSeconds).With(Ease.InOutCubic);
+        actorManager.Transform.ScaleTo(nearness, seconds).With(Ease.InOutCubic);
     }
 
-    static float PlaceOf(ActorPositionProperty position) => position.Transform.LocalPosition.X;
+    /// <summary>How far from the middle each of them stands.</summary>
+    static Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> row, Func<ActorPositionProperty, bool> isInFront)
+    {
+        if (row is [var alone]) return new() { [alone] = alone.Home * Alone };
+        var width = Pair + More * (row.Count - 2);
+        var gaps = row.Zip(row.Skip(1), (one, next) => (isInFront(one), isInFront(next)) switch { (true, true) => Air, (false, false) => Crowd, _ => 1 }).ToArray();
+        return row.Index().ToDictionary(static one => one.Item, one => (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
+    }
 
     static async Task<FullBodyCGAssetMenu?> LoadLayout(string name)
         => Assets.Has<FullBodyCGAssetMenu>(name + ".asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>(name + ".asset", ReleaseMode.TalkPlot) : null;

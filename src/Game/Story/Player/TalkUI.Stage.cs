@@ -116,7 +116,7 @@ public sealed partial class TalkUI
     {
         ResetShaking();
         stage.Transform.Shake(m_ShakeTime, new Vector3(0, m_ShakeRange, 0), askew: 0, fades: false).Then(ResetShaking);
-        foreach (var position in Positions.Where(static position => position.Object.ActiveSelf)) position.StepBack();
+        foreach (var position in Positions.Where(static position => position.IsTaken)) position.StepBack();
     }
 
     /// <summary>Clears the picture of all words and buttons; the next tap brings them back.</summary>
@@ -158,7 +158,7 @@ public sealed partial class TalkUI
         actorManager.Transform.LocalPosition = actorManager.Transform.LocalPosition with { X = 0 };
         actorManager.Transform.LocalScale = new Vector3(FromAfar);
         m_audioSource.Stop();
-        (speaker, foremost, painted) = (null, null, null);
+        (speaker, foremost, answered, painted) = (null, null, null, null);
         m_log.Release();
         m_log.Hide();
         contentBoxClass.ResetUI();
@@ -189,25 +189,32 @@ public sealed partial class TalkUI
         var own = telling;
         hasSetActorCGIndexs.Clear();
         CGActTool.StopAll();
+        var isSamePlace = m_nowParagraph!.background == "" || m_nowParagraph.background == lastBackground;
         List<Task> loads = [UpdateBackground(), UpdateSlideImage()];
         var entering = new List<ActorPositionProperty>();
+        actorManager.Rearrange(curParagraphsActorCGs);
+        // If nobody stays, it is another picture.
+        var isOnFoot = isSamePlace && Positions.Zip(curParagraphsActorCGs).Any(static place => place.First.IsTaken && place.First.Has(place.Second));
         foreach (var (i, position) in Positions.Index())
         {
             var name = curParagraphsActorCGs[i];
-            var stays = position.Object.ActiveSelf && position.Has(name);
-            if (stays) position.ResetOffsetScale();
-            else entering.Add(position);
+            if (position.IsTaken && position.Has(name)) position.ResetOffsetScale();
+            else if (name != "")
+            {
+                position.Clear();
+                entering.Add(position);
+            }
+            else if (position.IsTaken) position.Leave(isOnFoot);
             loads.Add(ChangeCG(name, i));
-            position.Object.ActiveSelf = stays;
         }
         await Task.WhenAll(loads);
         if (own != telling || !isTalking) return;
 
         foreach (var (i, position) in Positions.Index())
         {
-            position.Object.ActiveSelf = hasSetActorCGIndexs.Contains(i);
-            if (!position.Object.ActiveSelf) continue;
-            if (entering.Contains(position)) position.FadeIn(ActorSeconds);
+            if (!hasSetActorCGIndexs.Contains(i)) continue;
+            position.Object.ActiveSelf = true;
+            if (entering.Contains(position)) position.Enter(isOnFoot);
             position.lastCgName = curParagraphsActorCGs[i];
         }
         LightSpeaker();
