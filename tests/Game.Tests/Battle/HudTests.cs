@@ -16,8 +16,9 @@ public sealed class HudTests
         Assert.Equal(actor, bar.NowActionUI.NowCharacter);
         Assert.True(Scenes.FindObject("FunctionUI/NowPointer")!.ActiveInHierarchy);
         var waiting = fight.Characters.OrderingList.Skip(1).Select(static unit => unit.Appearance.actionSquare!.Transform.LocalPosition.X).ToList();
-        Assert.Equal(waiting.OrderDescending(), waiting);
-        Assert.Equal(waiting.Count, waiting.Distinct().Count());
+        // They stand side by side, with no gap; only the next one has more room.
+        var steps = waiting.Skip(1).Zip(waiting.Skip(2), static (one, next) => MathF.Round(one - next));
+        Assert.True(waiting[0] > waiting[1] && Assert.Single(steps.Distinct()) > 0);
 
         var foe = fight.Characters.EnemyAliveList[0];
         var fill = foe.Appearance.hpObject!.hpImage;

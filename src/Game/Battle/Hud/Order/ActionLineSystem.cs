@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Shows the order of the turns as the rules have it, and lets the player change it with an ultimate.</summary>
 public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 {
-    const float OpeningSeconds = 1, TalkSeconds = 2.5f;
+    const float TalkSeconds = 2.5f;
 
     Character? m_nowActionCharacter;
 
@@ -36,9 +36,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Bar.CloseNowActionUI();
         fight.Characters.OrderingList.ForEach(AddCharacter);
         Bar.SortActionSquares(fight.Characters.OrderingList);
-        Bar.ResetAllActionSquaresPosition();
         Bar.ResetWeightChange();
-        Bar.ShowOpening(OpeningSeconds);
+        Bar.ShowOpening();
         Core.GetUI<HpUI>()!.Show(true);
     }
 

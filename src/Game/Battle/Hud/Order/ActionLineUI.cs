@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 /// <summary>The order of the turns, with the large portraits of whose turn it is and of her target.</summary>
 public sealed class ActionLineUI : BattlePanel
 {
-    const float HpSeconds = 1, OpeningShare = 0.1f, SlideSeconds = 0.3f;
+    const float HpSeconds = 1, SlideSeconds = 0.3f;
 
     /// <summary>So far below the picture nothing of it is seen.</summary>
     const float Below = 330;
@@ -180,10 +180,6 @@ public sealed class ActionLineUI : BattlePanel
 
     public bool IsAnyActionSquareDisappearing() => actionLineUIObject.IsAnyActionSquareDisappearing();
 
-    public void ResetActionSquaresVisibility(List<Character> units) => units.ForEach(static unit => unit.Appearance.actionSquare.OrNull()?.Object.ActiveSelf = true);
-
-    public void ResetAllActionSquaresPosition() => actionLineUIObject.ResetAllActionSquaresPosition();
-
     /// <inheritdoc cref="ActionLineUIObject.SetPulled"/>
     public void SetPulled(ActionSquare? square) => actionLineUIObject.SetPulled(square);
 
@@ -191,11 +187,8 @@ public sealed class ActionLineUI : BattlePanel
 
     public void ResetWeightChange() => actionLineUIObject.ResetWeightChange();
 
-    public void ShowOpening(float showSec)
-    {
-        actionLineUIObject.Object.ActiveSelf = true;
-        actionLineUIObject.OpeningMove(0, showSec * OpeningShare);
-    }
+    /// <inheritdoc cref="ActionLineUIObject.ShowOpening"/>
+    public void ShowOpening() => actionLineUIObject.ShowOpening();
 
     public void SetActionLineUIObjectInteractable(bool isInteractable) => actionLineUIObject.EnableBtnInteractable(isInteractable);
 

@@ -145,14 +145,15 @@ public sealed class ActionLineUIObject : Component
         onComplete?.Invoke();
     }
 
-    /// <summary>They come one after the other.</summary>
-    public void OpeningMove(int index, float sec)
+    /// <summary>It comes into the picture complete.</summary>
+    public void ShowOpening()
     {
-        if (index >= Count) return;
-        var square = _actionSquareList[index];
-        square.Transform.LocalPosition = newPoint.LocalPosition;
-        Show(square, index);
-        square.Transform.MoveTo(new Vector3(XOf(index), 0, 0), sec).Then(() => OpeningMove(index + 1, sec));
+        Object.ActiveSelf = true;
+        for (var place = 0; place < Count; place++)
+        {
+            Show(_actionSquareList[place], place);
+            _actionSquareList[place].SetLocalPosition(XOf(place), 0, 0);
+        }
     }
 
     /// <param name="order">How many will act before her.</param>
@@ -169,12 +170,6 @@ public sealed class ActionLineUIObject : Component
     public bool IsAnyActionSquareDisappearing() => m_actionSquareList.Exists(static square => square.isDisappearing);
 
     public void ResetWeightChange() => m_actionSquareList.ForEach(static square => square.GetCharacter().IsWeightChange = false);
-
-    public void ResetAllActionSquaresPosition()
-    {
-        var (x, y) = (newPoint.LocalPosition.X, newPoint.LocalPosition.Y);
-        m_actionSquareList.ForEach(square => square.SetLocalPosition(x, y, 0));
-    }
 
     public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
 
