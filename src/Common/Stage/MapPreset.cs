@@ -7,6 +7,9 @@ public class MapPreset : Preset<MapPreset>
     static readonly Dictionary<string, List<MapPreset>> mapPoolType = [];
 
     public string name = "", mapType = "", MapBtnName = "", MapBtnBg = "", StageBtnBg = "";
+
+    /// <summary>The colour of the light on its road.</summary>
+    public string light = "#ffffff";
     public int ConditionMapID, pointIndex, passTimeLimited;
     public RefreshType? refreshType;
 

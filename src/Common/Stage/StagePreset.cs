@@ -19,6 +19,9 @@ public class StagePreset : Preset<StagePreset>
     public int[] achievements = [];
     public string iconPath = "";
 
+    /// <summary>What stands beside the road there; empty where there is no road.</summary>
+    public string landmark = "";
+
     /// <summary>The stages that must be cleared before this one opens.</summary>
     public int[] conditionID = [];
 

@@ -13,7 +13,7 @@ public sealed class SortieTests
         await MainScreen.Enter(game);
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
-        await game.Tap(Map + "Road/Stages/View/Content/Stage(Clone)/Plate");
+        await game.Tap(Map + "Tap/Road/Stages/View/Content/Stage(Clone)/Plate");
         await SkipStory(game);
         await game.Until(static () => UserNetwork.GetInstance()!.StageNetwork.StageDict.ContainsKey(102));
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.Stages.Count == 2);
@@ -78,7 +78,7 @@ public sealed class SortieTests
         Scenes.Find<StageChooseUIControl>()!.Choose(before.Map, StagePreset.Instance.DictID[101]);
         await SkipStory(game);
         await game.Until(() => Scenes.Find<StageMapCell>() is { } cell && cell != before);
-        Assert.Equal(0, Scenes.Find<StageMapCell>()!.scrolrect.Position.Y, 0.01f);
+        Assert.Equal(1, Scenes.Find<StageMapCell>()!.scrolrect.Position.Y, 0.01f);
     });
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class SortieTests
         StagePreset.Instance.DictID[101].plotBranchID = [stories.Values.First(static plot => plot is { IsUnlock: true, IsFinished: false }).PresetID, 6001];
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
-        await game.Tap(Map + "Road/Stages/View/Content/Story(Clone)/Plate");
+        await game.Tap(Map + "Tap/Road/Stages/View/Content/Story(Clone)/Plate");
         await SkipStory(game);
         // The other one is still locked.
         await game.Until(static () => Scenes.FindAll<PlotInfo>() is [{ Data.IsFinished: true, toldMark.ActiveSelf: true }]);

@@ -3,18 +3,16 @@ namespace Kelto;
 /// <summary>A point on the road of a map: it stands for a row of a table, and for what the player has reached of it.</summary>
 public abstract class InfoBase<T> : Component
 {
-    const float RoadWidth = 78, Bend = 20;
-
     [Authored] public Button m_btn = null!;
     [Authored] public Text m_name = null!;
     [Authored] public Image? m_image;
 
-    /// <summary>The sign on the road: whom one meets there.</summary>
-    [Authored] public RectTransform point = null!;
+    /// <summary>Whom one meets there.</summary>
     [Authored] public Image face = null!;
 
-    /// <summary>Every second point brings the next two bends of the road.</summary>
-    [Authored] public Image road = null!;
+    /// <summary>The slope on which it lies. Where there is no road, a cord leads on to the next point.</summary>
+    [Authored] public Image land = null!;
+    [Authored] public SceneObject cord = null!;
 
     readonly Latest portrait = new();
 
@@ -24,10 +22,6 @@ public abstract class InfoBase<T> : Component
     public T? Data { get; protected set; }
 
     public RectTransform RectTransform => (RectTransform)Transform;
-
-    /// <summary>Of a point in its row.</summary>
-    /// <param name="isLeft">On which side of the road it lies.</param>
-    public static Vector2 PlaceOf(bool isLeft) => new(RoadWidth + (isLeft ? -Bend : Bend), 0);
 
     public virtual void SetPresetData(int id)
     {
@@ -43,13 +37,12 @@ public abstract class InfoBase<T> : Component
     /// <summary>Looks like all others again.</summary>
     public abstract void OnDefault(Action? completed);
 
-    /// <param name="pointsLeft">How many the road still has, this one included. It ends at the last.</param>
-    public void StandOnRoad(bool isLeft, int pointsLeft, Sprite picture)
+    /// <param name="slope">Null where there is no road.</param>
+    public void StandOnRoad(Sprite? slope, Color light, bool isLast)
     {
-        point.AnchoredPosition = PlaceOf(isLeft);
-        road.Object.ActiveSelf = !isLeft;
-        road.Sprite = picture;
-        road.FillAmount = (pointsLeft - 0.5f) / 2;
+        land.Object.ActiveSelf = slope is not null;
+        (land.Sprite, land.Color) = (slope, light);
+        cord.ActiveSelf = slope is null && !isLast;
         // Points of different kinds stand in one row.
         Transform.MoveToLast();
     }

@@ -16,7 +16,7 @@ public sealed class MapDataClass(string type)
     public List<StageDataClass> StageData => maps.FindAll(static map => map.Stages.Count > 0);
 
     /// <summary>The map to which the player is on her way. Regions with a gate open by the calendar, so that no road leads on in them.</summary>
-    public MapPreset? Ahead => GateOf(type) is null ? maps.Find(static map => map.Stages.Count == 0 && map.IsRoadGoingOn)?.Map : null;
+    public MapPreset? Ahead => GateOf(type) is null ? maps.Find(static map => map.Stages.Count == 0 && map.StagesAhead.Count > 0)?.Map : null;
 
     public bool isShowTip => maps.Exists(static map => StageRules.CheckisShowTips(map.MapID, countsExtra: false) || map.isShowHardTips);
 

@@ -27,6 +27,6 @@ public sealed class StageDataClass(int mapID)
     public List<(StagePreset Row, StageState State)> Stages
         => [.. (StagePreset.Instance.GetMapPool(ShownMap.ID) ?? []).Select(static row => (row, StageRules.CheckStageState(row))).Where(static stage => stage.Item2 is StageState.Opened or StageState.Unopened_PassTime)];
 
-    /// <summary>More stages follow that the player has not reached yet.</summary>
-    public bool IsRoadGoingOn => StagePreset.Instance.GetMapPool(ShownMap.ID)?.Exists(static row => StageRules.CheckStageState(row) == StageState.Unopened_Locked) == true;
+    /// <summary>The stages that the player has not reached yet.</summary>
+    public List<StagePreset> StagesAhead => StagePreset.Instance.GetMapPool(ShownMap.ID)?.FindAll(static row => StageRules.CheckStageState(row) == StageState.Unopened_Locked) ?? [];
 }

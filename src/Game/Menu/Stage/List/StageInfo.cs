@@ -18,8 +18,14 @@ public sealed class StageInfo : InfoBase<Stage>
     /// <summary>Takes the place of the face where a story is told.</summary>
     [Authored] public SceneObject storySign = null!;
 
+    /// <summary>What stands beside the road there, and the player, if she is there.</summary>
+    [Authored] public Image landmark = null!;
+    [Authored] public SceneObject traveller = null!;
+
     [Authored] public Group words = null!;
     [Authored] public Sprite generalPlate = null!, storyPlate = null!, bossPlate = null!, litFlower = null!, unlitFlower = null!;
+
+    readonly Latest sight = new();
 
     StagePreset Row => StagePreset.Instance.Find(ID)!;
 
@@ -32,6 +38,13 @@ public sealed class StageInfo : InfoBase<Stage>
     public bool IsClear => Data?.State == true;
 
     public override void SetName(int id) => m_name.Value = Row.name;
+
+    /// <summary>Shows by what one knows a stage from afar.</summary>
+    public static void ShowLandmark(StagePreset row, Image picture, Latest latest)
+    {
+        picture.Object.ActiveSelf = row.landmark != "";
+        if (row.landmark != "") latest.Take(AddressableTools.LoadAssetSpriteAsync("landmark_" + row.landmark, ReleaseMode.Default), sprite => picture.Sprite = sprite).Forget();
+    }
 
     public void SetStageData(StageState state, Stage stage)
     {
@@ -51,6 +64,7 @@ public sealed class StageInfo : InfoBase<Stage>
         var limit = Row.passTimeLimited + StageRules.GetExtraPassCount(Row);
         passCountText.Value = $"{Math.Max(0, limit - stage.PassTimes)}/{limit}";
         SetAchievements(stage.Achievements);
+        ShowLandmark(Row, landmark, sight);
     }
 
     public override void OnSelected(Action? completed) => completed?.Invoke();

@@ -1,10 +1,10 @@
 namespace Kelto.MainScene;
 
-/// <summary>A map. Rolled up one sees its sign; unrolled, the road with its stages comes down beside it.</summary>
+/// <summary>A map. Rolled up one sees its sign; unrolled, the road that leads through it, from the start below to where the player is.</summary>
 public sealed class StageMapCell : StageChooseRegionButtonCell
 {
     public const float F_CELLWIDTH = 400, F_CELLFULLWIDTH = 980;
-    const float Seconds = 0.5f, RoadSeconds = 0.25f, RoadGoneSeconds = 0.15f, Apart = 12;
+    const float Seconds = 0.5f, RoadSeconds = 0.25f, RoadGoneSeconds = 0.15f, Apart = 12, SlopeTurn = 140;
 
     /// <summary>The road, which is only there while the map is unrolled.</summary>
     [Authored] public Group rightgroup = null!;
@@ -12,13 +12,18 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public StageInfo stageButton = null!;
     [Authored] public PlotInfo plotButton = null!;
 
-    /// <summary>What the road leads through. Some maps are no place to walk: there a cord leads from stage to stage.</summary>
-    [Authored] public SceneObject mist = null!, roadBefore = null!;
-    [Authored] public Sprite roadPicture = null!, cordPicture = null!;
+    /// <summary>The road leads up one slope to the left and the next to the right.</summary>
+    [Authored] public Sprite leftSlope = null!, rightSlope = null!;
 
-    /// <summary>Stands behind the last stage where the road goes on, to a point that is still locked.</summary>
+    /// <summary>The land beyond the last open stage, with what one sees from there of the next ones.</summary>
     [Authored] public SceneObject beyond = null!;
-    [Authored] public RectTransform lockedPoint = null!, roadBeyond = null!;
+    [Authored] public Image far = null!;
+    [Authored] public Image[] nextLandmarks = null!;
+    [Authored] public SceneObject lockedPoint = null!;
+
+    /// <summary>Where the road begins. Some maps are no place to walk, and have neither.</summary>
+    [Authored] public SceneObject start = null!;
+    [Authored] public Image startLand = null!;
 
     [Authored] public Button normalButton = null!, hardbutton = null!;
 
@@ -36,6 +41,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public RectTransform scroll = null!;
 
     readonly Latest sight = new();
+    readonly Latest[] nextSights = [new(), new()];
     Rows<StageInfo>? stages;
     Rows<PlotInfo>? stories;
 
@@ -78,7 +84,6 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             hardMark.ActiveSelf = map.isShowHardTips && !map.IsHardMode;
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
             hardbutton.Get<Image>()!.Sprite = map.IsHardMode ? chosenSprite : otherSprite;
-            mist.ActiveSelf = roadBefore.ActiveSelf = HasRoad;
             ShowStages(choose);
         }
     }
@@ -120,36 +125,54 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     }
 
     /// <summary>There the player goes on.</summary>
-    void ShowEnd() => scrolrect.Position = Vector2.Zero;
+    void ShowEnd() => scrolrect.Position = Vector2.UnitY;
 
-    /// <summary>Behind each stage come the side stories that it has opened.</summary>
+    /// <summary>The road leads upwards, and above each stage come the side stories that it has opened. Where there is none, one reads downwards.</summary>
     void ShowStages(Action<StagePreset> choose)
     {
         (stages ??= new(stageButton)).Clear();
         (stories ??= new(plotButton)).Clear();
-        beyond.ActiveSelf = Map.IsRoadGoingOn;
-        var road = Map.Stages.ConvertAll(static stage => (stage.Row, stage.State, Stories: StageRules.GetSideStories(stage.Row)));
-        var count = road.Sum(static stage => 1 + stage.Stories.Count);
-        var index = 0;
-        foreach (var (row, state, plots) in road)
+        var light = Color.Parse(Map.ShownMap.light);
+        var points = Map.Stages.SelectMany(static stage => StageRules.GetSideStories(stage.Row).Prepend(0).Select(story => (stage.Row, stage.State, Story: story))).ToList();
+        for (var i = 0; i < points.Count; i++)
         {
-            var button = stages.Add();
-            button.SetPresetData(row.ID);
-            button.SetStageData(state, StageRules.StageOf(row)!);
-            button.m_btn.Clicked = () => button.OnSelected(() => choose(row));
-            Place(button);
-            foreach (var plot in plots)
+            var index = HasRoad ? points.Count - 1 - i : i;
+            var (row, state, plot) = points[index];
+            if (plot == 0)
+            {
+                var button = stages.Add();
+                button.SetPresetData(row.ID);
+                button.SetStageData(state, StageRules.StageOf(row)!);
+                button.traveller.ActiveSelf = HasRoad && row == points[^1].Row;
+                button.m_btn.Clicked = () => button.OnSelected(() => choose(row));
+                Place(button);
+            }
+            else
             {
                 var story = stories.Add();
                 story.SetPresetData(plot);
                 Place(story);
             }
-        }
-        // A piece of the road leads past two points, so the last one may have brought what leads past the locked one.
-        lockedPoint.AnchoredPosition = StageInfo.PlaceOf(isLeft: count % 2 == 1);
-        roadBeyond.AnchoredPosition = new(roadBeyond.AnchoredPosition.X, count % 2 == 1 ? -beyond.Rect.Height : 0);
-        beyond.Transform.MoveToLast();
 
-        void Place<T>(InfoBase<T> point) => point.StandOnRoad(isLeft: index % 2 == 1, count + (beyond.ActiveSelf ? 2 : 0) - index++, HasRoad ? roadPicture : cordPicture);
+            void Place<T>(InfoBase<T> point) => point.StandOnRoad(!HasRoad ? null : index % 2 == 0 ? rightSlope : leftSlope, light, isLast: i == points.Count - 1);
+        }
+        ShowLand(points.Count, light);
+    }
+
+    /// <summary>Shows what lies before the first point and beyond the last.</summary>
+    void ShowLand(int points, Color light)
+    {
+        beyond.ActiveSelf = start.ActiveSelf = HasRoad;
+        start.Transform.MoveToLast();
+        far.Color = startLand.Color = light;
+        // Its road begins where the one on the last slope ends.
+        far.Object.Rect.AnchoredPosition = new(points % 2 == 1 ? 0 : -SlopeTurn, far.Object.Rect.AnchoredPosition.Y);
+        var next = Map.StagesAhead;
+        lockedPoint.ActiveSelf = next.Count > 0;
+        for (var i = 0; i < nextLandmarks.Length; i++)
+        {
+            if (i < next.Count) StageInfo.ShowLandmark(next[i], nextLandmarks[i], nextSights[i]);
+            else nextLandmarks[i].Object.ActiveSelf = false;
+        }
     }
 }
