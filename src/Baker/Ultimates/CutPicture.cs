@@ -20,6 +20,9 @@ sealed class CutPicture
 
     public required Layer[] Layers { get; init; }
 
+    /// <summary>The point that is placed and turned about where a table names no other: the eyes of a person, else the middle.</summary>
+    public Vector2 Middle { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
+
     /// <summary>The sprite that shows it already; null where the cut-in has to make its own.</summary>
     public string? Sprite { get; init; }
 
@@ -53,7 +56,13 @@ sealed class CutPicture
             var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(Only(root, [.. seen[first..i].Select(static piece => piece.Piece)])));
             if (DrawingPart.FindEdges(source) is { } edges) layers.Add(new Layer(joint, source, edges));
         }
-        return new CutPicture { Area = AreaOf(root), Layers = [.. layers] };
+        return new CutPicture { Area = AreaOf(root), Layers = [.. layers], Middle = FindEyes() };
+
+        Vector2 FindEyes()
+        {
+            var eyes = root.Descendants().FirstOrDefault(static element => element.Attribute("id")?.Value == "eyes-open")?.Descendants().Where(static element => element.Name.LocalName != "g");
+            return eyes is not null && DrawingPart.FindEdges(new SourceFile(file.Path, Encoding.UTF8.GetBytes(Only(root, [.. eyes])))) is { } edges ? new Vector2(edges.MidX, edges.MidY) : default;
+        }
 
         void Collect(XElement element, string group, List<(XElement, string?)> pieces)
         {

@@ -23,7 +23,7 @@ sealed class CutSprites(string name)
     }
 
     /// <summary>The point of a drawing that is placed and turned about.</summary>
-    public static Vector2 AboutOf(CutPart part, CutPicture drawing) => part.About ?? new Vector2(drawing.Area.MidX, drawing.Area.MidY);
+    public static Vector2 AboutOf(CutPart part, CutPicture drawing) => part.About ?? drawing.Middle;
 
     /// <summary>Finds out how fine a drawing has to be, and how much of it comes to be seen.</summary>
     public void Add(CutPart part, int copy, CutPicture drawing)

@@ -13,8 +13,8 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
     const float Unit = 0.01f;
 
     const string Dark = "#120d1b", Veil = "mask", Pictures = "sprite";
-    /// <summary>How fast it grows dark round the picture, behind which nothing is drawn meanwhile.</summary>
-    const float DimmingTime = 0.15f;
+    /// <summary>How fast it grows dark round the picture, behind which nothing is drawn meanwhile, and how long before its end the field is seen again.</summary>
+    const float DimmingTime = 0.15f, ClosingTime = 0.2f;
 
     readonly StringBuilder clip = new();
     readonly CutSprites sprites = new(name);
@@ -26,7 +26,7 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
         foreach (var baked in sprites.Bake()) yield return baked;
 
         clip.Append(CultureInfo.InvariantCulture, $"clip Cut {table.Length}\n0 {Veil} Group.Alpha 0\n{DimmingTime} {Veil} Group.Alpha 1 linear\n");
-        clip.Append(CultureInfo.InvariantCulture, $"{table.Length - DimmingTime} {Veil} Group.Alpha 1 linear\n{table.Length} {Veil} Group.Alpha 0 linear\n");
+        clip.Append(CultureInfo.InvariantCulture, $"{table.Length - ClosingTime} {Veil} Group.Alpha 0 hold\n");
         foreach (var (time, sound, line) in table.Sounds)
         {
             clip.Append(CultureInfo.InvariantCulture, $"{time} mark {sound}\n");

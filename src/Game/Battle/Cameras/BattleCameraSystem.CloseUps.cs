@@ -13,12 +13,18 @@ public sealed partial class BattleCameraSystem
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
     /// <summary>How high over her head an ultimate can begin.</summary>
-    const float Leap = 0.7f;
+    const float Leap = 0.2f;
+
+    /// <summary>When a great blow falls the lens is this much longer, and opens within so many seconds.</summary>
+    const float LongLens = 0.66f, OpeningTime = 0.16f;
 
     /// <summary>Where more is in the way, at least one of them cannot be seen.</summary>
     const float MostHidden = 70;
 
     CameraPose? closeUp;
+
+    /// <summary>How far the lens has opened since the blow, from 0 to 1.</summary>
+    float opened = 1;
 
     /// <summary>Behind whoever it looks at one sees the others, and what is told of her.</summary>
     bool isFieldSeen;
@@ -32,7 +38,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Whom alone it is about: somebody who is struck from afar, or the last foe, who falls.</summary>
     public Character? Portrayed { get; private set; }
 
-    protected override CameraPose Shown => closeUp ?? Pose;
+    protected override CameraPose Shown => closeUp is { } pose ? pose with { FieldOfView = pose.FieldOfView * float.Lerp(LongLens, 1, Ease.OutCubic.At(opened)) } : Pose;
 
     /// <summary>Cuts would be too short to be understood.</summary>
     static bool IsHurried => GameTime.CurrentTimeScaleRecord > 1;
@@ -47,7 +53,7 @@ public sealed partial class BattleCameraSystem
         if (Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
         var (pose, hidden) = FindFaces(striker, one, struck, other);
         if (hidden > MostHidden) return false;
-        (closeUp, lastClose) = (pose, fight.Rules.roundAction);
+        (closeUp, lastClose, opened) = (pose, fight.Rules.roundAction, striker.IsUseUlt ? 1 : 0);
         LeaveAlone(striker, struck);
         Show(Vector3.Zero);
         return true;
@@ -89,7 +95,7 @@ public sealed partial class BattleCameraSystem
     public void CutNearer(Character striker, Character struck)
     {
         if (closeUp is not { } pose || isFieldSeen) return;
-        closeUp = Fit(views.faces with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0);
+        (closeUp, opened) = (Fit(views.contact with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0), 0);
         Show(Vector3.Zero);
     }
 
@@ -140,7 +146,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
     static Body[] FacesOf(Character striker, Body one, Character struck, Body other)
     {
-        const float recoil = 0.4f, rearing = 0.5f;
+        var (recoil, rearing) = striker.IsUseUlt ? (0.3f, 0.15f) : (0.4f, 0.5f);
         return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = other.Height * rearing })];
     }
 
@@ -150,7 +156,7 @@ public sealed partial class BattleCameraSystem
 
     public void CutBack()
     {
-        (closeUp, isFieldSeen, Portrayed) = (null, false, null);
+        (closeUp, isFieldSeen, Portrayed, opened) = (null, false, null, 1);
         // The panels are seen again in the same moment, unless the player has left.
         if (MainCamera == null) return;
         BringBack();

@@ -60,6 +60,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         AutoMovement(Clock.Delta);
         ClearTheWay();
         if (follow is not null) Hold(follow);
+        opened = MathF.Min(opened + Clock.UnscaledDelta / OpeningTime, 1);
         Show(shake.Step() * (IsClose ? NearShake : 1));
     }
 

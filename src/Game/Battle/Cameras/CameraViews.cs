@@ -36,6 +36,9 @@ public sealed class CameraViews : DataAsset
     /// <summary>An ultimate is about to fall: she who strikes is nearer than whoever will feel it, and as large, however large that is.</summary>
     public CameraView strike = new();
 
+    /// <summary>An ultimate falls: the picture that one remembers.</summary>
+    public CameraView contact = new();
+
     /// <summary>Somebody is struck by what was thrown from afar.</summary>
     public CameraView struck = new();
 

@@ -50,7 +50,7 @@ sealed class UltimateWalks : RoomWalks
         var cut = battle.Object.Child("SkillCutCamera")!;
         await MainThread.Until(() => cut.ActiveSelf || actor.Appearance.UltimateSkillCut is null);
         var (moments, size, start) = (new List<RenderTexture>(), Screen.Size / Columns, Clock.Time);
-        foreach (var time in FindMoments(who))
+        foreach (var time in FindMoments(heroine is null ? "foe" : "heroine"))
         {
             await MainThread.Until(() => Clock.Time >= start + time);
             moments.Add(new RenderTexture("Moment", (int)size.X, (int)size.Y));
@@ -66,10 +66,9 @@ sealed class UltimateWalks : RoomWalks
     };
 
     /// <summary>Those that its author wants to see, and eight of what comes of it.</summary>
-    static IEnumerable<float> FindMoments(string who)
+    static IEnumerable<float> FindMoments(string table)
     {
-        var table = $"content/ultimates/{who}.cut";
-        var lines = File.ReadAllLines(File.Exists(table) ? table : "content/ultimates/foe.cut");
+        var lines = File.ReadAllLines($"content/ultimates/{table}.cut");
         var end = Read("length")[0];
         return [.. Read("moments"), .. new[] { 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.7f, 1, 1.4f }.Select(later => end + later)];
 
