@@ -1,17 +1,27 @@
 namespace Kelto.MainScene;
 
-/// <summary>One of the six teams, with its name and strength.</summary>
+/// <summary>One of the six teams, with its name, its strength and the faces of its members.</summary>
 public sealed class TeamTab : Component
 {
     [Authored] public Toggle toggle = null!;
-    [Authored] public Text teamName = null!, powerTitle = null!, combatValue = null!;
-    [Authored] public SceneObject editing = null!;
+    [Authored] public Text teamName = null!, combatValue = null!;
+    [Authored] public Image[] faces = null!;
+
+    readonly Latest[] portraits = [.. Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static _ => new Latest())];
 
     public void Show(int index, bool isCurrent)
     {
-        (teamName.Value, editing.ActiveSelf) = (TeamNames.Of(index), isCurrent);
-        var power = Tools.GetTeamCombatValue(UserNetwork.GetInstance()!.TeamNetwork.teamList[index]);
-        (powerTitle.Value, combatValue.Value) = power > 0 ? ("戰力:", $"{power}") : ("還沒有人", "");
+        var user = UserNetwork.GetInstance()!;
+        var team = user.TeamNetwork.teamList[index];
+        var power = Tools.GetTeamCombatValue(team);
+        (teamName.Value, combatValue.Value) = (TeamNames.Of(index), power > 0 ? $"{power}" : "");
+        foreach (var (place, id) in team.GetMembers().Index())
+        {
+            var unit = user.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
+            faces[place].Object.ActiveSelf = unit is not null;
+            if (unit is null) portraits[place].Drop();
+            else portraits[place].Take(AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.DictID[unit.PresetID].battle_SImage, ReleaseMode.Default), sprite => faces[place].Sprite = sprite).Forget();
+        }
         toggle.SetQuietly(isCurrent);
     }
 }

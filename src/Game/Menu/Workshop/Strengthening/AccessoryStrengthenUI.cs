@@ -136,6 +136,9 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
             Choose(id);
             ShowChoice();
         }
+        // Counted in the order in which they lie there.
+        fertilizerIDs.Sort((one, other) => slotDict[one].Transform.SiblingIndex - slotDict[other].Transform.SiblingIndex);
+        ShowChoice();
     }
 
     void DoStrengthen() => uiControl.OpenStrengthenCheckUI(strengthenID, fertilizerIDs, Finish);
