@@ -17,11 +17,12 @@ sealed class Stature
     readonly Skeleton shared;
     readonly Vector3[] places;
     readonly Vector3[] sizes;
-    readonly int head;
+    readonly int head, neck, chest;
 
     public Stature(FigureSheet sheet, Skeleton shared)
     {
-        (this.sheet, this.shared, head) = (sheet, shared, shared["Head"]);
+        (this.sheet, this.shared) = (sheet, shared);
+        (head, neck, chest) = (shared["Head"], shared["Neck"], shared["Chest"]);
         sizes = [.. shared.Joints.Select(joint => SizeOf(joint.Name))];
         places = new Vector3[sizes.Length];
         // Longer legs lift all that stands on them; the soles stay on the ground.
@@ -46,7 +47,18 @@ sealed class Stature
         return place;
     }
 
-    Vector3 Move(int joint, Vector3 point) => places[joint] + ((joint == head ? ShapeHead(point) : point) - shared.Joints[joint].Place) * sizes[joint];
+    Vector3 Move(int joint, Vector3 point)
+    {
+        var shaped = joint == head ? ShapeHead(point) : joint == chest ? ShapeChest(point) : point;
+        return places[joint] + (shaped - shared.Joints[joint].Place) * sizes[joint];
+    }
+
+    /// <summary>Where a collar lies round her neck, it is as wide as that, however broad her shoulders are.</summary>
+    Vector3 ShapeChest(Vector3 point)
+    {
+        var round = Curve.Step(0.99f, 1.06f, point.Y) * Curve.Step(0.125f, 0.060f, MathF.Abs(point.X));
+        return point with { X = point.X * float.Lerp(1, sizes[neck].X / sizes[chest].X, round) };
+    }
 
     /// <summary>Cheeks, jaw and chin differ only below the eyes, with the hair that falls past them.</summary>
     Vector3 ShapeHead(Vector3 point)
@@ -72,7 +84,7 @@ sealed class Stature
             "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.90f),
             "Foot_L" or "Foot_R" => new(0.93f, 1, 0.95f),
             "Head" => Head * sheet.Head,
-            "Tail" or "Tail2" => new Vector3(0.92f, 1.05f, 0.92f) * sheet.Head,
+            "Tail" or "Tail2" => new Vector3(0.82f, 1.05f, 0.84f) * sheet.Head,
             _ => Vector3.One,
         };
     }

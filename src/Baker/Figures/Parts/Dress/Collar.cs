@@ -72,7 +72,8 @@ sealed class Collar : Part
         {
             var mesh = figure.Use(shirt, Matter.Cloth, figure.HangOnTorso(), 0.5f);
             mesh.Loft(10, 4, Vector3.UnitX, [.. ((float[])[1.055f, 1.00f, 0.93f, 0.86f, 0.79f]).Select(height => new Ring(figure.OnTorso(0, height, 0.004f), 0.034f, 0.006f))], 0.2f, 0.2f);
-            for (var height = 0.83f; height < 1.04f; height += 0.045f) mesh.Stick(figure.OnTorso(-13, height, 0.011f), figure.OnTorso(13, height, 0.011f), 0.0035f, 0.0035f, 6);
+            figure.Use(figure.Sheet.Trim, Matter.Metal, figure.HangOnTorso(), 0.5f);
+            for (var height = 0.83f; height < 1.04f; height += 0.05f) mesh.Ball(figure.OnTorso(0, height, 0.011f), 0.008f);
         }
         figure.Use(Edge ?? figure.Sheet.Trim, Matter.Metal, hang, 0.6f).Shell(11, 349, 20, 1, [new(0, 1.133f, -0.002f, 0.063f, 0.063f), new(0, 1.120f, -0.003f, 0.064f, 0.063f)], 0.014f);
     }

@@ -38,7 +38,7 @@ sealed class LongHair : Part
             // What frames her face lies close to it.
             var volume = Volume * (1 - 0.6f * MathF.Pow(MathF.Abs(t * 2 - 1), 4));
             var layer = i % 2;
-            var fall = Length * (0.86f + 0.10f * MathF.Cos(i * 2.4f) - 0.10f * layer) * (1 - 0.16f * MathF.Pow(MathF.Abs(t * 2 - 1), 3));
+            var fall = Length * (0.86f + 0.10f * MathF.Cos(i * 2.4f) - 0.10f * layer) * (1 - 0.26f * MathF.Pow(MathF.Abs(t * 2 - 1), 3));
             for (var k = 0; k < stations; k++)
             {
                 var s = k / (stations - 1f);
@@ -51,10 +51,10 @@ sealed class LongHair : Part
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
-                rings[k] = new Ring(place, (Waves > 0 ? 0.064f : 0.044f) * shape, 0.020f * (0.2f + 0.8f * shape));
+                rings[k] = new Ring(place, (Waves > 0 ? 0.070f : 0.044f) * shape, 0.020f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-            mesh.Loft(8, Waves > 0 ? 3 : 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
+            mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
             mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
             // Below, too, the locks shade as one.
             mesh.Soften(Figure.Head - new Vector3(0, 0.25f, 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));

@@ -27,9 +27,9 @@ sealed class Ponytail : Part
 
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
         var turn = root.Y - 0.115f;
-        figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn
-            ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
-            : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
+        figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn - 0.08f
+            ? Hold.Between(tail, head, Curve.Step(turn - 0.08f, turn + 0.16f, point.Y))
+            : Hold.Between(end, tail, Curve.Step(turn - 0.35f, turn - 0.08f, point.Y)));
         BuildLocks(figure, root);
         if (!Ribbon) return;
         figure.Use(Tie, Matter.Cloth, "Tail");
@@ -56,8 +56,8 @@ sealed class Ponytail : Part
             var curl = 0.05f * MathF.Sin(i * 1.7f);
             ReadOnlySpan<(float Aside, float Y, float Z, float Radius, float Shape)> way =
             [
-                (0, 0, 0, 0.38f, 1), (0.3f, rise * 0.62f, -0.030f, 0.66f, 1), (0.6f, rise, -0.100f, 0.92f, 1), (0.8f, rise * 0.25f, -0.180f, 1.05f, 1),
-                (0.9f, fall * -0.28f, -0.200f, 1.02f, 1), (1, fall * -0.56f, -0.170f, 0.98f, 0.92f), (1, fall * -0.80f, -0.160f, 0.96f, 0.60f), (1, -fall, -0.200f, 1.25f, 0.04f),
+                (0, 0, 0, 0.38f, 1), (0.2f, rise * 0.70f, -0.034f, 0.62f, 1), (0.5f, rise, -0.100f, 0.84f, 1), (0.7f, rise * 0.72f, -0.160f, 0.96f, 1), (0.8f, rise * 0.05f - 0.02f, -0.196f, 1.02f, 1),
+                (0.9f, fall * -0.20f, -0.208f, 1.04f, 1), (1, fall * -0.42f, -0.190f, 1, 1), (1, fall * -0.64f, -0.170f, 0.96f, 0.88f), (1, fall * -0.84f, -0.168f, 0.98f, 0.56f), (1, -fall, -0.205f, 1.20f, 0.04f),
             ];
             var rings = new Ring[way.Length];
             for (var k = 0; k < rings.Length; k++)
@@ -76,7 +76,7 @@ sealed class Ponytail : Part
             mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f };
             mesh.Loft(isMiddle ? 10 : 7, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
             // Together they shade as one round fall, light in front.
-            mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.45f);
+            mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), point => 0.40f + 0.35f * Curve.Step(-0.15f, 0.05f, point.Y - root.Y));
         }
     }
 }
