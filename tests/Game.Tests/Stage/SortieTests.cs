@@ -23,6 +23,7 @@ public sealed class SortieTests
         Assert.Equal("無法出擊", game.Text("Page/Team/Sortie"));
         Assert.DoesNotContain(Scenes.FindAll<CharacterSlot>(), static card => card.IsUsing);
         await game.Tap("Page/Team/Previous");
+        Assert.Contains(Scenes.FindAll<CharacterSlot>(), static card => card.nameText.Object.ActiveInHierarchy);
         await game.Tap("Page/Team/Sortie");
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
         BattleManager.GetInstance()!.ToggleAutoBattle();

@@ -25,7 +25,6 @@ public sealed class StageTeamLogUI : Component
         var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values;
         foreach (var (card, id) in cards.Zip(presetIDs))
         {
-            card.SetSlotShowInfoActive(true);
             card.Init(units.LastOrDefault(unit => unit.PresetID == id)).Forget();
             card.fatigueGroup.ActiveSelf = false;
             card.SetUseState(null);

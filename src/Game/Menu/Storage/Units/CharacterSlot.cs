@@ -80,9 +80,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     /// <summary>A unit that the player no longer has stays as she was shown last.</summary>
     public override async Task UpdateAllState()
     {
+        SetSlotShowInfoActive(data is not null);
         if (data is null)
         {
-            SetSlotShowInfoActive(false);
             await SetSBImage(0);
             return;
         }
