@@ -16,7 +16,7 @@ public sealed class SpoilWall : Component
     const float ScreenHeight = 1080;
 
     /// <summary>For one, two, and three or more rows: the wall's height, its upper edge on a screen of the usual height, and the middle of the first row in the view.</summary>
-    static readonly (float Height, float Top, float FirstRow)[] shapes = [(516, 280, 204), (704, 186, 174), (783, 150, 130)];
+    static readonly (float Height, float Top, float FirstRow)[] shapes = [(516, 330, 204), (704, 236, 174), (783, 176, 130)];
 
     [Authored] public RectTransform wall = null!, board = null!;
     [Authored] public ScrollView scroll = null!;
