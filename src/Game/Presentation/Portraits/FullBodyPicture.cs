@@ -26,6 +26,9 @@ public sealed class FullBodyPicture : Component
     /// <summary>Whether she talks here and has put her weapon away.</summary>
     [Authored(Optional = true)] public bool IsAtEase;
 
+    /// <summary>Whether even her back is free, where she sits or bathes and others are close to her.</summary>
+    [Authored(Optional = true)] public bool IsUnarmed;
+
     /// <summary>Where her eyes are in a painting, from its middle, however she is drawn; without it she stands where she is put.</summary>
     [Authored(Optional = true)] public Vector2 Eyes;
 
@@ -76,6 +79,7 @@ public sealed class FullBodyPicture : Component
         still.Sprite = sprite;
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
         Face?.IsAtEase = IsAtEase;
+        if (IsUnarmed && portrait.OrNull()?.Transform.Child("Root/stance/body/back") is { } back) back.Object.ActiveSelf = false;
         if (Mood != "" || LooksRight || IsAtEase) Face?.Turn(Mood, LooksRight, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
             (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);

@@ -132,13 +132,12 @@ public sealed class ActorPositionProperty : Component
         group.FadeTo(1, FadeSeconds);
     }
 
-    /// <summary>She walks out on her side, or is gone with the picture.</summary>
-    public void Leave(bool isOnFoot)
+    /// <summary>She walks out on her side; without any time for that, she is gone with the picture.</summary>
+    public void Leave(float seconds)
     {
         isLeaving = true;
         var isRight = Home + living.Transform.LocalPosition.X > 0;
-        var seconds = isOnFoot ? Outside / WidthPerSecond : 0;
-        if (isOnFoot)
+        if (seconds > 0)
         {
             FacesRight = isRight;
             Place(isRight ? Outside : -Outside, 1, seconds);

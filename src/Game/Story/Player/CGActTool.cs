@@ -16,24 +16,20 @@ public static class CGActTool
     public static void QuickShake(SceneObject cg, float time)
         => Begin(cg.Transform.Shake(time, new Vector3(Tremble, 0, 0), askew: 0, fades: false, Math.Max((int)(time * TremblesPerSecond), 1)));
 
-    public static void Sink(SceneObject cg, float time) => Leave(cg, cg.Transform.MoveYTo(cg.Transform.LocalPosition.Y - WayDown, time));
-
-    public static void Move(SceneObject cg, float time) => Leave(cg, cg.Transform.MoveXTo(cg.Transform.LocalPosition.X + WayOut, time));
-
-    public static void MoveBack(SceneObject cg, float time) => Begin(cg.Transform.MoveXTo(cg.Transform.LocalPosition.X + WayOut, time).Repeat(2, backAndForth: true));
-
-    /// <summary>Ends all acts where they are, before somebody else takes the place.</summary>
-    public static void StopAll() => Tweens.StopTagged(ActTag);
-
-    static void Leave(SceneObject cg, Tween way)
+    public static void Sink(SceneObject cg, float time)
     {
         var home = cg.Transform.LocalPosition;
-        Begin(way.Then(() =>
+        Begin(cg.Transform.MoveYTo(home.Y - WayDown, time).Then(() =>
         {
             cg.ActiveSelf = false;
             cg.Transform.LocalPosition = home;
         }));
     }
+
+    public static void MoveBack(SceneObject cg, float time) => Begin(cg.Transform.MoveXTo(cg.Transform.LocalPosition.X + WayOut, time).Repeat(2, backAndForth: true));
+
+    /// <summary>Ends all acts where they are, before somebody else takes the place.</summary>
+    public static void StopAll() => Tweens.StopTagged(ActTag);
 
     static void Begin(Tween act) => act.Tagged(ActTag);
 }

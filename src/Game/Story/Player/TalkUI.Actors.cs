@@ -27,7 +27,10 @@ public sealed partial class TalkUI
     const float FollowSeconds = 0.9f;
 
     /// <summary>How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking, and at once for a strong word.</summary>
-    const float FromAfar = 0.92f, Attention = 0.03f, MostAttention = 0.12f, Strong = 0.16f;
+    const float FromAfar = 0.92f, Attention = 0.04f, MostAttention = 0.12f, Strong = 0.16f;
+
+    /// <summary>How much nearer still he comes to somebody who has the stage to herself, and how far to one side she is while he looks round.</summary>
+    const float Intimate = 2, Aside = 420;
 
     const float ApproachSeconds = 1.8f, StartSeconds = 0.35f;
 
@@ -94,7 +97,10 @@ public sealed partial class TalkUI
             {
                 case CG_act.Shake: CGActTool.SlowShake(position.Object, time); break;
                 case CG_act.QuickShake: CGActTool.QuickShake(position.Object, time); break;
-                case CG_act.Move: CGActTool.Move(position.Object, time); break;
+                case CG_act.Move:
+                    position.Leave(time);
+                    Look(0, 1, ApproachSeconds);
+                    break;
                 case CG_act.ReturnMove: CGActTool.MoveBack(position.Object, time); break;
                 case CG_act.Sink: CGActTool.Sink(position.Object, time); break;
             }
@@ -113,11 +119,8 @@ public sealed partial class TalkUI
         if (answered?.IsNew == true) answered = null;
         // All turn to whoever speaks, or has just come to them.
         var next = speaker ?? (shown.Count(static position => position.IsNew) == 1 ? shown.Find(static position => position.IsNew) : null);
-        if (next is not null || !shown.Contains(foremost!))
-        {
-            attention = next is not null && next == foremost ? MathF.Min(attention + Attention, MostAttention) : 0;
-            if (next != foremost) (answered, foremost) = (foremost, next);
-        }
+        attention = speaker is not null && speaker == foremost ? MathF.Min(attention + Attention, MostAttention) : 0;
+        if (next != foremost && (next is not null || !shown.Contains(foremost!))) (answered, foremost) = (foremost, next);
         Gather([.. shown.OrderBy(static position => position.Home)]);
         var isGrave = foremost.OrNull()?.IsGrave == true || graveMusic.Contains(m_nowParagraph!.BGM is { Length: > 0 } music ? music : lastBgmName);
         foreach (var position in shown) position.Attend(position == speaker, isGrave);
@@ -147,9 +150,14 @@ public sealed partial class TalkUI
             position.SetColor(position == speaker || speaker is null && isInFront ? normalColor : isInFront ? darken : darken * darken);
             position.SetOrder(position == foremost && position.IsAlive ? NearestOrder : order++);
         }
-        var isStrong = speaker is not null && talkContentPreset!.Content.Contains('！') && speaker.IsStirred;
-        if (speaker is null) Look(foremost is null ? 0 : places[foremost] * Follow / 2, (1 + FromAfar) / 2, ApproachSeconds);
-        else Look(places[speaker], 1 + (isStrong ? Strong : attention), isStrong ? StartSeconds : ApproachSeconds);
+        var isAlone = row.Count == 1;
+        if (speaker is null)
+        {
+            Look(isAlone ? places[first] - Aside : places[first] / 2, isAlone ? FromAfar : (1 + FromAfar) / 2, ApproachSeconds);
+            return;
+        }
+        var isStrong = speaker.IsStirred && talkContentPreset!.Content.Contains('！');
+        Look(places[speaker], 1 + (isStrong ? Strong : attention) * (isAlone ? Intimate : 1), isStrong ? StartSeconds : ApproachSeconds);
     }
 
     /// <summary>The viewer turns to a place on the stage, and comes nearer or goes away.</summary>

@@ -12,6 +12,11 @@ public sealed partial class TalkUI
     /// <summary>The sliding picture waits beyond the edge of the screen.</summary>
     const float SlideWait = 1024, SlideHeight = 175;
 
+    /// <summary>Where it can be seen beside somebody who has the stage to herself.</summary>
+    const float SlideAside = -330;
+
+    const float WayOutSeconds = 1.3f;
+
     const string Nothing = "None";
 
     static readonly Dictionary<ScreenEffect, (Color Color, float Alpha, float Seconds)> screenEffects = new()
@@ -96,7 +101,7 @@ public sealed partial class TalkUI
         {
             if (slidePicture.Get<Image>() is { } image) image.Sprite = picture;
             slidePicture.ActiveSelf = true;
-            slidePicture.Transform.MoveXTo(0, SlideSeconds).With(Ease.OutCubic);
+            slidePicture.Transform.MoveXTo(curParagraphsActorCGs.Count(static name => name != "") == 1 ? SlideAside : 0, SlideSeconds).With(Ease.OutCubic);
         });
     }
 
@@ -204,7 +209,7 @@ public sealed partial class TalkUI
                 position.Clear();
                 entering.Add(position);
             }
-            else if (position.IsTaken) position.Leave(isOnFoot);
+            else if (position.IsTaken) position.Leave(isOnFoot ? WayOutSeconds : 0);
             loads.Add(ChangeCG(name, i));
         }
         await Task.WhenAll(loads);
