@@ -39,8 +39,8 @@ abstract class Part
             var (sin, cos) = MathF.SinCos(float.Lerp(1.9f, -1.9f, v / (rows - 1f)));
             // Every other column is the gap between two tufts, which are not equally long.
             var length = u % 2 == 0 ? 1.12f + 0.30f * MathF.Sin(u * 2.3f) : 0.74f;
-            return middle + up * (sin * height * (MathF.Abs(sin) > 0.8f ? length : 1)) + outward * (cos * thickness * (u % 2 == 0 ? 1.05f : 0.92f));
-        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 1 and < rows - 2 ? 0.97f : 0.86f));
+            return middle + up * (sin * height * (MathF.Abs(sin) > 0.8f ? length : 1)) + outward * (cos * thickness);
+        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 1 and < rows - 2 ? 1 : 0.86f));
     }
 
     protected static Vector3 Darker(Vector3 color, float share = 0.72f) => color * new Vector3(share, share * 0.94f, share * 1.04f);

@@ -17,6 +17,9 @@ sealed class Cape : Part
     /// <summary>Stars all over it.</summary>
     public bool Stars { get; set; }
 
+    /// <summary>A sprig of golden leaves that climbs on either side.</summary>
+    public bool Sprigs { get; set; }
+
     /// <summary>Only over her left shoulder.</summary>
     public bool Half { get; set; }
 
@@ -48,28 +51,42 @@ sealed class Cape : Part
         {
             figure.Use(band, Matter.Cloth, hang, 0.3f).Shell(from, until, 44, 1, [At(0.86f).Wider(0.004f), At(0.95f).Wider(0.004f)], 0.008f, (angle, share, point) => Fold(angle, float.Lerp(0.86f, 0.95f, share), point));
             figure.Use(figure.Sheet.Trim, Matter.Cloth, hang, 0);
-            for (var yaw = from + 5; yaw < until; yaw += 9) Lozenge(yaw, 0.905f, 0.013f);
+            for (var yaw = from + 5; yaw < until; yaw += 9) Lozenge(yaw, 0.905f, 0.018f);
         }
         if (Stars)
         {
             figure.Use(figure.Sheet.Trim * 1.1f, Matter.Cloth, hang, 0);
-            for (var i = 0; i < 34; i++) Lozenge(from + 10 + (until - from - 20) * (i * 0.618f % 1), 0.42f + 0.50f * (i + 0.5f) / 34, i % 3 == 0 ? 0.016f : 0.010f);
+            for (var i = 0; i < 34; i++) Lozenge(from + 10 + (until - from - 20) * (i * 0.618f % 1), 0.42f + 0.50f * (i + 0.5f) / 34, i % 3 == 0 ? 0.022f : 0.014f);
+        }
+        if (Sprigs)
+        {
+            figure.Use(figure.Sheet.Trim, Matter.Metal, hang, 0);
+            foreach (var side in Figure.Sides)
+                for (var i = 0; i < 16; i++)
+                {
+                    // In pairs, smaller toward the tip.
+                    var (aside, size) = (i % 2 == 0 ? 1 : -1, 0.036f - 0.0011f * i);
+                    Sew(180 + side * (46 - 0.5f * i) + aside * 3.6f, 0.81f - 0.023f * i, -aside * 0.55f,
+                        [new(0, -size), new(size * 0.36f, -size * 0.3f), new(size * 0.34f, size * 0.25f), new(0, size), new(-size * 0.34f, size * 0.25f), new(-size * 0.36f, -size * 0.3f)]);
+                }
         }
         foreach (var side in Figure.Sides)
             if (!Half || side < 0) figure.Use(figure.Sheet.Trim, Matter.Metal, "Chest", 0.6f).Ball(figure.OnTorso(side * 44, 1.028f, 0.020f), new Vector3(0.018f, 0.018f, 0.013f), 10);
 
         Ring At(float share) => Ring.Along(path, share);
 
+        void Lozenge(float yaw, float share, float size) => Sew(yaw, share, 0, [new(0, -size), new(size, 0), new(0, size), new(-size, 0)]);
+
         // Flat on the cloth, however it slopes there.
-        void Lozenge(float yaw, float share, float size)
+        void Sew(float yaw, float share, float turn, ReadOnlySpan<Vector2> outline)
         {
             var across = Vector3.Normalize(On(yaw + 2, share) - On(yaw - 2, share));
             var outward = Vector3.Normalize(Vector3.Cross(On(yaw, share + 0.03f) - On(yaw, share - 0.03f), across));
             var up = Vector3.Cross(outward, across);
             var place = On(yaw, share) + outward * 0.003f;
-            mesh.Place = Matrix4x4.CreateRotationZ(MathF.PI / 4)
+            mesh.Place = Matrix4x4.CreateRotationZ(turn)
                 * new Matrix4x4(across.X, across.Y, across.Z, 0, up.X, up.Y, up.Z, 0, outward.X, outward.Y, outward.Z, 0, place.X, place.Y, place.Z, 1);
-            mesh.Box(default, new Vector3(size, size, 0.006f), 0.002f);
+            mesh.Plate(outline, 0.006f, 0.002f);
             mesh.Place = Matrix4x4.Identity;
         }
 

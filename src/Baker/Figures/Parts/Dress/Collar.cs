@@ -82,7 +82,7 @@ sealed class Collar : Part
     {
         var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.6f);
         // One over her shoulders, and one round her neck that lies on it.
-        foreach (var (tufts, height, wide, deep) in ((int, float, float, float)[])[(25, 1.022f, 0.152f, 0.100f), (19, 1.066f, 0.104f, 0.080f)])
+        foreach (var (tufts, height, wide, deep) in ((int, float, float, float)[])[(31, 1.028f, 0.134f, 0.100f), (25, 1.070f, 0.098f, 0.080f)])
             Tufts(mesh, figure.Detail < 1 ? tufts / 2 : tufts, 0.050f, 0.036f, angle =>
             {
                 var (sin, cos) = MathF.SinCos(angle);

@@ -158,7 +158,7 @@ void main()
         // A soft band round the head where hair turns to the light, in which every strand shines by itself.
         float off = abs(N.y - H.y) + 0.30 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
         float band = (0.35 * smoothstep(0.30, 0.0, off) + 0.65 * smoothstep(0.15, 0.03, off)) * (0.35 + 0.65 * lit) * smoothstep(0.1, 0.8, dot(N, H));
-        c = 0.82 * c + (vec3(0.20, 0.17, 0.18) + 1.15 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
+        c = 0.87 * c + (vec3(0.20, 0.17, 0.18) + 1.15 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
     }
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
