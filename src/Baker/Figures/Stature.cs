@@ -75,7 +75,7 @@ sealed class Stature
         return joint switch
         {
             "Hips" => new(sheet.Build * sheet.Hips * 0.99f, 1, sheet.Build * sheet.Hips * 0.97f),
-            "Waist" => new(sheet.Build * sheet.Waist * 0.77f, 1, sheet.Build * sheet.Waist * 0.80f),
+            "Waist" => new(sheet.Build * sheet.Waist * 0.77f, 1, sheet.Build * (0.5f + 0.5f * sheet.Waist) * 0.80f),
             "Chest" or "Shoulder_L" or "Shoulder_R" => new(sheet.Build * sheet.Shoulders * 1.07f, 1, sheet.Build * 0.96f),
             "Cape" => new(sheet.Build * sheet.Shoulders, 1.2f, sheet.Build),
             "Neck" => new(limb * 1.12f, sheet.Neck, limb * 1.12f),

@@ -36,7 +36,7 @@ abstract class Part
         mesh.Grid(count * 2, rows, (u, v) =>
         {
             var (middle, up, outward) = way(u * MathF.PI / count);
-            var (sin, cos) = MathF.SinCos(float.Lerp(1.9f, -1.9f, v / (rows - 1f)));
+            var (sin, cos) = MathF.SinCos(float.Lerp(2.7f, -2.7f, v / (rows - 1f)));
             // Every other column is the gap between two tufts, which are not equally long.
             var length = u % 2 == 0 ? 1.12f + 0.30f * MathF.Sin(u * 2.3f) : 0.74f;
             return middle + up * (sin * height * (MathF.Abs(sin) > 0.8f ? length : 1)) + outward * (cos * thickness);
