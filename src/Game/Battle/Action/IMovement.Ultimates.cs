@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 public abstract partial class IMovement
 {
     /// <summary>So far from her target stands who throws.</summary>
-    const float ThrowingDistance = 2.2f;
+    const float ThrowingDistance = 1.8f;
 
     /// <summary>How far she who throws stays away from rocks.</summary>
     const float Berth = 0.8f;

@@ -13,7 +13,7 @@ public sealed partial class BattleCameraSystem
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
     /// <summary>How high over her head an ultimate can begin.</summary>
-    const float Leap = 0.2f;
+    const float Leap = 0.55f;
 
     /// <summary>When a great blow falls the lens is this much longer, and opens within so many seconds.</summary>
     const float LongLens = 0.66f, OpeningTime = 0.16f;
@@ -146,7 +146,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
     static Body[] FacesOf(Character striker, Body one, Character struck, Body other)
     {
-        var (recoil, rearing) = striker.IsUseUlt ? (0.3f, 0.15f) : (0.4f, 0.5f);
+        var (recoil, rearing) = striker.IsUseUlt ? (0.3f, 0.15f) : (0.4f, 0.25f);
         return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = other.Height * rearing })];
     }
 
