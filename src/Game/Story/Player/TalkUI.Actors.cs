@@ -13,7 +13,7 @@ public sealed partial class TalkUI
     const float NearSize = 1.16f, FrontSize = 1, BackSize = 0.86f;
 
     /// <summary>How far two stand apart, and how much each further person widens the group.</summary>
-    const float Pair = 800, More = 170;
+    const float Pair = 740, More = 170;
 
     /// <summary>How far from the middle, against her place, somebody stands who has the stage to herself.</summary>
     const float Alone = 0.5f;
