@@ -57,8 +57,7 @@ public sealed class StageInfo : InfoBase<Stage>
         storySign.ActiveSelf = IsStory;
         face.Object.ActiveSelf = !IsStory;
         if (!IsStory) ShowFace(Row.iconPath.Replace("_bust", "_icon"));
-        dipPowertext.Value = $"推薦戰力：{Row.DipPower}";
-        dipPowertext.Object.ActiveSelf = !IsStory;
+        dipPowertext.Value = IsStory ? "聽一段故事" : $"推薦戰力：{Row.DipPower}";
 
         passTimeGO.ActiveSelf = Row.passTimeLimited > 0 && !IsStory;
         var limit = Row.passTimeLimited + StageRules.GetExtraPassCount(Row);
