@@ -15,7 +15,7 @@ sealed class FigureSheet
     /// <summary>Waves, leaves, flames, mountains or diamonds.</summary>
     public string Emblem { get; set; } = "waves";
 
-    /// <summary>What is embroidered once and large on a skirt that says where: a crane, a star, red blossoms or white blossoms.</summary>
+    /// <summary>What is embroidered once and large on the part that says so: a crane, a star, a carp, red blossoms or white blossoms.</summary>
     public string Crest { get; set; } = "";
 
     /// <summary>Her measures against the others': height, breadth, that of shoulders, waist, hips and arms alone, length of legs and neck, size of the head, breadth of cheeks and jaw, length of the chin, size of the nose.</summary>

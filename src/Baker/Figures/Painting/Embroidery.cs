@@ -36,6 +36,13 @@ static class Embroidery
                 canvas.Fill("M200,20 L222,170 L290,110 L230,178 L380,200 L230,222 L290,290 L222,230 L200,380 L178,230 L110,290 L170,222 L20,200 L170,178 L110,110 L178,170Z", trim);
                 canvas.Oval(200, 200, 20, 20, new SKColor(0x1f, 0x4d, 0x63));
                 break;
+            case "carp":
+                var (orange, fins) = (new SKColor(0xec, 0x8a, 0x34), new SKColor(0xf8, 0xcc, 0x94));
+                canvas.Fill("M140,130 C80,116 40,156 26,212 C80,212 124,196 150,172Z M260,130 C320,116 360,156 374,212 C320,212 276,196 250,172Z M200,300 C170,340 130,346 112,394 C160,384 190,376 200,352 C210,376 240,384 288,394 C270,346 230,340 200,300Z", fins);
+                canvas.Fill("M200,22 C276,22 292,110 266,190 C250,250 224,290 210,326 L190,326 C176,290 150,250 134,190 C108,110 124,22 200,22Z", orange);
+                canvas.Fill("M122,112 C160,146 240,146 278,112 C282,150 272,176 262,202 C224,176 176,176 138,202 C128,176 118,150 122,112Z M158,250 C184,238 216,238 242,250 L222,296 C208,288 192,288 178,296Z", new SKColor(0xfa, 0xf4, 0xea));
+                foreach (var x in (int[])[158, 242]) canvas.Oval(x, 72, 11, 11, new SKColor(0x2a, 0x1a, 0x2e));
+                break;
             case "red blossoms" or "white blossoms":
                 var petals = sheet.Crest == "red blossoms" ? new SKColor(0xd8, 0x3a, 0x2c) : new SKColor(0xfa, 0xf4, 0xea);
                 canvas.Line("M232,396 C150,330 262,270 196,196 C150,140 214,84 186,16", thread, 11);
