@@ -9,6 +9,9 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>The road, which is only there while the map is unrolled.</summary>
     [Authored] public Group rightgroup = null!;
     [Authored] public ScrollView scrolrect = null!;
+
+    /// <summary>The map's picture once more, raised so far that its landmark stands over the land.</summary>
+    [Authored] public Image sky = null!;
     [Authored] public StageInfo stageButton = null!;
     [Authored] public PlotInfo plotButton = null!;
 
@@ -40,7 +43,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>The map itself, which leaves room for the one ahead.</summary>
     [Authored] public RectTransform scroll = null!;
 
-    readonly Latest sight = new();
+    readonly Latest sight = new(), skySight = new();
     readonly Latest[] nextSights = [new(), new()];
     Rows<StageInfo>? stages;
     Rows<PlotInfo>? stories;
@@ -80,6 +83,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             mainName.Value = map.Map.name;
             checkmark.ActiveSelf = map.isShowTips && !map.stageIsOpen;
             SetPicture(map.ShownMap.StageBtnBg);
+            sky.Object.ActiveSelf = HasRoad;
+            skySight.Take(AddressableTools.LoadAssetSpriteAsync(map.ShownMap.StageBtnBg, ReleaseMode.Default), sprite => sky.Sprite = sprite).Forget();
             normalButton.Object.ActiveSelf = hardbutton.Object.ActiveSelf = map.isShowHardButton;
             hardMark.ActiveSelf = map.isShowHardTips && !map.IsHardMode;
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
