@@ -21,8 +21,8 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Beyond the edge of the widest screen.</summary>
     const float Outside = 1500;
 
-    /// <summary>Who comes from the back of the place is still so small.</summary>
-    const float Far = 0.66f;
+    /// <summary>Who comes from the back of the place is still so small, and appears slowly.</summary>
+    const float Far = 0.55f, NearingSeconds = 1.5f;
 
     /// <summary>What is left of a strong mood after two lines of others: nobody laughs or marvels for as long as they talk.</summary>
     static readonly Dictionary<string, string> afterglow = new() { ["joy"] = "smile", ["grin"] = "smile", ["surprise"] = "" };
@@ -118,18 +118,19 @@ public sealed class ActorPositionProperty : Component
     /// <param name="size">1 is her own size.</param>
     public void Stand(float x, float size)
     {
-        if (IsNew) Place(comesOnFoot && Home != 0 ? MathF.CopySign(Outside, Home) : x, comesOnFoot && Home == 0 ? Far : size, seconds: 0);
+        var isFromBack = IsNew && comesOnFoot && Home == 0;
+        if (IsNew) Place(comesOnFoot && Home != 0 ? MathF.CopySign(Outside, Home) : x, isFromBack ? Far : size, seconds: 0);
         var way = MathF.Abs(living.Transform.LocalPosition.X - (x - Home));
-        var seconds = MathF.Max(way / WidthPerSecond, StepSeconds);
+        var seconds = isFromBack ? NearingSeconds : MathF.Max(way / WidthPerSecond, StepSeconds);
         Place(x, size, seconds);
-        if (way > LongestStep) Walk(seconds);
+        if (isFromBack || way > LongestStep) Walk(seconds);
     }
 
     /// <summary>She is here from the beginning of the picture, or comes from her side of the stage, and from the back where that is the middle.</summary>
     public void Enter(bool isOnFoot)
     {
         (IsNew, comesOnFoot, group.Alpha) = (true, isOnFoot, 0);
-        group.FadeTo(1, FadeSeconds);
+        group.FadeTo(1, isOnFoot && Home == 0 ? NearingSeconds : FadeSeconds);
     }
 
     /// <summary>She walks out on her side; without any time for that, she is gone with the picture.</summary>
@@ -214,7 +215,7 @@ public sealed class ActorPositionProperty : Component
             else
             {
                 picture.MoveTo(goal, seconds).With(ease);
-                picture.ScaleTo(goalScale, StepSeconds).With(Ease.OutCubic);
+                picture.ScaleTo(goalScale, seconds).With(ease);
             }
         }
     }

@@ -19,7 +19,7 @@ public sealed partial class TalkUI
     const float Alone = 0.5f;
 
     /// <summary>How much room there is between those who talk with each other, and between those behind them, who overlap.</summary>
-    const float Air = 1.5f, Crowd = 0.7f;
+    const float Air = 1.8f, Crowd = 0.7f;
 
     /// <summary>How much of the way to whoever speaks the viewer goes with her eyes, so that she is seen over her words.</summary>
     const float Follow = 0.6f;

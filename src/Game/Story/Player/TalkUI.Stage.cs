@@ -198,8 +198,9 @@ public sealed partial class TalkUI
         List<Task> loads = [UpdateBackground(), UpdateSlideImage()];
         var entering = new List<ActorPositionProperty>();
         actorManager.Rearrange(curParagraphsActorCGs);
-        // If nobody stays, it is another picture.
-        var isOnFoot = isSamePlace && Positions.Zip(curParagraphsActorCGs).Any(static place => place.First.IsTaken && place.First.Has(place.Second));
+        // If nobody stays, it is another picture. But somebody can come to an empty place.
+        var isOnFoot = isSamePlace && (Positions.Zip(curParagraphsActorCGs).Any(static place => place.First.IsTaken && place.First.Has(place.Second))
+            || !Positions.Any(static position => position.IsTaken) && curParagraphsActorCGs.Count(static name => name != "") == 1);
         foreach (var (i, position) in Positions.Index())
         {
             var name = curParagraphsActorCGs[i];
