@@ -16,7 +16,7 @@ public sealed partial class BattleCameraSystem
     const float Leap = 0.55f;
 
     /// <summary>When a great blow falls the lens is this much longer, and opens within so many seconds.</summary>
-    const float LongLens = 0.66f, OpeningTime = 0.16f;
+    const float LongLens = 0.78f, OpeningTime = 0.16f;
 
     /// <summary>Where more is in the way, at least one of them cannot be seen.</summary>
     const float MostHidden = 70;

@@ -207,8 +207,8 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             skillCutCamera!.ActiveSelf = true;
             AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
-            // Counted from here, so that a picture that has ended leaves no dark behind, however slow the machine is.
-            var closed = Clock.Time + cut.Get<Animator>()!.Controller!.Clips[0].Length;
+            // It moves on in this frame already. Where frames are long, it would else have ended before the field is seen again, and leave the dark behind.
+            var closed = Clock.Time - Clock.Delta + cut.Get<Animator>()!.Controller!.Clips[0].Length;
             yield return Wait.Seconds(OpeningTime);
             eyes.IsOpen = false;
             opened();
