@@ -31,16 +31,16 @@ abstract class Part
     /// <param name="way">Its middle by the angle, and where up and outside are.</param>
     protected static void Tufts(MeshBuilder mesh, int count, float height, float thickness, Func<float, (Vector3 Middle, Vector3 Up, Vector3 Outward)> way)
     {
-        const int rows = 7;
+        const int rows = 9;
         var color = mesh.Brush.Color;
         mesh.Grid(count * 2, rows, (u, v) =>
         {
             var (middle, up, outward) = way(u * MathF.PI / count);
-            var (sin, cos) = MathF.SinCos(float.Lerp(2.7f, -2.7f, v / (rows - 1f)));
+            var (sin, cos) = MathF.SinCos(float.Lerp(2.8f, -2.8f, v / (rows - 1f)));
             // Every other column is the gap between two tufts, which are not equally long.
             var length = u % 2 == 0 ? 1.12f + 0.30f * MathF.Sin(u * 2.3f) : 0.74f;
-            return middle + up * (sin * height * (MathF.Abs(sin) > 0.8f ? length : 1)) + outward * (cos * thickness);
-        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 1 and < rows - 2 ? 1 : 0.86f));
+            return middle + up * (sin * height * (MathF.Abs(sin) > 0.9f ? length : 1)) + outward * (cos * thickness);
+        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 1 : 0.86f));
     }
 
     protected static Vector3 Darker(Vector3 color, float share = 0.72f) => color * new Vector3(share, share * 0.94f, share * 1.04f);
