@@ -50,6 +50,10 @@ public sealed partial class TalkUI
 
     [Authored] public SceneObject screenEffectObj = null!;
     [Authored] public Image screenEffectImg = null!;
+
+    /// <summary>In which yellow is added to a picture, as if the lamp shone on it.</summary>
+    [Authored] public Material lampLight = null!;
+
     [Authored] public AudioSource m_audioSource = null!;
 
     readonly Latest backgrounds = new(), slides = new(), music = new(), voices = new();
@@ -113,6 +117,7 @@ public sealed partial class TalkUI
         if (!screenEffects.TryGetValue(node.screenEffect, out var effect)) return;
         Tweens.Stop(screenEffectImg);
         screenEffectImg.Color = effect.Color with { A = 0 };
+        screenEffectImg.Material = node.screenEffect == ScreenEffect.Yellow ? lampLight : null;
         var fade = screenEffectImg.FadeTo(effect.Alpha, effect.Seconds);
         if (node.screenEffect == ScreenEffect.Flash) fade.Repeat(2, backAndForth: true);
     }
