@@ -146,7 +146,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
     static Body[] FacesOf(Character striker, Body one, Character struck, Body other)
     {
-        var (recoil, rearing) = striker.IsUseUlt ? (0.3f, 0.15f) : (0.4f, 0.25f);
+        const float recoil = 0.4f, rearing = 0.3f;
         return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = other.Height * rearing })];
     }
 
