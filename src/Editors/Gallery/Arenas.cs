@@ -26,15 +26,15 @@ public sealed class Arenas : Component
         Place(foe, arena.Enemys);
 
         var camera = arena.CreateCameraData();
-        Look(camera.CameraStartRotation, camera.LengthDefault);
+        Look(camera.CameraStartRotation, camera.LengthDefault, camera.CameraParentStartPosition);
         camera.Object.Destroy();
     }
 
-    /// <summary>Looks at the middle from there.</summary>
-    public void Look(Vector3 angles, float distance)
+    /// <summary>Looks at a point from there, usually at the middle.</summary>
+    public void Look(Vector3 angles, float distance, Vector3 point = default)
     {
         view.Transform.LocalAngles = angles;
-        view.Transform.LocalPosition = -view.Transform.Forward * distance;
+        view.Transform.LocalPosition = point - view.Transform.Forward * distance;
     }
 
     protected override void OnUpdate()

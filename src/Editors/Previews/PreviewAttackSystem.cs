@@ -213,15 +213,15 @@ public sealed class PreviewAttackSystem : Component
         RTECamera.Initialize(eye);
     }
 
-    /// <summary>As its battles are seen, but in the middle of what is free.</summary>
+    /// <summary>As the player sees her turns, but in the middle of what is free.</summary>
     void LookAround(BattleSceneData arena)
     {
         const float height = 0.84f, usualAspect = 16 / 9f;
         if (Camera.Main is not { } eye) return;
         var begin = arena.GetAssetMenu()!.CreateCameraData();
-        var turn = Angles.ToRotation(begin.CameraStartRotation);
+        var turn = Angles.ToRotation(begin.CameraStartRotation with { X = begin.AIFollowDepressionAngle });
         // On a narrow screen from farther away, but not from behind the bamboo.
-        var distance = begin.LengthDefault * height / eye.HeightAt(1) * MathF.Max(1, MathF.Sqrt(usualAspect / eye.Aspect));
+        var distance = begin.LengthMax * height / eye.HeightAt(1) * MathF.Max(1, MathF.Sqrt(usualAspect / eye.Aspect));
         begin.Object.Destroy();
         var shift = Vector3.UnitX * (aside / 2 * eye.HeightAt(distance) * eye.Aspect);
         Look(Vector3.Transform(-Vector3.UnitZ * distance - shift, turn), turn);

@@ -69,7 +69,8 @@ public sealed class FramingTests
 
     static bool IsFaceSeen(Character unit)
     {
-        const float size = 0.35f;
+        // In a picture of nothing but faces an edge may go through hair.
+        var size = Eyes.IsClose ? 0 : 0.35f;
         var (face, aside) = (unit.model!.GetEffectPosition(BodyParts.Head), Eyes.MainCamera.Transform.Right * size);
         return Array.TrueForAll<Vector3>([face - aside, face + aside], point => Eyes.MainCamera.WorldToScreen(point) / new Vector3(Screen.Size, 1) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
     }

@@ -21,12 +21,13 @@ public sealed partial class BattleCameraSystem
         var view = isFieldSeen && closeUp is { } near ? near : Goal;
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
-        var aimed = fighters is null && IsPlayersTurn ? standing.FindAll(fight.clickTargets.Contains) : [];
+        // While the player plans, that is whose turn it is and whom she aims at.
+        var planned = fighters is null && IsPlayersTurn ? standing.FindAll(unit => unit == Actor || fight.clickTargets.Contains(unit)) : [];
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
             unit.model!.IsFaded = fighters?.Contains(unit) == false && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
-            unit.model.IsSeenThrough = !aimed.Contains(unit) && aimed.Exists(target => target.Faction == unit.Faction && Covers(shape, Body.Of(target)));
+            unit.model.IsSeenThrough = !planned.Contains(unit) && planned.Exists(other => Covers(shape, Body.Of(other)) || shape.Hides(view.Position, Body.Of(other).Shins));
         }
         SeeThrough(view.Position, seen);
         SeeThrough(Shown.Position, seen);

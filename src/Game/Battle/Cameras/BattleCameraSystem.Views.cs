@@ -27,8 +27,9 @@ public sealed partial class BattleCameraSystem
     /// <summary>The battle or a wave begins: it flies in.</summary>
     public void BattleStartMovement(float startFov)
     {
-        const float farther = 10, time = 0.8f;
-        var home = Fit(Wide with { raise = cameraData.CameraStartRotation.X }, bearing, Everybody);
+        const float farther = 10, time = 0.8f, overWord = 0.2f;
+        Body[] bodies = [.. fight.Characters.GetAllCharacter().Select(Body.Fighting)];
+        var home = Fit(views.opening with { raise = cameraData.CameraStartRotation.X }, bearing, bodies, overWord);
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
         MoveTo(home, time);
     }

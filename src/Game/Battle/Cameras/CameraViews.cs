@@ -3,6 +3,9 @@ namespace Kelto.BattleScene;
 /// <summary>From where a battle is seen, moment by moment. What each arena wants of its own is its <see cref="CameraData"/>.</summary>
 public sealed class CameraViews : DataAsset
 {
+    /// <summary>A battle begins: both sides face each other, as large as they can be, below the arena's landmark.</summary>
+    public CameraView opening = new();
+
     /// <summary>The player chooses whom to attack. The lens is long, so that those behind are hardly smaller than those before.</summary>
     public CameraView choice = new();
 

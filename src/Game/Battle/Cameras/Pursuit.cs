@@ -62,7 +62,7 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     /// <summary>Where a blow takes her face before her feet follow.</summary>
     static Body Reeling(Body actor, Body struck)
     {
-        const float reel = 0.5f;
+        const float reel = 0.6f;
         return struck with { Feet = struck.Feet + Tools.GetDirectionHorizon(actor.Feet, struck.Feet) * reel };
     }
 

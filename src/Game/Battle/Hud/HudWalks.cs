@@ -22,7 +22,8 @@ sealed class HudWalks : RoomWalks
         ["battle-hud"] = async visitor =>
         {
             await Begin(visitor, Mixed, Chief);
-            Line.OnTargetClickedEvent(Fight.Characters.EnemyAliveList[2]);
+            Fight.clickTargets.Add(Fight.Characters.EnemyAliveList[2]);
+            Line.OnTargetClickedEvent(Fight.clickTargets[0]);
             var asked = Fight.Characters.EnemyAliveList[3];
             var pixel = Parts.GetSystem<BattleCameraSystem>()!.MainCamera.WorldToScreen(asked.Position + asked.ColliderCenter);
             InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));

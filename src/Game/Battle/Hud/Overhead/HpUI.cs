@@ -111,7 +111,7 @@ public sealed class HpUI : BattlePanel
             if (battle.CanChoose(bar.ownerCharacter!)) aims.Add((BodyBelow(bar.ownerCharacter!, place, face.X), distance));
         foreach (var (bar, distance, _, _, _) in placed)
         {
-            var isInTheWay = bar.ownerCharacter != fight.nowActionCharacter && !battle.CanChoose(bar.ownerCharacter!) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
+            var isInTheWay = bar.ownerCharacter!.model!.IsSeenThrough || bar.ownerCharacter != fight.nowActionCharacter && !battle.CanChoose(bar.ownerCharacter) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
             bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * (isInTheWay ? Pale : isPlanned && !battle.IsConcerned(bar.ownerCharacter!) ? Quiet : 1));
         }
     }
