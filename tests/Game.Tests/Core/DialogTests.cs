@@ -44,7 +44,7 @@ public class DialogTests
         await game.Tap("inputFieldUI/Box/Field/m_inputField");
         await game.Press(Key.Backspace);
         await game.Type("中的燈ab𠮷");
-        await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
+        await game.Press(Key.Enter);
         Assert.Equal(["霧中的燈ab"], names);
         Assert.Null(game.Text("inputFieldUI"));
     });

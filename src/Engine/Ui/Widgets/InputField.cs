@@ -48,6 +48,9 @@ public sealed class InputField : Control, IPointerDown, IDrag
     /// <summary>Told the text when the player leaves the field, by Enter, by Escape or by going elsewhere.</summary>
     [Authored] public Action<string>? Ended { get; set; }
 
+    /// <summary>Told after that if it was by Enter.</summary>
+    public Action? Submitted { get; set; }
+
     public bool IsFocused => ReferenceEquals(Focused, this);
 
     public void SetQuietly(string newValue) => Set(newValue, reports: false);
@@ -143,7 +146,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
             case Key.Home: MoveTo(Label.IndexAt(new Vector2(-FarAway, Caret.Center.Y))); break;
             case Key.End: MoveTo(Label.IndexAt(new Vector2(FarAway, Caret.Center.Y))); break;
             case Key.Enter or Key.KeypadEnter when HasLines: Insert("\n"); break;
-            case Key.Enter or Key.KeypadEnter: Leave(); break;
+            case Key.Enter or Key.KeypadEnter:
+                Leave();
+                Submitted?.Invoke();
+                break;
             case Key.Escape:
                 Value = valueAtStart;
                 Leave();

@@ -20,7 +20,7 @@ public sealed class InputFieldUI : Component
         {
             text = wanted.Ok != "" ? wanted.Ok : Tools.GetSystemText(SystemText.YES),
             buttonState = PublicButton.ButtonState.Highlight,
-            onClick = () => StringCheck(text => wanted.Done?.Invoke(text)),
+            onClick = Accept,
         }, close: null);
         m_cancelBtn.Show(!wanted.CanCancel ? null : new PublicButton.ButtonEntry
         {
@@ -31,7 +31,10 @@ public sealed class InputFieldUI : Component
         m_inputField.Hint!.Value = wanted.Hint;
         m_inputField.SetQuietly(wanted.Text);
         m_inputField.Changed = text => m_inputField.SetQuietly(SystemTools.CutTextToLength(wanted.Limit, text));
+        m_inputField.Submitted = Accept;
         m_inputField.Focus();
+
+        void Accept() => StringCheck(text => wanted.Done?.Invoke(text));
     }
 
     public void Close() => Object.ActiveSelf = false;
