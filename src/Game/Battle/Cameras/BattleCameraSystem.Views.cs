@@ -28,10 +28,12 @@ public sealed partial class BattleCameraSystem
     public void BattleStartMovement(float startFov)
     {
         const float farther = 10, time = 0.8f, overWord = 0.2f;
-        Body[] bodies = [.. fight.Characters.GetAllCharacter().Select(Body.Fighting)];
+        var everybody = fight.Characters.GetAllCharacter();
+        Body[] bodies = [.. everybody.Select(Body.Fighting)];
         var home = Fit(views.opening with { raise = cameraData.CameraStartRotation.X }, bearing, bodies, overWord);
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
         MoveTo(home, time);
+        fighters = [.. everybody];
     }
 
     /// <summary>Somebody has the turn. The player sees everybody; of others one sees who it is, and who has most to fear from her.</summary>
