@@ -35,6 +35,7 @@ public sealed class SpaBench : Component
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
             model.Animator!.Controller = sitting;
             model.InitAnimatorKeys();
+            model.CharacterGameObject.Add<BatherGaze>().head = model.GetBodyPartsTransform(BodyParts.Head).Parent!;
             Sit(seat, model);
         });
     }
