@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>The stone on the anvil, what is forged of it, and those who hear that. Its clips say what happens when.</summary>
 public sealed class SoulStone : Component
 {
-    const float JoltSeconds = 0.2f, JoltUnits = 6;
+    const float JoltSeconds = 0.2f, JoltUnits = 12;
 
     [Authored] public Color light;
 
