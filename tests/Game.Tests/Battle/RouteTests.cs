@@ -126,6 +126,22 @@ public sealed class RouteTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 0)]
+    [InlineData(-0.99f, 0)]     // right at the edge to which her attacker comes
+    [InlineData(-0.99f, -0.99f)]
+    public void WhoeverIsStruckOnANarrowTopKeepsHerPlace(float x, float z)
+    {
+        AddRock("0 2");
+        var (actor, target) = (battle.Friend(-4, static row => row.weaponType = "Short"), battle.Foe());
+        (actor.Position, target.Position) = (new Vector3(-4, 0, 4 * z), new Vector3(x, 2, z));
+        battle.Begin(actor);
+        battle.Fight.AddToClickTargets(target);
+        var footing = actor.characterRoute!.GetForwardLastPoint();
+        Assert.InRange(Tools.GetDistanceHorizon(footing, target.Position), 0.7f, 2);
+        Assert.Equal(2, footing.Y);
+    }
+
+    [Theory]
     [InlineData(3, "", "none", 5)]
     [InlineData(40, "", "none", 13.8f)]                         // there is still room behind her at the edge of the arena
     [InlineData(5, "5 1", "hitBattleCollider", 3.5)]

@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig config) : PredictivePath(character, config.weaponLength)
 {
     /// <summary>The degrees by which she steps aside where there is no room straight before her target.</summary>
-    static readonly float[] asides = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90];
+    static readonly float[] asides = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90, 120, -120, 150, -150, 180];
 
     readonly List<Vector3> jumpPoints = [];
 
@@ -98,11 +98,13 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         foreach (var aside in asides)
             for (var distance = reach; distance >= bodies; distance -= 0.1f)
                 if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;
-        // On a narrow top, two have to share what there is: she stands on its rim, where that is farthest away.
-        for (var distance = reach; distance > rim; distance -= 0.1f)
-            foreach (var aside in asides.Where(static aside => MathF.Abs(aside) <= 45))
-                if (IsGround(At(aside, distance - rim))) return At(aside, distance);
-        return enemy.Position;
+        // On a narrow top, two have to share what there is: she stands on its rim, where that is farthest away, and behind somebody who stands at the very edge.
+        var closest = bodies * 0.7f;
+        foreach (var widest in (float[])[45, 90, 180])
+            for (var distance = reach; distance > closest; distance -= 0.1f)
+                foreach (var aside in asides.Where(aside => MathF.Abs(aside) <= widest))
+                    if (IsGround(At(aside, distance - rim))) return At(aside, distance);
+        return At(0, closest);
 
         Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(way, Angles.About(Vector3.UnitY, aside)) * distance;
 
