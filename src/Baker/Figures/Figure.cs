@@ -65,7 +65,9 @@ sealed class Figure
     public MeshBuilder Use(Vector3 color, Matter matter, Func<Vector3, Hold> hang, float line = 1)
     {
         // Ink round every lock would make wood of hair.
-        Body.Brush = new Brush(color, matter) { Line = matter == Matter.Hair ? line * 0.6f : line, Strokes = matter == Matter.Hair ? Strokes.Strands : Strokes.None, Spread = 0.45f };
+        Body.Brush = matter == Matter.Hair
+            ? new Brush(color, matter) { Line = line * 0.6f, Strokes = Strokes.Strands, Spread = 0.45f }
+            : new Brush(color, matter) { Line = line, Soft = matter == Matter.Cloth ? Sheet.Silk : 0, Spread = 0.45f };
         Body.Hang = hang;
         return Body;
     }

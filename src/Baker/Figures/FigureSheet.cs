@@ -18,6 +18,9 @@ sealed class FigureSheet
     /// <summary>What is embroidered once and large on the part that says so: a crane, a star, a carp, red blossoms or white blossoms.</summary>
     public string Crest { get; set; } = "";
 
+    /// <summary>How much her clothes shine: 0 is wool, 1 silk.</summary>
+    public float Silk { get; set; }
+
     /// <summary>Her measures against the others': height, breadth, that of shoulders, waist, hips and arms alone, length of legs and neck, size of the head, breadth of cheeks and jaw, length of the chin, size of the nose.</summary>
     public float Tall { get; set; } = 1;
     public float Build { get; set; } = 1;

@@ -9,8 +9,8 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     /// <summary>Width of the ink line around it: 1 is that of large shapes, 0 has none.</summary>
     public float Line { get; init; } = 1;
 
-    /// <summary>How much the wind moves it, 0 to 1.</summary>
-    public float Sways { get; init; }
+    /// <summary>How soft it is, 0 to 1: what stands round an arena sways in the wind, what a figure wears shines like silk.</summary>
+    public float Soft { get; init; }
 
     /// <summary>What is drawn on it, and how many strips of that lie round it.</summary>
     public Strokes Strokes { get; init; }

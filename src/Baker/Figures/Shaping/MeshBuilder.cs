@@ -19,7 +19,7 @@ sealed class MeshBuilder(float detail = 1)
     readonly List<Vector3> lines = [];
     readonly List<float> lineWidths = [];
     readonly List<Vector2> uvs = [];
-    readonly List<(Vector3 Color, Matter Matter, float Sways)> paints = [];
+    readonly List<(Vector3 Color, Matter Matter, float Soft)> paints = [];
     readonly List<Hold> holds = [];
     readonly List<int> indices = [];
     int first, firstIndex;
@@ -278,7 +278,7 @@ sealed class MeshBuilder(float detail = 1)
         var vertices = new MeshVertex[positions.Count];
         for (var i = 0; i < vertices.Length; i++)
         {
-            var (color, matter, sways) = paints[i];
+            var (color, matter, soft) = paints[i];
             // Where little light comes, colours turn toward plum rather than grey, and skin stays warm.
             var light = matter == Matter.Glow ? 1 : (shade?.Invoke(positions[i], normals[i]) ?? 1) * (matter == Matter.Skin ? 1 : shelter?.LightAt(positions[i], normals[i]) ?? 1);
             // Light comes through hair.
@@ -293,7 +293,7 @@ sealed class MeshBuilder(float detail = 1)
                 Normal = MeshVertex.Pack(Fit(normals[i])),
                 Line = MeshVertex.Pack(Fit(lines[i]), lineWidths[i]),
                 Uv = uvs[i],
-                Color = new Color(color.X, color.Y, color.Z, ((int)matter * 32 + 16 + MathF.Round(15 * sways)) / 255f).ToBytes(),
+                Color = new Color(color.X, color.Y, color.Z, ((int)matter * 32 + 16 + MathF.Round(15 * soft)) / 255f).ToBytes(),
                 Joints = (uint)(hold.A | hold.B << 8 | hold.C << 16 | hold.D << 24),
                 Weights = 255 - shareB - shareC - shareD | shareB << 8 | shareC << 16 | shareD << 24,
             };
@@ -437,7 +437,7 @@ sealed class MeshBuilder(float detail = 1)
         lines.Add(normal);
         lineWidths.Add(Brush.Line * (Thin?.Invoke(position) ?? 1));
         uvs.Add(Picture?.Invoke(position) ?? onSheet ?? noPicture);
-        paints.Add((color, Brush.Matter, Brush.Sways));
+        paints.Add((color, Brush.Matter, Brush.Soft));
         holds.Add(Hang(position));
     }
 

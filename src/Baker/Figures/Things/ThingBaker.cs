@@ -133,7 +133,7 @@ sealed class ThingBaker
         Page.Fill(shape, element, placing);
         if (!Surfaces.TryGetValue(context.Surface, out var mesh)) Surfaces[context.Surface] = mesh = new MeshBuilder(detail);
         var tint = 1 + context.Vary * (random.NextSingle() * 2 - 1);
-        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line, Sways = context.Sways };
+        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line, Soft = context.Sways };
         mesh.Hang = point => Skeleton.HoldAlong(context.Joints, point);
         mesh.Place = context.Place;
         if (shape is Mask mask) Masks[context.Surface] = mask;

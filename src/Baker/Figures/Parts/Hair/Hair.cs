@@ -23,7 +23,7 @@ sealed class Hair : Part
     /// <summary>How far its ends stand off; below 0 they curl in.</summary>
     public float Flick { get; set; } = 0.010f;
 
-    /// <summary>How much farther than usual it stands off beside her cheeks, cut to one line.</summary>
+    /// <summary>How much farther than usual it stands off, cut to one line that rises from her cheeks to the nape.</summary>
     public float Volume { get; set; }
 
     /// <summary>Where it is tied, which draws it up from the neck: the yaw, and the height from the middle of the head. Before 180 there are two, one on each side.</summary>
@@ -114,10 +114,11 @@ sealed class Hair : Part
             var share = i / (locks - 1f);
             var isThin = i % 2 == 1;
             var yaw = float.Lerp(70, 290, share);
-            // Toward her face they are shorter.
-            var end = -Length * (1 - 0.36f * MathF.Pow(MathF.Abs(share * 2 - 1), 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
+            // Toward her face they are shorter, or longer where they are cut to a line.
+            var beside = MathF.Abs(share * 2 - 1);
+            var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.040f, 0.026f + Volume) : (0.068f, 0.034f + Volume);
-            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
+            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
         // A short layer over them, whose points break the outline.

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Loose hair down the back and over the shoulders, straight or in waves.</summary>
+/// <summary>Loose hair down the back and over the shoulders, straight.</summary>
 sealed class LongHair : Part
 {
     /// <summary>How far below the middle of the head it ends.</summary>
@@ -8,9 +8,6 @@ sealed class LongHair : Part
 
     /// <summary>How far it stands off at its widest.</summary>
     public float Volume { get; set; } = 0.02f;
-
-    /// <summary>How strongly it waves.</summary>
-    public float Waves { get; set; }
 
     public int Locks { get; set; } = 13;
 
@@ -21,11 +18,7 @@ sealed class LongHair : Part
 
     public override void Build(Figure figure)
     {
-        var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
-        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > 1.2f
-            ? Hold.Between(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
-            : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
-                mesh.Thin = point => 0.6f * Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
+        var mesh = Use(figure);
         const int stations = 11;
         var rings = new Ring[stations];
         for (var i = 0; i < Locks; i++)
@@ -43,15 +36,13 @@ sealed class LongHair : Part
             {
                 var s = k / (stations - 1f);
                 var height = 0.17f - (fall + 0.17f) * s;
-                // Neighbours wave nearly alike.
-                var wave = Waves * MathF.Sin(s * 10 + i * 0.7f) * Curve.Step(0.1f, 0.4f, s);
-                var off = 0.020f + 0.012f * layer + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI) + wave * 0.5f;
+                var off = 0.020f + 0.012f * layer + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI);
                 // It grows out of the hair above.
                 off = float.Lerp(0.018f, off, Curve.Step(0, 0.36f, s));
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
-                var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
+                var place = Figure.OnHead(yaw, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
-                rings[k] = new Ring(place, (Waves > 0 ? 0.070f : 0.044f) * shape, 0.020f * (0.2f + 0.8f * shape));
+                rings[k] = new Ring(place, 0.044f * shape, 0.020f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
@@ -60,5 +51,16 @@ sealed class LongHair : Part
             mesh.Soften(Figure.Head - new Vector3(0, 0.25f, 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
+    }
+
+    /// <summary>Sets brush and joints for hair that swings from the head, and leaves no line where it grows out of it.</summary>
+    public static MeshBuilder Use(Figure figure)
+    {
+        var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
+        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > 1.2f
+            ? Hold.Between(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
+            : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
+        mesh.Thin = point => 0.6f * Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
+        return mesh;
     }
 }

@@ -6,6 +6,7 @@ uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
 uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
 
 int matterOf(vec4 color) { return int(color.a * 255 / 32); }
+float softnessOf(vec4 color) { return max(0, fract(color.a * 255 / 32) * 32 - 16) / 15; }
 
 // How uneven stone is.
 float grainAt(vec3 place)

@@ -1,0 +1,62 @@
+namespace Baker.Figures;
+
+/// <summary>Loose hair that falls in great waves, as one body down her back and in single locks before her shoulders.</summary>
+sealed class WavyHair : Part
+{
+    const int strands = 17;
+
+    /// <summary>How far below the middle of the head it ends.</summary>
+    public float Length { get; set; } = 0.62f;
+
+    /// <summary>How far it stands off at its widest.</summary>
+    public float Volume { get; set; } = 0.09f;
+
+    /// <summary>How strongly it waves.</summary>
+    public float Waves { get; set; } = 0.03f;
+
+    public override bool IsOwn => true;
+
+    public override void Build(Figure figure)
+    {
+        var mesh = LongHair.Use(figure);
+        var color = figure.Sheet.Hair;
+        mesh.Brush = mesh.Brush with { Color = color * 0.96f, End = color * 1.25f, Spread = 3 };
+        mesh.Shell(66, 294, 86, 22, [new(Figure.Head, 0.1f, 0.1f), new(Figure.Head - Vector3.UnitY, 0.1f, 0.1f)], 0.014f,
+            (angle, share, _) => At(angle, share * (1 - 0.20f * Between(angle)), 0.020f * (1 - Between(angle))), (angle, share) => 1 - 0.42f * Between(angle) * Curve.Step(0.1f, 0.4f, share));
+        Soften();
+
+        mesh.Brush = mesh.Brush with { Spread = 0.45f };
+        var rings = new Ring[12];
+        foreach (var side in Figure.Sides)
+            foreach (var (yaw, length, width) in ((float, float, float)[])[(60, 0.66f, 0.030f), (72, 0.84f, 0.040f), (88, 0.74f, 0.034f)])
+            {
+                for (var i = 0; i < rings.Length; i++)
+                {
+                    var share = i / (rings.Length - 1f);
+                    var shape = MathF.Min(0.4f + 2 * share, MathF.Sqrt(1.02f - share));
+                    rings[i] = new Ring(At(Curve.Radians(side * yaw), share * length, 0.018f * Curve.Step(0, 0.3f, share)), width * shape, 0.020f * shape);
+                }
+                var (sin, cos) = MathF.SinCos(Curve.Radians(side * yaw));
+                mesh.Loft(8, 2, new Vector3(cos, 0, -sin), rings, 0, 0.4f);
+                Soften();
+            }
+        mesh.Thin = null;
+
+        // All shade as one.
+        void Soften() => mesh.Soften(Figure.Head - new Vector3(0, 0.15f, 0.06f), _ => 0.45f);
+    }
+
+    /// <summary>1 in the furrow between two strands, 0 on them. They are not equally wide.</summary>
+    static float Between(float angle) => MathF.Pow(1 - MathF.Abs(MathF.Sin((angle + 0.09f * MathF.Sin(angle * 5)) * strands / 2)), 1.6f);
+
+    /// <summary>A point of the outermost hair, by its share of the way down.</summary>
+    Vector3 At(float angle, float share, float off)
+    {
+        var front = MathF.Max(0, MathF.Cos(angle));
+        var height = 0.168f - (Length * (1 - 0.2f * front) + 0.168f) * share;
+        // Neighbours wave nearly alike, so that the outline does, too.
+        var wave = MathF.Sin(share * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, share);
+        off += 0.020f + 0.018f * Curve.Step(0.02f, 0.14f, share) + Volume * (1 - 0.5f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0, 0.3f, share) + Waves * wave;
+        return Figure.OnHead((angle + 0.07f * MathF.Cos(share * 13) * Curve.Step(0.2f, 0.5f, share)) * 180 / MathF.PI, height, off, -0.02f);
+    }
+}
