@@ -4,7 +4,7 @@ uniform vec4 _StageSun = vec4(0, 0.5, 0, 0); // where the light is, from -1 to 1
 uniform vec4 _StageLight = vec4(1);
 uniform vec4 _StageShade = vec4(1);
 uniform vec4 _StageRim = vec4(0);
-uniform vec4 _StageFloor = vec4(190, 480, 0, 0); // the heights, in units of the interface, between which the light begins
+uniform vec4 _StageFloor = vec4(90, 380, 0, 0); // the heights, in units of the interface, between which the light begins
 uniform vec4 _Face = vec4(-9, -9, 0, 0); // where it is in the picture, from the upper left
 
 float cover(vec2 at, float blur)

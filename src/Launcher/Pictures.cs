@@ -7,7 +7,7 @@ static class Pictures
     /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, "effects/HitPole" those of an effect,
     /// "attacks/Heavy/stone" saves an attack frame by frame, "ultimates/ye-su" shows one from its beginning to its end, "ultimates/ye-su/film" saves it frame by frame,
     /// "states/5111" films a state on somebody, "battles/1101" a battle on that battlefield, "battles/1041/1042" one with two waves, "plans/1261" the player's first turn there, "ends/1101/Heavy" or "ends/1101/Heavy/ultimate" how it is won, "arenas/creek" an arena from all sides,
-    /// "stories/135/陪牠跑完" a story at these words, "dorm-use/Sit" that on all seats, any other name is taken for a scene.
+    /// "stories/135/陪牠跑完" a story at these words, "stories/135" all its lines, "dorm-use/Sit" that on all seats, any other name is taken for a scene.
     /// </summary>
     public static int Save(IEnumerable<string> names, string folder)
     {
@@ -33,6 +33,7 @@ static class Pictures
                     ["ultimates", var who] => UltimateWalks.Film(who),
                     ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),
                     ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
+                    ["stories", var number] => StoryWalks.Film(int.Parse(number)),
                     ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),
                     ["dorm-use", var movement] => visitor => CompanionWalks.ShowUses(visitor, movement),
                     ["effects", var effect] => MovementWalks.FilmEffect(effect),

@@ -38,17 +38,42 @@ sealed class StoryWalks : RoomWalks
     /// <summary>Reads on until somebody says something, always with the first answer.</summary>
     public static async Task InStory(Visitor visitor, int number, string said)
     {
-        await visitor.Open("Stories");
-        await Scenes.Find<Stories>()!.Tell(number);
-        await visitor.Tap("TitleCard/Ground");
-        var reader = Scenes.Find<TalkUI>()!;
+        var reader = await Begin(visitor, number);
         while (!reader.contentBoxClass.contentText.Value.Contains(said))
         {
             if (!reader.isTalking) throw new InvalidOperationException($"Nobody says \"{said}\" there.");
-            if (reader.contentBoxClass.AnyActiveOption()) reader.SelectionButton(0);
-            else reader.CheckNextContent();
-            await MainThread.NextFrame();
+            await ReadOn(reader);
         }
         await visitor.Settle();
+    }
+
+    /// <summary>Saves how each line of a story looks while it is read, in a folder of its own.</summary>
+    public static Func<Visitor, Task> Film(int number) => async visitor =>
+    {
+        var reader = await Begin(visitor, number);
+        var folder = $"artifacts/screens/story-{number}";
+        Directory.CreateDirectory(folder);
+        for (var line = 1; reader.isTalking; line++)
+        {
+            await MainThread.Until(() => !reader.contentBoxClass.m_isPlaying);
+            await visitor.Settle();
+            visitor.SavePicture($"{folder}/{line:000}.png");
+            await ReadOn(reader);
+        }
+    };
+
+    static async Task<TalkUI> Begin(Visitor visitor, int number)
+    {
+        await visitor.Open("Stories");
+        await Scenes.Find<Stories>()!.Tell(number);
+        await visitor.Tap("TitleCard/Ground");
+        return Scenes.Find<TalkUI>()!;
+    }
+
+    static async Task ReadOn(TalkUI reader)
+    {
+        if (reader.contentBoxClass.AnyActiveOption()) reader.SelectionButton(0);
+        else reader.CheckNextContent();
+        await MainThread.NextFrame();
     }
 }

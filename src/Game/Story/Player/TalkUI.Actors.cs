@@ -24,6 +24,9 @@ public sealed partial class TalkUI
     /// <summary>How much of the way to whoever speaks the viewer goes with her eyes, so that she is seen over her words.</summary>
     const float Follow = 0.6f;
 
+    /// <summary>How far from the middle of the screen somebody is still seen whole.</summary>
+    const float Edge = 740;
+
     const float FollowSeconds = 0.9f;
 
     /// <summary>How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking, and at once for a strong word.</summary>
@@ -157,7 +160,10 @@ public sealed partial class TalkUI
             return;
         }
         var isStrong = speaker.IsStirred && talkContentPreset!.Content.Contains('！');
-        Look(places[speaker], 1 + (isStrong ? Strong : attention) * (isAlone ? Intimate : 1), isStrong ? StartSeconds : ApproachSeconds);
+        var nearness = 1 + (isStrong ? Strong : attention) * (isAlone ? Intimate : 1);
+        // Nobody is cut by the edge because somebody on the other side speaks.
+        var room = MathF.Max(Edge - places.Values.Max(MathF.Abs) * nearness, 0) / Follow;
+        Look(isAlone ? places[speaker] : Math.Clamp(places[speaker], -room, room), nearness, isStrong ? StartSeconds : ApproachSeconds);
     }
 
     /// <summary>The viewer turns to a place on the stage, and comes nearer or goes away.</summary>
@@ -172,7 +178,7 @@ public sealed partial class TalkUI
     {
         if (row is [var alone]) return new() { [alone] = alone.Home * Alone };
         var width = Pair + More * (row.Count - 2);
-        var gaps = row.Zip(row.Skip(1), (one, next) => (isInFront(one), isInFront(next)) switch { (true, true) => Air, (false, false) => Crowd, _ => 1 }).ToArray();
+        var gaps = row.Zip(row.Skip(1), (one, next) => !one.IsAlive || !next.IsAlive ? Air : (isInFront(one), isInFront(next)) switch { (true, true) => Air, (false, false) => Crowd, _ => 1 }).ToArray();
         return row.Index().ToDictionary(static one => one.Item, one => (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
     }
 
