@@ -25,7 +25,7 @@ public sealed partial class TalkUI
     const float Follow = 0.6f;
 
     /// <summary>How far from the middle of the screen somebody is still seen whole.</summary>
-    const float Edge = 740;
+    const float Edge = 770;
 
     const float FollowSeconds = 0.9f;
 
