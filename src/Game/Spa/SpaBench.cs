@@ -35,7 +35,7 @@ public sealed class SpaBench : Component
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
             model.Animator!.Controller = sitting;
             model.InitAnimatorKeys();
-            model.CharacterGameObject.Add<BatherGaze>().head = model.GetBodyPartsTransform(BodyParts.Head).Parent!;
+            model.CharacterGameObject.Add<Bather>().Pose = poses[seat];
             Sit(seat, model);
         });
     }
@@ -47,11 +47,7 @@ public sealed class SpaBench : Component
             if (guest.Model is { } model) Sit(seat, model);
     }
 
-    static void Sit(int seat, CharacterModel model)
-    {
-        model.Animator!.Play($"Chair{poses[seat]}", seat * 0.37f % 1);
-        model.Animator.SetInt("Chair", poses[seat]);
-    }
+    static void Sit(int seat, CharacterModel model) => model.Animator!.Play($"Chair{poses[seat]}", seat * 0.37f % 1);
 
     protected override void OnDestroyed()
     {

@@ -108,6 +108,25 @@ public sealed class SpaTests
         await game.Frames(2);
     }
 
+    [Fact]
+    public void WhoeverRestsWavesWhenSheIsTapped() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var unit = User.SabrelNetwork.SabrelDict.Values.First();
+        SpaManager.GetInstance()!.bench.Seat([unit]);
+        await game.Until(static () => Scenes.Find<Bather>() is not null);
+        var her = Scenes.Find<Bather>()!;
+        await game.Until(() => Waves(her));
+        await game.Until(() => !Waves(her));
+        var neck = Camera.Main!.WorldToScreen(her.Object.Child("Root/Hips/Waist/Chest/Neck")!.Transform.Position);
+        InputFeed.MovePointer(new Vector2(neck.X, neck.Y));
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Until(() => Waves(her));
+
+        static bool Waves(Bather her) => her.Object.GetBelow<Animator>()!.State().Name == "Wave";
+    });
+
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);

@@ -1,0 +1,61 @@
+namespace Kelto.SpaScene;
+
+/// <summary>Whoever rests looks now at the player, now at one of the others, and waves when the player comes in or taps her.</summary>
+public sealed class Bather : Component
+{
+    const int Waving = 4;
+    const float WaveSeconds = 1.9f;
+
+    /// <summary>From her neck to a finger that means her, as a share of the screen's height.</summary>
+    const float Reach = 0.1f;
+
+    Animator animator = null!;
+    Transform neck = null!, head = null!, watched = null!;
+    Gaze gaze = null!;
+    float watchesUntil, waves;
+
+    /// <summary>How she sits, as the animator numbers it.</summary>
+    public int Pose { get; set; }
+
+    protected override void OnCreated()
+    {
+        animator = Object.GetBelow<Animator>()!;
+        neck = Object.Child("Root/Hips/Waist/Chest/Neck")!.Transform;
+        head = neck.Object.Child("Head")!.Transform;
+        gaze = new Gaze(Transform, head);
+    }
+
+    protected override void OnEnabled() => Greet(Chance.Between(0.4f, 2.4f));
+
+    protected override void OnUpdate()
+    {
+        if (Input.Touches is [{ Phase: TouchPhase.Began } touch] && IsMeant(touch.Position)) Greet(0);
+        animator.SetInt("Chair", Clock.Time > waves && Clock.Time < waves + WaveSeconds ? Waving : Pose);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (Clock.Time > watchesUntil || watched == null) (watched, watchesUntil) = (Choose(), Clock.Time + Chance.Between(3f, 7f));
+        // Aside at most, so that the player sees her face.
+        var way = watched.Position - head.Position;
+        gaze.Follow(head.Position + way with { Z = MathF.Min(way.Z, -MathF.Abs(way.X)) });
+    }
+
+    void Greet(float delay)
+    {
+        waves = Clock.Time + delay;
+        (watched, watchesUntil) = (Camera.Main!.Transform, waves + WaveSeconds);
+    }
+
+    bool IsMeant(Vector2 pixel)
+    {
+        var seen = Camera.Main!.WorldToScreen(neck.Position);
+        return Vector2.Distance(pixel, new Vector2(seen.X, seen.Y)) < Reach * Screen.Size.Y && Hits.First(pixel) is null;
+    }
+
+    Transform Choose()
+    {
+        var others = Scenes.FindAll<Bather>().FindAll(other => other != this);
+        return others.Count == 0 || Chance.Between(0, 2) == 0 ? Camera.Main!.Transform : others[Chance.Between(0, others.Count)].head;
+    }
+}
