@@ -197,21 +197,21 @@ sealed class Ink(string prefix)
         if (around == "") around = lacquer.Line;
         var before = drawn;
         drawn = lacquer.Line;
-        Fill(area, lacquer.Color);
+        var isRound = deep > 4;
+        Fill(area, isRound ? Gradient(Across, lacquer.Wash) : lacquer.Color);
         Inside(area, () =>
         {
             on?.Invoke();
-            var isRound = deep > 4;
-            if (isRound) Fill(area, Gradient(Across, lacquer.Tones));
-            if (deep > 0) Turn(area, new V(-0.8, -0.5) * deep, lacquer.Shade, lacquer.Depth);
+            if (isRound) Model(area, lacquer, deep);
+            else if (deep > 0) Turn(area, new V(-0.8, -0.5) * deep, lacquer.Shade, lacquer.Depth);
             over?.Invoke();
             if (isRound)
             {
-                Turn(area, new V(-0.8, -0.5) * deep, Dusk, 0.34 * lacquer.Depth);
+                Turn(area, new V(-0.8, -0.5) * deep, lacquer.Night, 0.4 * lacquer.Depth, isSoft: true);
                 Settle(area, lacquer.Depth);
             }
-            if (deep > 12) Turn(area, new(-3.4, -2.2), Sky, 0.4);
-            if (lacquer.Light != "") Turn(area, new V(0.9, 0.8) * edge, lacquer.Light, 0.7);
+            if (deep > 12) Turn(area, new(-3.2, -1.6), Sky, 0.5);
+            if (lacquer.Light != "") Turn(area, new V(0.9, 0.8) * edge, Lacquer.Warm(lacquer.Light), 0.75);
         });
         drawn = before;
         if (line > 0)
@@ -234,14 +234,63 @@ sealed class Ink(string prefix)
         Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
     }
 
-    /// <summary>Lets an edge turn away into shadow or light: what a moved copy of the area leaves uncovered, fading inward.</summary>
-    public void Turn(Curve area, V moved, string color, double opacity)
+    /// <summary>Strokes along the side that is turned away from the moon, deeper toward its edge, and a few where the light falls. They run dry, so the form turns without being rubbed smooth.</summary>
+    void Model(Curve area, Lacquer lacquer, double deep)
+    {
+        var (low, high) = area.Bounds;
+        deep = Math.Min(deep * 1.1, 0.3 * Math.Min(high.X - low.X, high.Y - low.Y));
+        var (side, dice) = (area.IsClockwise ? 1 : -1, new Random((int)area.Length));
+        var (shade, core, light) = (new List<Curve>(), new List<Curve>(), new List<Curve>());
+        for (var far = 0.0; far < area.Length; far += deep * 1.1)
+        {
+            var t = (far + deep * dice.NextDouble()) / area.Length;
+            var dark = Darkness((area.Normal(t % 1) * side).Turned(turned));
+            var (reach, inward) = (deep * (3 + 4 * dice.NextDouble()) / area.Length, deep * (0.2 + 0.9 * dice.NextDouble()));
+            if (dark > 0.1) shade.Add(Along(t, reach, inward * (0.7 + dark), deep * (0.6 + 0.5 * dark)));
+            if (dark > 0.45) core.Add(Along(t, reach, inward * 0.5, deep * 0.55));
+            if (dark < -0.45 && dice.NextDouble() < 0.6) light.Add(Along(t, reach, inward * 0.8, deep * 0.34));
+        }
+        Strokes(shade, lacquer.Shade, 0.62 * lacquer.Depth);
+        Strokes(core, lacquer.Night, 0.5 * lacquer.Depth);
+        if (lacquer.Light != "") Strokes(light, lacquer.Light, 0.4);
+
+        Curve Along(double from, double reach, double inward, double width)
+            => Dab(new(Enumerable.Range(0, 13).Select(i => (from + reach * (i / 12.0 - 0.5) + 1) % 1).Select(t => area.At(t) - area.Normal(t) * (side * inward))), width, dice);
+    }
+
+    /// <summary>All of one colour, which lie over each other as one.</summary>
+    public void Strokes(IEnumerable<Curve> strokes, string color, double opacity)
+    {
+        var all = string.Concat(strokes.Select(stroke => (stroke.IsClockwise ? stroke : stroke.Back()).Map(Bend)));
+        if (all != "") Raw($"<path d=\"{all}\" fill=\"{color}\" fill-opacity=\"{opacity:0.##}\"/>");
+    }
+
+    /// <summary>What a loaded brush covers: it touches down round, and leaves hair by hair.</summary>
+    public static Curve Dab(Curve line, double width, Random dice)
+    {
+        const int hairs = 4;
+        var ends = Enumerable.Range(0, hairs + 1).Select(_ => 0.78 + 0.22 * dice.NextDouble()).ToArray();
+        V[] one = [.. Side(-0.5, ends[0])], other = [.. Side(0.5, ends[^1]).Reverse()];
+        var end = Enumerable.Range(0, hairs).SelectMany(i => new[] { On(ends[i] - 0.14, (i + 0.3) / hairs - 0.5), On(ends[i + 1], (i + 0.8) / hairs - 0.5) });
+        return new([.. one, .. end, .. other]);
+
+        IEnumerable<V> Side(double across, double to) => Enumerable.Range(0, 11).Select(i => On(to * i / 10, across));
+
+        V On(double t, double across) => line.At(t) + line.Normal(t) * (across * width * Math.Min(1, Math.Sqrt(6 * t)) * (1 - 0.4 * t));
+    }
+
+    /// <summary>Lets an edge turn away into shadow or light: what a moved copy of the area leaves uncovered.</summary>
+    /// <param name="isSoft">Whether it fades inward.</param>
+    public void Turn(Curve area, V moved, string color, double opacity, bool isSoft = false)
     {
         moved = moved.Turned(-turned);
         var (low, high) = area.Map(Bend).Bounds;
         var room = new V(1, 1) * (3 * moved.Length);
         var (from, to) = (low - room, high + room);
-        Soft(SoftnessOf(moved.Length * 0.5), () => Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>"));
+        if (isSoft) Soft(SoftnessOf(moved.Length * 0.5), Draw);
+        else Draw();
+
+        void Draw() => Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
     /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Baker.Portraits;
 
 /// <summary>A colour with its tone in the shadow and on the edge toward the moon.</summary>
@@ -19,7 +21,7 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         }
     }
 
-    /// <summary>From the side of the moon to the other: light that fades into shadow; on metal both lie in bands.</summary>
+    /// <summary>What lies over it, from the side of the moon to the other: light that fades into shadow; on metal both lie in bands.</summary>
     public (double At, string Color, double Opacity)[] Tones
     {
         get
@@ -30,6 +32,21 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
                 : [(0, light, 0.34), (0.4, light, 0), (0.45, Shade, 0), (1, Shade, 0.6 * Depth)];
         }
     }
+
+    /// <summary>It itself, from the side of the moon to the other: warm light, pure colour where it turns away, and the cool of the sky; on metal light lies in bands.</summary>
+    public (double At, string Color, double Opacity)[] Wash
+    {
+        get
+        {
+            var light = Light == "" ? Color : Light;
+            return IsMetal
+                ? [(0, Mix(Color, light, 0.3), 1), (0.18, light, 1), (0.24, light, 1), (0.36, Color, 1), (0.42, Mix(Color, Shade, 0.3), 1), (0.66, Shade, 1), (0.8, Night, 1), (0.88, Mix(Color, light, 0.4), 1), (1, Shade, 1)]
+                : [(0, Warm(Mix(Color, light, 0.4), 0.12 * Depth), 1), (0.34, Color, 1), (0.66, Mix(Color, Times(Shade, "#ffc8c0"), 0.6 * Depth), 1), (1, Toward(Shade, 16), 1)];
+        }
+    }
+
+    /// <summary>Its shadow under the open sky.</summary>
+    public string Night => Toward(Deep, 22);
 
     /// <summary>Around it and for what is drawn on it: deep, but never black.</summary>
     public string Line => Engine.Color.Mix(Engine.Color.Parse(Times(Shade, "#86586a")), Engine.Color.Parse(Color), 0.2f).ToText();
@@ -44,7 +61,19 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var color, var shade, var light] ? new(color, shade, light) : throw new FormatException($"\"{text}\" is not a colour, its shade and its light");
 
     /// <summary>A colour in the light of a lantern.</summary>
-    public static string Warm(string color) => Engine.Color.Mix(Engine.Color.Parse(color), Engine.Color.Parse("#ffe8c8"), 0.45f).ToText();
+    public static string Warm(string color, double share = 0.45) => Mix(color, "#ffe8c8", share);
+
+    /// <summary>So many degrees round the circle of colours toward the violet of the sky: yellow turns red there, and green blue, but nothing grey.</summary>
+    public static string Toward(string color, double degrees)
+    {
+        const float violet = 256;
+        SKColor.Parse(color).ToHsv(out var hue, out var saturation, out var value);
+        var way = (violet - hue + 540) % 360 - 180;
+        hue = saturation < 8 ? violet : hue + Math.Clamp(way, (float)-degrees, (float)degrees);
+        return Engine.Color.Parse(SKColor.FromHsv((hue + 360) % 360, Math.Min(100, Math.Max(saturation * 1.12f, 9)), value).ToString().Replace("#ff", "#")).ToText();
+    }
+
+    public static string Mix(string a, string b, double share) => Engine.Color.Mix(Engine.Color.Parse(a), Engine.Color.Parse(b), (float)share).ToText();
 
     public static string Times(string a, string b) => (Engine.Color.Parse(a) * Engine.Color.Parse(b)).ToText();
 }

@@ -31,7 +31,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             Ink.Glow(At(1, 0.4), 24, 30, "#a58aa8", 0.4);
             DrawIris(mood);
             // The lid throws its shadow on all of it.
-            Ink.Soft(3, () => Ink.Fill(upper.Then(upper.Map(point => point + new V(2, Height * 0.17)).Back()), "#4a2a58", 0.5));
+            Ink.Soft(1, () => Ink.Fill(upper.Then(upper.Map(point => point + new V(2, Height * 0.17)).Back()), "#5a2e78", 0.5));
             DrawLights(mood, open);
         });
         // The edge of the lower lid is darkest where it meets the other one.
@@ -104,15 +104,17 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (at, rx, ry) = Iris(mood);
         var dark = Lacquer.Times(Her.Iris.Shade, "#8878a0");
-        Ink.Soft(1, () => Ink.Fill(Curve.Disc(at, rx, ry), dark));
-        Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.6, ry - 3.6), "url(#iris)");
-        // Light that has gone through it gathers at its lower edge.
-        Ink.Soft(1, () =>
-        {
-            Ink.Fill(Curve.Disc(at + new V(0, ry * 0.52), rx * 0.68, ry * 0.36), Her.Iris.Light, 0.75);
-            Ink.Fill(Curve.Disc(at + new V(0, ry * 0.06), rx * 0.37, ry * 0.4), dark);
-        });
-        Ink.Glow(at + new V(rx * 0.1, ry * 0.72), rx * 0.56, ry * 0.24, "#fff", 0.7);
+        Ink.Fill(Curve.Disc(at, rx, ry), dark);
+        Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.2, ry - 3.2), "url(#iris)");
+        // Light that has gone through it gathers at its lower edge, in strokes that lead to the middle.
+        Ink.Strokes(Enumerable.Range(-4, 9).Select(i => Ink.Swell(Curve.Through(On(i * 19, 0.9), On(i * 16, 0.4)), rx * (i % 2 == 0 ? 0.2 : 0.13), 0.2, 0.6)), Her.Iris.Light, 0.8);
+        Ink.Fill(Curve.Disc(at + new V(0, ry * 0.02), rx * 0.36, ry * 0.38), dark);
+        Ink.Fill(Curve.Through(On(-64, 0.86), On(-30, 0.93), On(0, 0.95), On(30, 0.93), On(64, 0.86)).Then(Curve.Through(On(50, 0.74), On(0, 0.68), On(-50, 0.74))), Lacquer.Warm(Her.Iris.Light, 0.5), 0.85);
+        // Above lies the sky.
+        Ink.Fill(Curve.Through(On(118, 0.88), On(146, 0.9), On(172, 0.86)).Then(Curve.Through(On(160, 0.62), On(128, 0.66))), "#b4c4ff", 0.4);
+
+        // Like the hand of a clock, from its lower edge.
+        V On(double degrees, double far) => at + new V(Math.Sin(degrees * Math.PI / 180) * rx, Math.Cos(degrees * Math.PI / 180) * ry) * far;
     }
 
     void DrawLights(Mood mood, double open)

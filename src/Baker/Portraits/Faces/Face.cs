@@ -16,8 +16,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
+    /// <summary>Where that ends, and in the shadow.</summary>
+    readonly string core = Lacquer.Mix(her.Skin.Shade, "#f0603c", 0.3), shadow = Lacquer.Toward(her.Skin.Shade, 20);
+
     /// <summary>And where the sky does.</summary>
-    readonly string cool = Engine.Color.Mix(Engine.Color.Parse(her.Skin.Color), Engine.Color.Parse("#8ea0ff"), 0.4f).ToText();
+    readonly string cool = Lacquer.Mix(her.Skin.Color, "#a0a4ff", 0.45);
 
     Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 569), 120 * her.EyeWidth, 79 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.49);
 
@@ -52,22 +55,26 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
-            ink.Glow(new(400, 540), 170, 200, light, 0.4);
-            ink.Soft(20, () =>
-            {
-                ink.Fill(On($"640,420! 588,470 592,560 552,626 486,676 430,708! 470,760! 700,720!"), skin.Light, 0.3);
-                ink.Fill(On($"660,420! 612,480 606,570 570,640 500,692 440,722! 470,770! 700,720!"), skin.Shade);
-            });
+            ink.Glow(new(410, 500), 190, 220, light, 0.75);
+            // Where light ends on her, blood shines through; beyond that it is the sky that colours her.
+            ink.Soft(9, () => ink.Fill(On($"650,400! 600,470 576,560 536,620 472,672 420,708! 470,760! 700,720!"), core, 0.55));
+            ink.Soft(3, () => ink.Fill(On($"660,400! 622,470 600,520 600,566 570,618 534,652 480,688 436,718! 470,770! 700,720!"), shadow, 0.8));
             Model();
             Blush(0.4);
             Marks();
-            ink.Veil(0.3, () => ink.Soft(5, () =>
+            ink.Veil(0.36, () =>
             {
-                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(5, 17)), Lacquer.Times(skin.Shade, "#f4d0cc"));
-            }));
-            ink.Soft(5, () => ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 13, "#ffd79c", 0.5, opacity: 0.6));
-            ink.Soft(5, () => ink.Brush(On($"470,720 512,702 560,664 600,616 626,556"), 13, cool, 0.6, opacity: 0.6));
+                ink.Soft(3, () => Cast(new(7, 24), core));
+                ink.Soft(1, () => Cast(new(4, 15), shadow));
+            });
+            ink.Soft(3, () => ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 10, "#ffe2ac", 0.5, opacity: 0.7));
+            ink.Soft(3, () => ink.Brush(On($"452,722 512,702 560,664 600,616 626,556"), 11, cool, 0.6, opacity: 0.85));
         });
+
+        void Cast(V moved, string color)
+        {
+            foreach (var strands in hair) ink.Fill(strands.Map(point => point + moved), color);
+        }
         ink.Brush(On($"346,370 338,420 {Jaw}"), 2.8, skin.SoftLine, 0.7, 0.2, opacity: 0.85);
         if (her.Years == 0) return;
         Near.Age();
@@ -85,7 +92,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Fill(OnNose($"444,500! 438,540 430,572 {436 + 3 * tip},{600 + down}! 454,{590 + down} 456,544"), skin.Shade, 0.25 + 0.5 * her.NoseBridge);
             ink.Brush(On($"402,680 420,684 442,679"), 11, skin.Shade, 0.5, opacity: 0.6);
         });
-        ink.Soft(3, () => ink.Fill(OnNose($"402,{604 + down}! 414,{600 + down} {428 + 3 * tip},{597 + down}! {424 + 2 * tip},{610 + down} 411,{614 + down}"), Lacquer.Times(skin.Shade, "#f0b0ac"), 0.85));
+        ink.Soft(3, () => ink.Fill(OnNose($"402,{604 + down}! 414,{600 + down} {428 + 3 * tip},{597 + down}! {424 + 2 * tip},{610 + down} 411,{614 + down}"), Lacquer.Mix(core, skin.Light, 0.25), 0.8));
         ink.Soft(1, () =>
         {
             ink.Brush(OnNose($"{399 - tip},{602 + down} {406 - tip},{606 + down} {417 + 2 * tip},{603 + down}"), 4.4, Lacquer.Times(skin.Shade, "#a05a5a"), 0.45, opacity: 0.85);
@@ -160,9 +167,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         ink.Soft(20, () =>
         {
-            ink.Fill(Curve.Disc(new(546, 584), 50, 24), skin.Light, strength);
-            ink.Fill(Curve.Disc(new(358, 584), 22, 24), skin.Light, strength);
+            ink.Fill(Curve.Disc(new(546, 588), 54, 28), skin.Light, strength);
+            ink.Fill(Curve.Disc(new(358, 588), 24, 28), skin.Light, strength);
         });
+        // The brush goes over them once more.
+        ink.Soft(1, () => ink.Strokes(new[] { (352, 600), (366, 602), (520, 604), (540, 606), (560, 602) }.Select(static at => Ink.Swell(Curve.Through(new V(at.Item1 + 6, at.Item2 - 12), new V(at.Item1 - 4, at.Item2 + 7)), 5, 0.4)), skin.Light, strength * 0.7));
     }
 
     /// <summary>Where a point of a usual face lies in hers.</summary>

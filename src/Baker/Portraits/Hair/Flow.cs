@@ -28,6 +28,7 @@ sealed class Flow : Hair
             var beyond = 0.42 * Width / (First.At(0.3) - Last.At(0.3)).Length;
             Comb(ink, Curve.Between(First, Last, -beyond), Curve.Between(First, Last, 1 + beyond), (0.22, 0.06), Locks, hair, dice);
             foreach (var (line, wide) in all) Part(ink, line.Beside(t => wide * 0.4 * (1 - 0.7 * t)).Part(0.1 + 0.4 * dice.NextDouble(), 0.97), 2.6 * fine, hair);
+            Wash(ink, Ink.Stroke(Curve.Between(First, Last, 0.5), _ => 3 * Width + (First.At(0.5) - Last.At(0.5)).Length), hair, First.At(0), Curve.Between(First, Last, 0.5).At(0.8));
         });
     }
 }
