@@ -157,33 +157,52 @@ sealed class Ink(string prefix)
 
     public static Curve Stroke(Curve line, Func<double, double> width) => line.Beside(t => width(t) / 2).Then(line.Beside(t => -width(t) / 2).Back());
 
-    /// <summary>A fold: a clear edge, behind which the cloth turns away into shadow and comes back, and light before it.</summary>
+    /// <summary>A fold: a clear edge, behind which the cloth turns away into a stroke of shadow and comes back unseen, and light before it.</summary>
     /// <param name="wide">How far the shadow reaches: to the right of an edge that leads down; less than 0 for the other side.</param>
     /// <param name="isOpen">Whether it opens all along its way, as folds do that end at a hem.</param>
     public void Pleat(Curve edge, double wide, Lacquer cloth, double strength = 1, bool isOpen = false)
     {
         var full = isOpen ? 0.85 : 0.5;
-        var (middle, across) = (edge.At(full), edge.Normal(full) * wide);
+        var (middle, across, sway) = (edge.At(full), edge.Normal(full) * wide, edge.Length);
         double Open(double t) => wide * (isOpen ? Math.Pow(t, 0.8) : Math.Sin(Math.PI * t));
-        Fill(edge.Then(edge.Beside(Open).Back()), Along(middle, middle + across, (0, cloth.Deep, 0.9 * strength), (0.4, cloth.Shade, 0.75 * strength), (1, cloth.Shade, 0)));
-        if (cloth.Light != "") Fill(edge.Then(edge.Beside(t => -0.7 * Open(t)).Back()), Along(middle, middle - across * 0.7, (0, cloth.Light, 0.5 * strength), (1, cloth.Light, 0)));
+        // No hand presses evenly.
+        double Pressed(double t) => Open(t) * (0.36 + 0.1 * Math.Sin(7 * t + sway) + 0.07 * Math.Sin(17 * t + 2 * sway));
+        Fill(Beside(Open), Along(middle, middle + across, (0, cloth.Shade, 0.8 * strength), (0.5, cloth.Shade, 0.6 * strength), (1, cloth.Shade, 0)));
+        Fill(Beside(Pressed), cloth.Night, 0.7 * strength);
+        if (cloth.Light != "")
+        {
+            Fill(Beside(t => -0.7 * Open(t)), Along(middle, middle - across * 0.7, (0, cloth.Light, 0.4 * strength), (1, cloth.Light, 0)));
+            Fill(Beside(t => -0.6 * Pressed(t)), Lacquer.Warm(cloth.Light, 0.3), 0.5 * strength);
+        }
         Brush(edge, Math.Min(3.2, 1.2 + Math.Abs(wide) * 0.06), cloth.Line, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
+
+        Curve Beside(Func<double, double> far) => edge.Then(edge.Beside(far).Back());
     }
 
-    /// <summary>An outline that is thin toward the light and heavy away from it.</summary>
+    /// <summary>An outline that is lost toward the light and heavy away from it.</summary>
     /// <param name="root">Over how much of its length it fades where it begins and ends.</param>
     public void Outline(Curve line, double width, string color = Line, double root = 0)
+        => Trace(line, away => width * (0.05 + 1.1 * Math.Pow(Math.Max(0, Darkness(away)), 1.3)), 0.6, color, 1, root);
+
+    /// <summary>Light on the edge of an area, where that looks the way from which it comes.</summary>
+    void Rim(Curve area, V from, double width, string color, double opacity)
+        => Trace(area, away => width * Math.Pow(Math.Max(0, away.X * from.X + away.Y * from.Y), 1.6), 0, color, opacity);
+
+    /// <summary>Goes along a line with a brush that presses harder here and there.</summary>
+    /// <param name="widthOf">By the way that leads out of what the line goes round.</param>
+    /// <param name="outside">How much of the width lies outside of the line.</param>
+    void Trace(Curve line, Func<V, double> widthOf, double outside, string color, double opacity, double root = 0)
     {
         var steps = Math.Clamp((int)(line.Length / 6), 24, 260);
         var side = line.IsClockwise ? 1 : -1;
         var ways = Enumerable.Range(0, steps + 1).Select(i => line.Normal((double)i / steps) * side).ToArray();
-        var widths = Array.ConvertAll(ways, away => width * (0.2 + 0.8 * Math.Max(0, Darkness(away.Turned(turned)))));
-        Raw($"<path d=\"{Edge(0.6)}{Edge(-0.4)}\" fill=\"{color}\" fill-rule=\"evenodd\"/>");
+        var widths = Array.ConvertAll(ways, away => widthOf(away.Turned(turned)));
+        Raw($"<path d=\"{Edge(outside)}{Edge(outside - 1)}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity}\"/>");
 
         Curve Edge(double share) => new(ways.Select((away, i) => line.At((double)i / steps) + away * (WidthAt(i) * share)));
 
         // It swells slowly.
-        double WidthAt(int i) => (root == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * root), 0, 1)) * Enumerable.Range(-4, 9).Average(k => widths[((i + k) % steps + steps) % steps]);
+        double WidthAt(int i) => (root == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * root), 0, 1)) * (0.8 + 0.3 * Math.Sin(i * 0.19 + steps)) * Enumerable.Range(-4, 9).Average(k => widths[((i + k) % steps + steps) % steps]);
     }
 
     /// <summary>A piece of anything: colour, what lies on it, light and shadow, and its outline.</summary>
@@ -202,7 +221,7 @@ sealed class Ink(string prefix)
         Inside(area, () =>
         {
             on?.Invoke();
-            if (isRound) Model(area, lacquer, deep);
+            if (isRound && !lacquer.IsMetal) Model(area, lacquer, deep);
             else if (deep > 0) Turn(area, new V(-0.8, -0.5) * deep, lacquer.Shade, lacquer.Depth);
             over?.Invoke();
             if (isRound)
@@ -210,14 +229,14 @@ sealed class Ink(string prefix)
                 Turn(area, new V(-0.8, -0.5) * deep, lacquer.Night, 0.4 * lacquer.Depth, isSoft: true);
                 Settle(area, lacquer.Depth);
             }
-            if (deep > 12) Turn(area, new(-3.2, -1.6), Sky, 0.5);
-            if (lacquer.Light != "") Turn(area, new V(0.9, 0.8) * edge, Lacquer.Warm(lacquer.Light), 0.75);
+            if (deep > 12) Rim(area, new(0.96, -0.28), 6, Lacquer.Mix(lacquer.Shade, Sky, 0.6), 0.8);
+            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 1.9, Lacquer.Warm(lacquer.Light), 0.85);
         });
         drawn = before;
         if (line > 0)
         {
-            // The brush cuts corners; a pen goes to their very end.
-            if (root == 0) Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.3:0.#}\"/>");
+            // The brush cuts corners; a pen goes to their very end. In the light the line is lost.
+            if (root == 0) Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{Gradient(Across, [(0, lacquer.Color, 1), (0.4, around, 1)])}\" stroke-width=\"{line * 0.3:0.#}\"/>");
             Outline(area, line * 0.75, around, root);
         }
         if (lacquer.IsMetal && deep > 0) Glint(area);

@@ -40,7 +40,7 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         {
             var light = Light == "" ? Color : Light;
             return IsMetal
-                ? [(0, Mix(Color, light, 0.3), 1), (0.18, light, 1), (0.24, light, 1), (0.36, Color, 1), (0.42, Mix(Color, Shade, 0.3), 1), (0.66, Shade, 1), (0.8, Night, 1), (0.88, Mix(Color, light, 0.4), 1), (1, Shade, 1)]
+                ? [(0, Mix(Color, light, 0.35), 1), (0.17, Mix(Color, light, 0.5), 1), (0.18, light, 1), (0.27, light, 1), (0.28, Color, 1), (0.5, Mix(Color, Shade, 0.3), 1), (0.52, Shade, 1), (0.74, Toward(Shade, 14), 1), (0.76, Night, 1), (0.84, Night, 1), (0.86, Color, 1), (1, Mix(Color, Shade, 0.5), 1)]
                 : [(0, Warm(Mix(Color, light, 0.4), 0.12 * Depth), 1), (0.34, Color, 1), (0.66, Mix(Color, Times(Shade, "#ffc8c0"), 0.6 * Depth), 1), (1, Toward(Shade, 16), 1)];
         }
     }
