@@ -113,7 +113,7 @@ sealed class Ink(string prefix)
     public void Cast(Curve area, double right, double down, string shade, double opacity = 1)
     {
         var way = new V(right, down).Turned(-turned);
-        Soft(SoftnessOf(way.Length * 0.45), () => Fill(area.Map(point => point + way), shade, opacity));
+        Soft(SoftnessOf(way.Length * 0.16), () => Fill(area.Map(point => point + way), shade, opacity));
     }
 
     static int SoftnessOf(double far) => blurs.MinBy(blur => Math.Abs(blur - far));
@@ -227,7 +227,7 @@ sealed class Ink(string prefix)
             if (isRound)
             {
                 Turn(area, new V(-0.8, -0.5) * deep, lacquer.Night, 0.4 * lacquer.Depth, isSoft: true);
-                Settle(area, lacquer.Depth);
+                Settle(area, lacquer);
             }
             if (deep > 12) Rim(area, new(0.96, -0.28), 6, Lacquer.Mix(lacquer.Shade, Sky, 0.6), 0.8);
             if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 1.9, Lacquer.Warm(lacquer.Light), 0.85);
@@ -312,11 +312,11 @@ sealed class Ink(string prefix)
         void Draw() => Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
-    /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground.</summary>
-    void Settle(Curve area, double depth)
+    /// <summary>Lays all that is on a piece into the same light, which falls on her face: the farther from that, the more of her is in cool shadow.</summary>
+    void Settle(Curve area, Lacquer lacquer)
     {
-        Fill(area, Gradient(Across, [(0.5, Dusk, 0), (1, Dusk, 0.15 * depth)]));
-        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", [(0, Dusk, 0), (1, Dusk, 0.12 * depth)]));
+        var warm = Lacquer.Warm(lacquer.Light == "" ? lacquer.Color : lacquer.Light, 0.5);
+        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"330\" y1=\"400\" x2=\"760\" y2=\"1640\"", [(0, warm, 0.2), (0.24, warm, 0), (0.32, lacquer.Night, 0), (1, lacquer.Night, 0.54 * lacquer.Depth)]));
     }
 
     /// <summary>A round spot of colour that fades toward its edge.</summary>

@@ -23,7 +23,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var lower = Line((0.97, 0.34), (0.9, 0.13 + low * 0.7), (0.73, 0.01 + low), (0.5, -0.03 + low * 1.1), (0.27, 0.01 + low), (0.09, 0.12 + low * 0.5), (-0.03, 0.2));
         var white = upper.Then(lower);
         DrawLid(open);
-        Ink.Fill(white, "#fdf5f1");
+        Ink.Fill(white, "#fbf1f0");
         Ink.Inside(white, () =>
         {
             // It is a ball: its corners lie in shadow, and blood shines through them.
@@ -64,9 +64,11 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     void DrawLashes(double open)
     {
         var edge = Upper(open);
-        var outside = Line((-0.06, 0.17), (0.02, 0.3 + 0.28 * open), (0.15, 0.24 + 0.73 * open), (0.37, 0.15 + 0.98 * open), (0.66, 0.19 + 0.94 * open), (0.9, 0.29 + 0.64 * open), (1.03, 0.3 + 0.32 * open), (1.01, 0.3));
+        var outside = Line((-0.06, 0.17), (0.03, 0.26 + 0.28 * open), (0.17, 0.18 + 0.72 * open), (0.37, 0.12 + 0.98 * open), (0.66, 0.19 + 0.94 * open), (0.9, 0.29 + 0.64 * open), (1.03, 0.3 + 0.32 * open), (1.01, 0.3));
         // Toward the nose it is no more than a warm shadow.
-        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(-0.04, 0.4), At(0.36, 0.4), (0, Warm, 0.85), (0.6, Lash, 0.95), (1, Lash, 1)));
+        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(-0.04, 0.4), At(0.6, 0.4), (0, Warm, 0.5), (0.35, Warm, 0.9), (1, Lash, 1)));
+        // Light that comes through the lid colours them from below.
+        Ink.Brush(edge.Part(0.5, 0.97), 3.4 * Fine, Lacquer.Mix(Warm, "#e0503c", 0.4), 0.6, opacity: 0.85);
         var far = IsFar ? 0.4 * Her.Lashes : Her.Lashes;
         Point(14, (0.68, 0.12 + 0.94 * open), (0.94, 0.22 + 0.56 * open), (1.1 + 0.09 * far, 0.4 + 0.2 * open + 0.1 * far));
         if (Her.Lashes < 0.25) return;
@@ -108,7 +110,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.2, ry - 3.2), "url(#iris)");
         // Light that has gone through it gathers at its lower edge, in strokes that lead to the middle.
         Ink.Strokes(Enumerable.Range(-4, 9).Select(i => Ink.Swell(Curve.Through(On(i * 19, 0.9), On(i * 16, 0.4)), rx * (i % 2 == 0 ? 0.2 : 0.13), 0.2, 0.6)), Her.Iris.Light, 0.8);
-        Ink.Fill(Curve.Disc(at + new V(0, ry * 0.02), rx * 0.36, ry * 0.38), dark);
+        Ink.Fill(Curve.Disc(at + new V(0, -ry * 0.02), rx * 0.3, ry * 0.34), dark);
         Ink.Fill(Curve.Through(On(-64, 0.86), On(-30, 0.93), On(0, 0.95), On(30, 0.93), On(64, 0.86)).Then(Curve.Through(On(50, 0.74), On(0, 0.68), On(-50, 0.74))), Lacquer.Warm(Her.Iris.Light, 0.5), 0.85);
         // Above lies the sky.
         Ink.Fill(Curve.Through(On(118, 0.88), On(146, 0.9), On(172, 0.86)).Then(Curve.Through(On(160, 0.62), On(128, 0.66))), "#b4c4ff", 0.4);
@@ -122,7 +124,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
         var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.32);
-        Ink.Fill(Curve.Disc(new(at.X - rx * 0.38, top), rx * 0.29, ry * 0.25), "#fff");
+        Ink.Fill(Curve.Disc(default, rx * 0.22, ry * 0.3).Map(point => new V(at.X - rx * 0.36, top) + point.Turned(24)), "#fff");
         Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * (0.42 - 0.2 * mood.Cheek)), rx * 0.14, ry * 0.12), "#fff", 0.9);
     }
 

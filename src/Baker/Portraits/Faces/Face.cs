@@ -34,7 +34,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         var (near, far) = (turn.Map(new(534, 476)), turn.Map(new(388, 476)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".7\" stop-opacity=\".5\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".5\" stop-opacity=\".42\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"112\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"50\" ry=\"112\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".26\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".58\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
@@ -64,8 +64,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Marks();
             ink.Veil(0.36, () =>
             {
-                ink.Soft(3, () => Cast(new(7, 24), core));
-                ink.Soft(1, () => Cast(new(4, 15), shadow));
+                ink.Soft(3, () => Cast(new(14, 38), core));
+                ink.Soft(1, () => Cast(new(9, 28), shadow));
             });
             ink.Soft(3, () => ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 10, "#ffe2ac", 0.5, opacity: 0.7));
             ink.Soft(3, () => ink.Brush(On($"452,722 512,702 560,664 600,616 626,556"), 11, cool, 0.6, opacity: 0.85));

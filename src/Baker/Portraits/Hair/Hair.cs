@@ -62,7 +62,7 @@ abstract class Hair : Mark
     protected static void Wash(Ink ink, Curve area, Lacquer hair, V from, V to)
     {
         var (warm, cool) = (Lacquer.Warm(hair.Light, 0.3), Lacquer.Toward(Lacquer.Times(hair.Color, "#e0d0e8"), 34));
-        ink.Fill(area, ink.Along(from, to, (0, warm, 0.16), (0.35, warm, 0), (0.45, cool, 0), (0.85, cool, 0.5), (1, cool, 0.6)));
+        ink.Fill(area, ink.Along(from, to, (0, warm, 0.12), (0.35, warm, 0), (0.45, cool, 0), (0.85, cool, 0.5), (1, cool, 0.6)));
     }
 
     /// <summary>Light that shines through an edge.</summary>
