@@ -38,9 +38,9 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
             if (!fore) return;
             // Cloth gathers in the bend, and is drawn tight round the elbow.
             var bend = arm.Elbow - arm.Point * (20 + more);
-            ink.Pleat(Curve.Through(arm.At(0.7, 14 + more), arm.At(0.84, -2), bend), 15, cloth, 0.6);
-            ink.Pleat(Curve.Through(arm.At(1.3, 12 + more), arm.At(1.15, -2), bend), -13, cloth, 0.5);
-            if (upper) ink.Pleat(Curve.Through(arm.At(0.72, -20), arm.At(0.4, -4), arm.At(0.12, 14)), 15, cloth, 0.4);
+            ink.Pleat(Curve.Through(arm.At(0.7, 14 + more), arm.At(0.84, -2), bend), 12, cloth, 0.5);
+            ink.Pleat(Curve.Through(arm.At(1.3, 12 + more), arm.At(1.15, -2), bend), -11, cloth, 0.4);
+            if (upper) ink.Pleat(Curve.Through(arm.At(0.72, -20), arm.At(0.4, -4), arm.At(0.12, 14)), 12, cloth, 0.3);
         });
     }
 
@@ -49,8 +49,8 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     {
         foreach (var side in new[] { -0.4, 0.45 })
         {
-            if (upper) ink.Pleat(Curve.Through(arm.At(0.06, 20 * side), arm.At(0.36, 40 * side), arm.At(0.66, 26 * side)), 14, cloth, 0.6);
-            if (fore) ink.Pleat(Curve.Through(arm.At(1.9, 14 * side), arm.At(1.66, 34 * side), arm.At(1.4, 24 * side)), 14, cloth, 0.6);
+            if (upper) ink.Pleat(Curve.Through(arm.At(0.06, 20 * side), arm.At(0.36, 40 * side), arm.At(0.66, 26 * side)), 22, cloth, 0.8);
+            if (fore) ink.Pleat(Curve.Through(arm.At(1.9, 14 * side), arm.At(1.66, 34 * side), arm.At(1.4, 24 * side)), 22, cloth, 0.8);
         }
     }
 

@@ -172,7 +172,7 @@ sealed class Ink(string prefix)
         if (cloth.Light != "")
         {
             Fill(Beside(t => -0.7 * Open(t)), Along(middle, middle - across * 0.7, (0, cloth.Light, 0.4 * strength), (1, cloth.Light, 0)));
-            Fill(Beside(t => -0.6 * Pressed(t)), Lacquer.Warm(cloth.Light, 0.3), 0.5 * strength);
+            Fill(Beside(t => -0.6 * Pressed(t)), Lacquer.Warm(cloth.Light, 0.3), (isOpen ? 0.5 : 0.26) * strength);
         }
         Brush(edge, Math.Min(3.2, 1.2 + Math.Abs(wide) * 0.06), cloth.Line, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
 
@@ -221,15 +221,16 @@ sealed class Ink(string prefix)
         Inside(area, () =>
         {
             on?.Invoke();
-            if (isRound && !lacquer.IsMetal) Model(area, lacquer, deep);
-            else if (deep > 0) Turn(area, new V(-0.8, -0.5) * deep, lacquer.Shade, lacquer.Depth);
+            // Polished metal and skin are smooth.
+            if (isRound && !lacquer.IsMetal && lacquer.Light != "") Model(area, lacquer, deep);
+            else if (deep > 0) Turn(area, new V(-0.7, -0.45) * deep, lacquer.Shade, 0.85 * lacquer.Depth, isRound);
             over?.Invoke();
             if (isRound)
             {
                 Turn(area, new V(-0.8, -0.5) * deep, lacquer.Night, 0.4 * lacquer.Depth, isSoft: true);
                 Settle(area, lacquer);
             }
-            if (deep > 12) Rim(area, new(0.96, -0.28), 6, Lacquer.Mix(lacquer.Shade, Sky, 0.6), 0.8);
+            if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7);
             if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 1.9, Lacquer.Warm(lacquer.Light), 0.85);
         });
         drawn = before;
