@@ -21,7 +21,7 @@ sealed class Portrait(PortraitPage page)
     readonly Turn turn = new(page.Features.Turn, page.Features.Lift);
 
     /// <summary>Even then one sees what she is like.</summary>
-    Mood Calm => page.Features.Usual.Shown(0.45 * page.Features.Shows) with { Gape = 0 };
+    Mood Calm => page.Features.Usual.Shown(0.7 * page.Features.Shows) with { Gape = 0 };
 
     double Tall => page.Tall * Size;
 

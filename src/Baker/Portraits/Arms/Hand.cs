@@ -107,7 +107,8 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             // The outline is the finger itself, a little larger, and heavier away from the light.
             var larger = Shape(line.Part(0.12, longer), t => Wide(0.12 + 0.88 * t) + 2 * outline * Math.Clamp(t * 4, 0, 1));
             ink.Fill(larger.Map(p => p + new V(0.25, 0.4) * size), outlined);
-            ink.Fill(area, lacquer.Color);
+            // Blood shines through the tips.
+            ink.Fill(area, isGloved ? lacquer.Color : ink.Along(line.At(0.2), line.At(1), (0, lacquer.Color, 1), (0.5, lacquer.Color, 1), (1, Lacquer.Mix(lacquer.Color, lacquer.Blood, 0.6), 1)));
             ink.Inside(area, () => ink.Brush(line.Beside(t => dark * Wide(t) * 0.43).Part(0.25, 1), width * 0.42, lacquer.Shade, 0.7, 0, 0.6));
         }
     }

@@ -130,6 +130,7 @@ sealed class Cloth : Mark
         }
         if (Border == 0) return;
         ink.Fill(Along(-30).Then(Along(Border).Back()), color);
+        ink.Band(Along(Border * 0.5), Border, color);
         ink.Band(Along(Border + 9), 3, Ink.Gold);
         ink.Band(Along(Border), 3, Lacquer.Gold.Line);
     }

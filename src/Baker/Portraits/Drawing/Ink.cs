@@ -152,8 +152,18 @@ sealed class Ink(string prefix)
             ? start + (1 - start) * Math.Sin(t / full * Math.PI / 2)
             : end + (1 - end) * Math.Cos((t - full) / (1 - full) * Math.PI / 2)));
 
-    /// <summary>A stroke of the same width all along.</summary>
-    public void Band(Curve line, double width, string color) => Brush(line, width, color, 0.5, 1, 1);
+    /// <summary>A stroke of the same width all along. Thread of gold glitters on its way.</summary>
+    public void Band(Curve line, double width, string color)
+    {
+        Brush(line, width, color, 0.5, 1, 1);
+        if (color != Gold || width < 3 || line.Length < 30) return;
+        var dice = new Random((int)line.Length);
+        var (light, shade) = (new List<Curve>(), new List<Curve>());
+        for (var far = 0.0; far < line.Length - 20; far += 2 * width + 36 * dice.NextDouble())
+            (dice.Next(5) < 3 ? light : shade).Add(Swell(line.Part(far / line.Length, Math.Min(1, (far + 2 * width + 34 * dice.NextDouble()) / line.Length), 8), width * 0.5, 0.4));
+        Strokes(shade, Lacquer.Gold.Shade, 0.6);
+        Strokes(light, Lacquer.Gold.Light, 0.9);
+    }
 
     public static Curve Stroke(Curve line, Func<double, double> width) => line.Beside(t => width(t) / 2).Then(line.Beside(t => -width(t) / 2).Back());
 

@@ -48,6 +48,10 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
     /// <summary>Its shadow under the open sky.</summary>
     public string Night => Toward(Deep, 22);
 
+    /// <summary>Skin where light ends on it and blood shines through, and where only the sky lights it.</summary>
+    public string Blood => Mix(Shade, "#f0603c", 0.26);
+    public string Cool => Mix(Shade, "#8c70b0", 0.2);
+
     /// <summary>Around it and for what is drawn on it: deep, but never black.</summary>
     public string Line => Engine.Color.Mix(Engine.Color.Parse(Times(Shade, "#86586a")), Engine.Color.Parse(Color), 0.2f).ToText();
 

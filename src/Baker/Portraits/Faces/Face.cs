@@ -16,9 +16,6 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    /// <summary>Where that ends, and in the shadow.</summary>
-    readonly string core = Lacquer.Mix(her.Skin.Shade, "#f0603c", 0.3), shadow = Lacquer.Toward(her.Skin.Shade, 20);
-
     /// <summary>And where the sky does.</summary>
     readonly string cool = Lacquer.Mix(her.Skin.Color, "#a0a4ff", 0.45);
 
@@ -42,7 +39,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Ear()
     {
         ink.Fill(Area.Parse("628,520 640,482 668,468 686,490 680,540 660,580 636,592 622,570"), skin.Color);
-        ink.Fill(Area.Parse("644,520 656,496 671,498 667,530 651,562 646,552"), skin.Shade, 0.8);
+        ink.Fill(Area.Parse("644,520 656,496 671,498 667,530 651,562 646,552"), skin.Blood, 0.9);
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
@@ -57,15 +54,15 @@ sealed class Face(Ink ink, Features her, Turn turn)
         {
             ink.Glow(new(410, 500), 190, 220, light, 0.75);
             // Where light ends on her, blood shines through; beyond that it is the sky that colours her.
-            ink.Soft(9, () => ink.Fill(On($"650,400! 600,470 576,560 536,620 472,672 420,708! 470,760! 700,720!"), core, 0.55));
-            ink.Soft(3, () => ink.Fill(On($"660,400! 622,470 600,520 600,566 570,618 534,652 480,688 436,718! 470,770! 700,720!"), shadow, 0.8));
+            ink.Soft(9, () => ink.Fill(On($"650,400! 600,470 576,560 536,620 472,672 420,708! 470,760! 700,720!"), skin.Blood, 0.55));
+            ink.Soft(3, () => ink.Fill(On($"660,400! 622,470 600,520 600,566 570,618 534,652 480,688 436,718! 470,770! 700,720!"), skin.Cool, 0.8));
             Model();
             Blush(0.4);
             Marks();
             ink.Veil(0.36, () =>
             {
-                ink.Soft(3, () => Cast(new(14, 38), core));
-                ink.Soft(1, () => Cast(new(9, 28), shadow));
+                ink.Soft(3, () => Cast(new(14, 38), skin.Blood));
+                ink.Soft(1, () => Cast(new(9, 28), skin.Cool));
             });
             ink.Soft(3, () => ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 10, "#ffe2ac", 0.5, opacity: 0.7));
             ink.Soft(3, () => ink.Brush(On($"452,722 512,702 560,664 600,616 626,556"), 11, cool, 0.6, opacity: 0.85));
@@ -89,10 +86,14 @@ sealed class Face(Ink ink, Features her, Turn turn)
         {
             ink.Fill(On($"460,500! 504,484 562,488 606,512! 560,510 500,512 472,530!"), skin.Shade, 0.4);
             ink.Fill(On($"418,500! 392,488 362,490 346,512! 380,508 404,518 416,540!"), skin.Shade, 0.4);
-            ink.Fill(OnNose($"444,500! 438,540 430,572 {436 + 3 * tip},{600 + down}! 454,{590 + down} 456,544"), skin.Shade, 0.25 + 0.5 * her.NoseBridge);
             ink.Brush(On($"402,680 420,684 442,679"), 11, skin.Shade, 0.5, opacity: 0.6);
         });
-        ink.Soft(3, () => ink.Fill(OnNose($"402,{604 + down}! 414,{600 + down} {428 + 3 * tip},{597 + down}! {424 + 2 * tip},{610 + down} 411,{614 + down}"), Lacquer.Mix(core, skin.Light, 0.25), 0.8));
+        ink.Soft(5, () =>
+        {
+            ink.Fill(OnNose($"452,506! 440,540 428,574 {432 + 3 * tip},{602 + down}! 452,{592 + down} 460,546"), skin.Blood, 0.34 + 0.4 * her.NoseBridge);
+            ink.Brush(OnNose($"428,520 420,556 406,{588 + down}"), 11, light, 0.8, 0.4, 0.4, 0.7);
+        });
+        ink.Soft(3, () => ink.Fill(OnNose($"402,{604 + down}! 414,{600 + down} {428 + 3 * tip},{597 + down}! {424 + 2 * tip},{610 + down} 411,{614 + down}"), Lacquer.Mix(skin.Blood, skin.Light, 0.25), 0.8));
         ink.Soft(1, () =>
         {
             ink.Brush(OnNose($"{399 - tip},{602 + down} {406 - tip},{606 + down} {417 + 2 * tip},{603 + down}"), 4.4, Lacquer.Times(skin.Shade, "#a05a5a"), 0.45, opacity: 0.85);
@@ -171,7 +172,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Fill(Curve.Disc(new(358, 588), 24, 28), skin.Light, strength);
         });
         // The brush goes over them once more.
-        ink.Soft(1, () => ink.Strokes(new[] { (352, 600), (366, 602), (520, 604), (540, 606), (560, 602) }.Select(static at => Ink.Swell(Curve.Through(new V(at.Item1 + 6, at.Item2 - 12), new V(at.Item1 - 4, at.Item2 + 7)), 5, 0.4)), skin.Light, strength * 0.7));
+        ink.Soft(1, () => ink.Strokes(new[] { (352, 600), (366, 602), (520, 604), (540, 606), (560, 602) }.Select(static at => Ink.Swell(Curve.Through(new V(at.Item1 + 6, at.Item2 - 12), new V(at.Item1 - 4, at.Item2 + 7)), 5, 0.4)), skin.Light, strength * 0.5));
     }
 
     /// <summary>Where a point of a usual face lies in hers.</summary>

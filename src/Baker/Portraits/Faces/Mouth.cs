@@ -21,7 +21,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var smile = (far + near) / 2;
         ink.Soft(1, () =>
         {
-            ink.Fill(Line((-0.94, 1 - far), (-0.42, -5 * full - far * 0.3), (-0.14, -9 * full), (0.02, -7 * full), (0.2, -9.5 * full), (0.52, -6 * full - near * 0.3), (0.96, -near), (0.5, 3 - near * 0.3), (0, 4), (-0.4, 3 - far * 0.3)), Lacquer.Times(her.Lips, "#e8b4b8"), 0.15 + 0.65 * her.Rouge);
+            ink.Fill(Line((-0.94, 1 - far), (-0.42, -5 * full - far * 0.3), (-0.14, -9 * full), (0.02, -7 * full), (0.2, -9.5 * full), (0.52, -6 * full - near * 0.3), (0.96, -near), (0.5, 3 - near * 0.3), (0, 4), (-0.4, 3 - far * 0.3)), Lacquer.Times(her.Lips, "#e8b4b8"), 0.32 + 0.5 * her.Rouge);
             ink.Fill(Line((-0.72, 2 - far * 0.45), (0, 3), (0.72, 1 - near * 0.45), (0.5, 9 * full), (0.2, 14 * full), (-0.04, 14.5 * full), (-0.4, 10 * full)), her.Lips, 0.42 + 0.4 * her.Rouge);
             ink.Fill(Line((-0.26, 6 * full), (0, 6.6 * full), (0.24, 5.4 * full), (0.16, 9.5 * full), (-0.16, 10 * full)), "#fff3ec", 0.7);
         });

@@ -80,7 +80,7 @@ abstract class Hair : Mark
     /// <summary>Its colour where neither light nor shadow lies on it.</summary>
     protected static string Middle(Lacquer hair) => Lacquer.Mix(hair.Color, hair.Shade, 0.5);
 
-    protected static string Dark(Lacquer hair) => Lacquer.Toward(Lacquer.Times(hair.Color, "#806878"), 24);
+    protected static string Dark(Lacquer hair) => Lacquer.Mix(hair.Color, Lacquer.Toward(Lacquer.Times(hair.Color, "#806878"), 24), hair.Depth * hair.Depth);
 
     /// <summary>A gap between two wisps, open toward the tips.</summary>
     protected static void Part(Ink ink, Curve strand, double width, Lacquer hair)

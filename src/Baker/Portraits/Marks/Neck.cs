@@ -12,7 +12,9 @@ sealed class Neck : Mark
         ink.Piece(Line(Area.Parse("486,300! 488,350 484,380 476,396 468,410! 490,470 520,500 550,470 578,406! 570,394 562,376 560,340 562,290!")), skin, line: 2.4, around: skin.SoftLine, on: () =>
         {
             // The jaw throws a clear shadow, cool as the sky.
-            ink.Soft(1, () => ink.Fill(Line("460,330 487,384 506,396 530,390 550,402 566,416 640,424 640,280 460,280"), Lacquer.Times(skin.Shade, "#f0dcec"), 0.8));
+            var shadow = Line("460,330 487,384 506,396 530,390 550,402 566,416 640,424 640,280 460,280");
+            ink.Soft(3, () => ink.Fill(shadow.Map(static point => point + new V(0, 6)), skin.Blood, 0.4));
+            ink.Soft(1, () => ink.Fill(shadow, skin.Cool, 0.9));
             ink.Soft(5, () =>
             {
                 // From behind the ear to the pit of the throat, and the bones beside it.
