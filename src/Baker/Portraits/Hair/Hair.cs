@@ -18,9 +18,10 @@ abstract class Hair : Mark
         foreach (var width in widths.Select(width => width / widths.Sum()))
         {
             middle.Add(Ribbon(from + 0.55 * width, 0.8 * width, Roll(0, 0.2), Roll(0.8, 1)));
-            bright.Add(Ribbon(from + 0.42 * width, 0.3 * width, Roll(0.05, 0.2), Roll(0.55, 0.95)));
-            dark.Add(Ribbon(from + 0.98 * width, 0.42 * width, Roll(0, 0.25), Roll(0.9, 1.04)));
-            dark.Add(Ribbon(from + 0.7 * width, 0.1 * width, Roll(0.2, 0.5), Roll(0.8, 1.04)));
+            // They part and cross on their way.
+            bright.Add(Ribbon(from + 0.42 * width, 0.34 * width, Roll(0.05, 0.2), Roll(0.55, 0.95), Roll(-0.5, 0.9) * width));
+            dark.Add(Ribbon(from + 0.98 * width, 0.5 * width, Roll(0, 0.3), Roll(0.8, 1.04), Roll(-1, 0.6) * width));
+            dark.Add(Ribbon(from + 0.7 * width, 0.1 * width, Roll(0.2, 0.5), Roll(0.8, 1.04), Roll(-0.6, 0.6) * width));
             from += width;
         }
         for (var i = 0; i < locks * 5; i++)
@@ -41,13 +42,13 @@ abstract class Hair : Mark
 
         double Roll(double low, double high) => low + (high - low) * dice.NextDouble();
 
-        Curve Ribbon(double middle, double wide, double from, double to)
+        Curve Ribbon(double middle, double wide, double from, double to, double aslant = 0)
         {
             from = Math.Max(0, from);
             return new(Side(-0.5).Concat(Side(0.5).Reverse()));
 
             IEnumerable<V> Side(double side) => Enumerable.Range(0, 25).Select(i => i / 24.0).Select(t => (On: from + (to - from) * t, Open: Math.Pow(Math.Sin(Math.PI * t), 0.7)))
-                .Select(point => V.Mix(first.At(point.On), last.At(point.On), middle + side * wide * point.Open));
+                .Select(point => V.Mix(first.At(point.On), last.At(point.On), middle + aslant * (point.On - 0.5) + side * wide * point.Open));
         }
     }
 
