@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Baker.Portraits;
 
-/// <summary>Paints with soft light on calm grounds of mineral colour, and draws fine lines in the colour of what they bound, which swell and vanish.</summary>
+/// <summary>Paints with strokes that have an edge on washes that run from warm to cool, and draws fine lines in the colour of what they bound, which are lost in the light.</summary>
 /// <param name="prefix">Of the names by which it refers to its own shapes.</param>
 sealed class Ink(string prefix)
 {
@@ -327,16 +327,12 @@ sealed class Ink(string prefix)
     void Settle(Curve area, Lacquer lacquer)
     {
         var warm = Lacquer.Warm(lacquer.Light == "" ? lacquer.Color : lacquer.Light, 0.5);
-        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"330\" y1=\"400\" x2=\"760\" y2=\"1640\"", [(0, warm, 0.2), (0.24, warm, 0), (0.32, lacquer.Night, 0), (1, lacquer.Night, 0.54 * lacquer.Depth)]));
+        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"330\" y1=\"400\" x2=\"760\" y2=\"1640\"", [(0, warm, 0.2), (0.24, warm, 0), (0.32, lacquer.Night, 0), (1, lacquer.Night, 0.44 * lacquer.Depth)]));
     }
 
     /// <summary>A round spot of colour that fades toward its edge.</summary>
     public void Glow(V at, double across, double down, string color, double opacity)
         => Fill(Curve.Disc(at, across, down), Gradient("", [(0, color, opacity), (0.4, color, opacity * 0.65), (0.75, color, opacity * 0.16), (1, color, 0)], "radial"));
-
-    /// <summary>A stroke that takes up colour slowly and runs dry.</summary>
-    public void Streak(Curve line, double width, string color, double opacity)
-        => Fill(Stroke(line, t => width * Math.Sqrt(Math.Sin(Math.PI * Math.Clamp(t, 0, 1)))), Along(line.At(0), line.At(1), (0, color, 0), (0.35, color, opacity), (0.6, color, opacity), (1, color, 0)));
 
     /// <summary>In place of a colour: it changes on the way from one point to the other.</summary>
     public string Along(V from, V to, params (double At, string Color, double Opacity)[] stops)

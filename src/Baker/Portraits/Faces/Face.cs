@@ -31,7 +31,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         var (near, far) = (turn.Map(new(534, 476)), turn.Map(new(388, 476)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".5\" stop-opacity=\".42\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".5\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"112\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"50\" ry=\"112\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".26\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".58\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }

@@ -46,7 +46,7 @@ sealed class Fringe : Hair
         // It lies on the side of the moon.
         var much = 0.55 + 0.45 * Math.Clamp((560 - line.At(at).X) / 160, -1, 1);
         if (much < 0.2) return;
-        var lights = new[] { -0.34, -0.2, -0.06, 0.08 }.Select(side => (Side: side, Middle: at + 16 * (dice.NextDouble() - 0.5) / line.Length, Far: (16 + 44 * much * dice.NextDouble()) / line.Length)).ToArray();
+        var lights = new[] { -0.34, -0.2, -0.06, 0.08 }.Select(side => (Side: side, Middle: at + 50 * (dice.NextDouble() - 0.5) / line.Length, Far: (14 + 74 * much * dice.NextDouble()) / line.Length)).ToArray();
         ink.Strokes(lights.Select(light => Blade(light.Side, 0.06 + 0.1 * much, light.Middle - light.Far, light.Middle + light.Far)), hair.Light, 0.9);
         ink.Strokes(lights.Select(light => Blade(light.Side, 0.06 * much, light.Middle - light.Far * 0.5, light.Middle + light.Far * 0.4)), Lacquer.Warm(hair.Light, 0.7), 0.95);
 
