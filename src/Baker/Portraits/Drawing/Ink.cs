@@ -270,7 +270,7 @@ sealed class Ink(string prefix)
         var (low, high) = area.Bounds;
         deep = Math.Min(deep * 1.1, 0.3 * Math.Min(high.X - low.X, high.Y - low.Y));
         var (side, dice) = (area.IsClockwise ? 1 : -1, new Random((int)area.Length));
-        var (shade, core, light) = (new List<Curve>(), new List<Curve>(), new List<Curve>());
+        var (shade, core, light, cool, warm) = (new List<Curve>(), new List<Curve>(), new List<Curve>(), new List<Curve>(), new List<Curve>());
         for (var far = 0.0; far < area.Length; far += deep * 1.1)
         {
             var t = (far + deep * dice.NextDouble()) / area.Length;
@@ -279,10 +279,14 @@ sealed class Ink(string prefix)
             if (dark > 0.1) shade.Add(Along(t, reach, inward * (0.7 + dark), deep * (0.6 + 0.5 * dark)));
             if (dark > 0.45) core.Add(Along(t, reach, inward * 0.5, deep * 0.55));
             if (dark < -0.45 && dice.NextDouble() < 0.6) light.Add(Along(t, reach, inward * 0.8, deep * 0.34));
+            // Even a calm ground is not of one colour.
+            (dark > 0 ? cool : warm).Add(Along(t, reach * 1.3, deep * (1 + 1.6 * dice.NextDouble()), deep * (0.4 + 0.8 * dice.NextDouble())));
         }
+        Strokes(cool, Lacquer.Toward(lacquer.Color, 16), 0.34);
+        Strokes(warm, Lacquer.Mix(lacquer.Color, lacquer.Light, 0.35), 0.34);
         Strokes(shade, lacquer.Shade, 0.62 * lacquer.Depth);
         Strokes(core, lacquer.Night, 0.5 * lacquer.Depth);
-        if (lacquer.Light != "") Strokes(light, lacquer.Light, 0.4);
+        Strokes(light, lacquer.Light, 0.4);
 
         Curve Along(double from, double reach, double inward, double width)
             => Dab(new(Enumerable.Range(0, 13).Select(i => (from + reach * (i / 12.0 - 0.5) + 1) % 1).Select(t => area.At(t) - area.Normal(t) * (side * inward))), width, dice);
