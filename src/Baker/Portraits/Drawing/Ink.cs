@@ -227,7 +227,8 @@ sealed class Ink(string prefix)
         var before = drawn;
         drawn = lacquer.Line;
         var isRound = deep > 4;
-        Fill(area, isRound ? Gradient(Across, lacquer.Wash) : lacquer.Color);
+        var (low, high) = area.Bounds;
+        Fill(area, isRound ? Gradient(Across, lacquer.Wash) : lacquer.IsMetal && lacquer.Light != "" ? Along(low, high, lacquer.Sheen) : lacquer.Color);
         Inside(area, () =>
         {
             on?.Invoke();

@@ -45,6 +45,10 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         }
     }
 
+    /// <summary>A flat blade from end to end: what it mirrors has clear edges.</summary>
+    public (double At, string Color, double Opacity)[] Sheen
+        => [(0, Mix(Color, Shade, 0.5), 1), (0.3, Color, 1), (0.31, Light, 1), (0.38, Light, 1), (0.39, Color, 1), (0.42, Color, 1), (0.43, Light, 1), (0.45, Light, 1), (0.46, Mix(Color, Shade, 0.2), 1), (0.7, Mix(Color, Shade, 0.45), 1), (0.71, Color, 1), (1, Mix(Color, Toward(Shade, 16), 0.6), 1)];
+
     /// <summary>Its shadow under the open sky.</summary>
     public string Night => Toward(Deep, 22);
 
