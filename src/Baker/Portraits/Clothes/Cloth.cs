@@ -64,9 +64,6 @@ sealed class Cloth : Mark
         if (Wave > 0 && Folds > 1 && Fur == "") ink.Piece(Along(50).Part(0.04, 0.96).Then(new Curve(Enumerable.Range(2, 27).Select(i => At(i / 30.0, Even(i / 30.0) - 0.9 * Wave / Length))).Back()), new Lacquer(lacquer.Shade, Ink.Dusk, ""), 8, 4);
         ink.Piece(Outline, lacquer, Deep, edge: 4, on: () =>
         {
-            // The colour thins out toward the hem.
-            if (lacquer.Light != "") ink.Fill(Outline, ink.Along(At(0.5, 0.45), At(0.5, 0.9), (0, lacquer.Light, 0), (1, lacquer.Light, 0.32)));
-            Stroke(ink, lacquer);
             if (Pattern > 0) Print(ink);
         }, over: () =>
         {
@@ -86,33 +83,14 @@ sealed class Cloth : Mark
     void Print(Ink ink)
         => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
 
-    /// <summary>A large fold from the hip, one from the knee, and a small one at the hem, so that there is calm cloth between them.</summary>
+    /// <summary>Large folds from the hip, and between them small ones at the hem, so that there is calm cloth.</summary>
     void Fold(Ink ink, Lacquer lacquer, double strength)
     {
         for (var i = 1; i < Folds; i++)
         {
-            var (top, wide, deep) = (i % 3) switch { 1 => (0.1, 1.15, 0.5), 0 => (0.46, 0.58, 0.45), _ => (0.76, 0.29, 0.4) };
+            var (top, wide, deep) = i % 2 == 1 ? (0.06, 1.2, 0.62) : (0.72, 0.4, 0.4);
             ink.Pleat(Ray(i, top), wide * Width / Folds, lacquer, lacquer.Depth * strength * deep * 1.4, isOpen: true);
         }
-    }
-
-    /// <summary>Broad strokes down the cloth: shadow behind each fold, and light on what comes forward.</summary>
-    void Stroke(Ink ink, Lacquer lacquer)
-    {
-        var (dice, wide) = (new Random((int)Width), Width / Folds);
-        var (shade, light) = (new List<Curve>(), new List<Curve>());
-        for (var i = 0; i < Folds * 3; i++)
-        {
-            var (fold, high) = (i / 3 + dice.NextDouble() * 0.45, 0.2 + 0.6 * dice.NextDouble());
-            shade.Add(Down(fold, 1.02, high));
-            var (from, to) = (0.15 + 0.5 * dice.NextDouble(), 0.75 + 0.25 * dice.NextDouble());
-            light.Add(Down(i / 3 + 0.55 + 0.4 * dice.NextDouble(), from, to));
-        }
-        ink.Strokes(shade, lacquer.Shade, 0.4 * lacquer.Depth);
-        if (lacquer.Light != "") ink.Strokes(light, lacquer.Light, 0.26);
-
-        Curve Down(double fold, double from, double to)
-            => Ink.Dab(new(Enumerable.Range(0, 13).Select(k => from + (to - from) * k / 12).Select(v => At(Across(fold), v))), wide * (0.1 + 0.24 * dice.NextDouble()), dice);
     }
 
     /// <summary>How wide it is at the hem.</summary>

@@ -7,7 +7,7 @@ namespace Baker.Portraits;
 /// <param name="prefix">Of the names by which it refers to its own shapes.</param>
 sealed class Ink(string prefix)
 {
-    public const string Line = "#1a1733", Gold = "#dcae57";
+    public const string Line = "#1a1733", Gold = "#e8b440";
 
     /// <summary>What shadows are made of.</summary>
     public const string Dusk = "#25114a";
@@ -42,6 +42,9 @@ sealed class Ink(string prefix)
             return FormattableString.Invariant($"x1=\"{0.5 - half.X:0.##}\" y1=\"{0.5 - half.Y:0.##}\" x2=\"{0.5 + half.X:0.##}\" y2=\"{0.5 + half.Y:0.##}\"");
         }
     }
+
+    /// <summary>The way down from her face, on which all that she wears sinks into the same shadow.</summary>
+    const string FromFace = "gradientUnits=\"userSpaceOnUse\" x1=\"330\" y1=\"400\" x2=\"760\" y2=\"1640\"";
 
     /// <summary>What has been drawn, as the text of a drawing.</summary>
     public string Text => $"<defs>{shared}{string.Concat(blurs.Select(Blur))}</defs>\n{paper}";
@@ -173,18 +176,11 @@ sealed class Ink(string prefix)
     public void Pleat(Curve edge, double wide, Lacquer cloth, double strength = 1, bool isOpen = false)
     {
         var full = isOpen ? 0.85 : 0.5;
-        var (middle, across, sway) = (edge.At(full), edge.Normal(full) * wide, edge.Length);
+        var (middle, across) = (edge.At(full), edge.Normal(full) * wide);
         double Open(double t) => wide * (isOpen ? Math.Pow(t, 0.8) : Math.Sin(Math.PI * t));
-        // No hand presses evenly.
-        double Pressed(double t) => Open(t) * (0.36 + 0.1 * Math.Sin(7 * t + sway) + 0.07 * Math.Sin(17 * t + 2 * sway));
-        Fill(Beside(Open), Along(middle, middle + across, (0, cloth.Shade, 0.8 * strength), (0.5, cloth.Shade, 0.6 * strength), (1, cloth.Shade, 0)));
-        Fill(Beside(Pressed), cloth.Night, 0.7 * strength);
-        if (cloth.Light != "")
-        {
-            Fill(Beside(t => -0.7 * Open(t)), Along(middle, middle - across * 0.7, (0, cloth.Light, 0.4 * strength), (1, cloth.Light, 0)));
-            Fill(Beside(t => -0.6 * Pressed(t)), Lacquer.Warm(cloth.Light, 0.3), (isOpen ? 0.5 : 0.26) * strength);
-        }
-        Brush(edge, Math.Min(3.2, 1.2 + Math.Abs(wide) * 0.06), cloth.Line, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
+        Fill(Beside(Open), Along(middle, middle + across, (0, cloth.Night, 0.9 * strength), (0.4, cloth.Shade, 0.7 * strength), (1, cloth.Shade, 0)));
+        if (cloth.Light != "") Fill(Beside(t => -0.7 * Open(t)), Along(middle, middle - across * 0.7, (0, cloth.Lit, 0.8 * strength), (1, cloth.Lit, 0)));
+        Brush(edge, Math.Min(2.2, 0.8 + Math.Abs(wide) * 0.04), cloth.Line, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
 
         Curve Beside(Func<double, double> far) => edge.Then(edge.Beside(far).Back());
     }
@@ -231,6 +227,8 @@ sealed class Ink(string prefix)
         Fill(area, isRound ? Gradient(Across, lacquer.Wash) : lacquer.IsMetal && lacquer.Light != "" ? Along(low, high, lacquer.Sheen) : lacquer.Color);
         Inside(area, () =>
         {
+            // The nearer to her face, the more light lies on it.
+            if (isRound && !lacquer.IsMetal) Fill(area, Gradient(FromFace, [(0, lacquer.Lit, 0.6), (0.26, lacquer.Lit, 0)]));
             on?.Invoke();
             // Polished metal and skin are smooth.
             if (isRound && !lacquer.IsMetal && lacquer.Light != "") Model(area, lacquer, deep);
@@ -239,10 +237,10 @@ sealed class Ink(string prefix)
             if (isRound)
             {
                 Turn(area, new V(-0.8, -0.5) * deep, lacquer.Night, 0.4 * lacquer.Depth, isSoft: true);
-                Settle(area, lacquer);
+                Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.5 * lacquer.Depth)]));
             }
             if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7);
-            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 1.9, Lacquer.Warm(lacquer.Light), 0.85);
+            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 1.9, Lacquer.Warm(lacquer.Light, 0.2), 0.8);
         });
         drawn = before;
         if (line > 0)
@@ -265,29 +263,23 @@ sealed class Ink(string prefix)
         Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
     }
 
-    /// <summary>Strokes along the side that is turned away from the moon, deeper toward its edge, and a few where the light falls. They run dry, so the form turns without being rubbed smooth.</summary>
+    /// <summary>Long strokes along the side that is turned away from the moon, deeper toward its edge. They run dry, so the form turns without being rubbed smooth.</summary>
     void Model(Curve area, Lacquer lacquer, double deep)
     {
         var (low, high) = area.Bounds;
         deep = Math.Min(deep * 1.1, 0.3 * Math.Min(high.X - low.X, high.Y - low.Y));
         var (side, dice) = (area.IsClockwise ? 1 : -1, new Random((int)area.Length));
-        var (shade, core, light, cool, warm) = (new List<Curve>(), new List<Curve>(), new List<Curve>(), new List<Curve>(), new List<Curve>());
+        var (shade, core) = (new List<Curve>(), new List<Curve>());
         for (var far = 0.0; far < area.Length; far += deep * 1.1)
         {
             var t = (far + deep * dice.NextDouble()) / area.Length;
             var dark = Darkness((area.Normal(t % 1) * side).Turned(turned));
-            var (reach, inward) = (deep * (3 + 4 * dice.NextDouble()) / area.Length, deep * (0.2 + 0.9 * dice.NextDouble()));
+            var (reach, inward) = (deep * (6 + 6 * dice.NextDouble()) / area.Length, deep * (0.2 + 0.9 * dice.NextDouble()));
             if (dark > 0.1) shade.Add(Along(t, reach, inward * (0.7 + dark), deep * (0.6 + 0.5 * dark)));
             if (dark > 0.45) core.Add(Along(t, reach, inward * 0.5, deep * 0.55));
-            if (dark < -0.45 && dice.NextDouble() < 0.6) light.Add(Along(t, reach, inward * 0.8, deep * 0.34));
-            // Even a calm ground is not of one colour.
-            (dark > 0 ? cool : warm).Add(Along(t, reach * 1.3, deep * (1 + 1.6 * dice.NextDouble()), deep * (0.4 + 0.8 * dice.NextDouble())));
         }
-        Strokes(cool, Lacquer.Toward(lacquer.Color, 16), 0.34);
-        Strokes(warm, Lacquer.Mix(lacquer.Color, lacquer.Light, 0.35), 0.34);
-        Strokes(shade, lacquer.Shade, 0.62 * lacquer.Depth);
+        Strokes(shade, lacquer.Shade, 0.5 * lacquer.Depth);
         Strokes(core, lacquer.Night, 0.5 * lacquer.Depth);
-        Strokes(light, lacquer.Light, 0.4);
 
         Curve Along(double from, double reach, double inward, double width)
             => Dab(new(Enumerable.Range(0, 13).Select(i => (from + reach * (i / 12.0 - 0.5) + 1) % 1).Select(t => area.At(t) - area.Normal(t) * (side * inward))), width, dice);
@@ -326,13 +318,6 @@ sealed class Ink(string prefix)
         else Draw();
 
         void Draw() => Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
-    }
-
-    /// <summary>Lays all that is on a piece into the same light, which falls on her face: the farther from that, the more of her is in cool shadow.</summary>
-    void Settle(Curve area, Lacquer lacquer)
-    {
-        var warm = Lacquer.Warm(lacquer.Light == "" ? lacquer.Color : lacquer.Light, 0.5);
-        Fill(area, Gradient("gradientUnits=\"userSpaceOnUse\" x1=\"330\" y1=\"400\" x2=\"760\" y2=\"1640\"", [(0, warm, 0.2), (0.24, warm, 0), (0.32, lacquer.Night, 0), (1, lacquer.Night, 0.44 * lacquer.Depth)]));
     }
 
     /// <summary>A round spot of colour that fades toward its edge.</summary>

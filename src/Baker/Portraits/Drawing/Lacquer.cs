@@ -6,7 +6,7 @@ namespace Baker.Portraits;
 /// <param name="IsMetal">Whether light lies on it in bands.</param>
 sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = false)
 {
-    public static readonly Lacquer Ink = new(Portraits.Ink.Line, Portraits.Ink.Line, Portraits.Ink.Line), Gold = new(Portraits.Ink.Gold, "#9a6a35", "#fbe7a6", true);
+    public static readonly Lacquer Ink = new(Portraits.Ink.Line, Portraits.Ink.Line, Portraits.Ink.Line), Gold = new(Portraits.Ink.Gold, "#8a4c1c", "#fff0b4", true);
 
     /// <summary>Without the light on its edge.</summary>
     public Lacquer Dull => this with { Light = "" };
@@ -41,7 +41,17 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
             var light = Light == "" ? Color : Light;
             return IsMetal
                 ? [(0, Mix(Color, light, 0.35), 1), (0.17, Mix(Color, light, 0.5), 1), (0.18, light, 1), (0.27, light, 1), (0.28, Color, 1), (0.5, Mix(Color, Shade, 0.3), 1), (0.52, Shade, 1), (0.74, Toward(Shade, 14), 1), (0.76, Night, 1), (0.84, Night, 1), (0.86, Color, 1), (1, Mix(Color, Shade, 0.5), 1)]
-                : [(0, Warm(Mix(Color, light, 0.4), 0.12 * Depth), 1), (0.34, Color, 1), (0.66, Mix(Color, Times(Shade, "#ffc8c0"), 0.6 * Depth), 1), (1, Toward(Shade, 16), 1)];
+                : [(0, Lit, 1), (0.36, Color, 1), (0.7, Mix(Color, Shade, 0.6 * Depth), 1), (1, Toward(Times(Shade, "#e0e0e0"), 16), 1)];
+        }
+    }
+
+    /// <summary>It in full light: brighter, but as pure as it is.</summary>
+    public string Lit
+    {
+        get
+        {
+            SKColor.Parse(Color).ToHsv(out var hue, out var saturation, out var value);
+            return Mix(Text(hue, saturation, Math.Min(100, value * 1.2f)), Light == "" ? Color : Light, 0.16);
         }
     }
 
@@ -52,9 +62,9 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
     /// <summary>Its shadow under the open sky.</summary>
     public string Night => Toward(Deep, 22);
 
-    /// <summary>Skin where light ends on it and blood shines through, and where only the sky lights it.</summary>
+    /// <summary>Skin where light ends on it and blood shines through, and where something keeps the light from it.</summary>
     public string Blood => Mix(Shade, "#f0603c", 0.26);
-    public string Cool => Mix(Shade, "#8c70b0", 0.2);
+    public string Hollow => Times(Color, "#dcb0a6");
 
     /// <summary>Around it and for what is drawn on it: deep, but never black.</summary>
     public string Line => Engine.Color.Mix(Engine.Color.Parse(Times(Shade, "#86586a")), Engine.Color.Parse(Color), 0.2f).ToText();
@@ -78,8 +88,10 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         SKColor.Parse(color).ToHsv(out var hue, out var saturation, out var value);
         var way = (violet - hue + 540) % 360 - 180;
         hue = saturation < 8 ? violet : hue + Math.Clamp(way, (float)-degrees, (float)degrees);
-        return Engine.Color.Parse(SKColor.FromHsv((hue + 360) % 360, Math.Min(100, Math.Max(saturation * 1.12f, 9)), value).ToString().Replace("#ff", "#")).ToText();
+        return Text((hue + 360) % 360, Math.Min(100, Math.Max(saturation * 1.12f, 9)), value);
     }
+
+    static string Text(float hue, float saturation, float value) => "#" + SKColor.FromHsv(hue, saturation, value).ToString()[3..];
 
     public static string Mix(string a, string b, double share) => Engine.Color.Mix(Engine.Color.Parse(a), Engine.Color.Parse(b), (float)share).ToText();
 

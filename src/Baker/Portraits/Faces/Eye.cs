@@ -28,10 +28,10 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         {
             // It is a ball: its corners lie in shadow, and blood shines through them.
             Ink.Glow(At(0, 0.2), 14, 14, "#e08a84", 0.7);
-            Ink.Glow(At(1, 0.4), 24, 30, "#a58aa8", 0.4);
+            Ink.Glow(At(1, 0.4), 24, 30, "#c8a4a8", 0.2);
             DrawIris(mood);
             // The lid throws its shadow on all of it.
-            Ink.Soft(1, () => Ink.Fill(upper.Then(upper.Map(point => point + new V(2, Height * 0.17)).Back()), "#5a2e78", 0.5));
+            Ink.Soft(1, () => Ink.Fill(upper.Then(upper.Map(point => point + new V(2, Height * 0.17)).Back()), "#6a3a60", 0.2));
             DrawLights(mood, open);
         });
         // The edge of the lower lid is darkest where it meets the other one.

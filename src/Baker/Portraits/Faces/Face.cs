@@ -31,9 +31,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         var (near, far) = (turn.Map(new(534, 476)), turn.Map(new(388, 476)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".5\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".3\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"112\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"50\" ry=\"112\" fill=\"url(#dim)\"/></mask>");
-        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".26\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".58\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
+        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".34\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".58\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
     public void Ear()
@@ -55,23 +55,17 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Glow(new(410, 500), 190, 220, light, 0.75);
             // Where light ends on her, blood shines through; beyond that it is the sky that colours her.
             ink.Soft(9, () => ink.Fill(On($"650,400! 600,470 576,560 536,620 472,672 420,708! 470,760! 700,720!"), skin.Blood, 0.55));
-            ink.Soft(3, () => ink.Fill(On($"660,400! 622,470 600,520 600,566 570,618 534,652 480,688 436,718! 470,770! 700,720!"), skin.Cool, 0.8));
+            ink.Soft(3, () => ink.Fill(On($"660,400! 622,470 600,520 600,566 570,618 534,652 480,688 436,718! 470,770! 700,720!"), skin.Hollow, 0.7));
             Model();
             Blush(0.4);
             Marks();
-            ink.Veil(0.36, () =>
+            ink.Soft(3, () =>
             {
-                ink.Soft(3, () => Cast(new(14, 38), skin.Blood));
-                ink.Soft(1, () => Cast(new(9, 28), skin.Cool));
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(10, 30)), skin.Hollow);
             });
             ink.Soft(3, () => ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 10, "#ffe2ac", 0.5, opacity: 0.7));
-            ink.Soft(3, () => ink.Brush(On($"452,722 512,702 560,664 600,616 626,556"), 11, cool, 0.6, opacity: 0.85));
+            ink.Soft(3, () => ink.Brush(On($"452,722 512,702 560,664 600,616 626,556"), 11, cool, 0.6, opacity: 0.5));
         });
-
-        void Cast(V moved, string color)
-        {
-            foreach (var strands in hair) ink.Fill(strands.Map(point => point + moved), color);
-        }
         ink.Brush(On($"346,370 338,420 {Jaw}"), 2.8, skin.SoftLine, 0.7, 0.2, opacity: 0.85);
         if (her.Years == 0) return;
         Near.Age();
@@ -171,8 +165,6 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Fill(Curve.Disc(new(546, 588), 54, 28), skin.Light, strength);
             ink.Fill(Curve.Disc(new(358, 588), 24, 28), skin.Light, strength);
         });
-        // The brush goes over them once more.
-        ink.Soft(1, () => ink.Strokes(new[] { (352, 600), (366, 602), (520, 604), (540, 606), (560, 602) }.Select(static at => Ink.Swell(Curve.Through(new V(at.Item1 + 6, at.Item2 - 12), new V(at.Item1 - 4, at.Item2 + 7)), 5, 0.4)), skin.Light, strength * 0.5));
     }
 
     /// <summary>Where a point of a usual face lies in hers.</summary>

@@ -40,15 +40,15 @@ sealed class Fringe : Hair
     /// <summary>A side in the light and one in shadow, and over both a few hairs of the band of light that goes round the head.</summary>
     void DrawStrands(Ink ink, Curve line, double wide, Lacquer hair, Random dice)
     {
-        ink.Strokes([Blade(0.3, 0.55, 0, 1.02), Blade(-0.02, 0.09, 0.3, 0.98)], Dark(hair), 0.72);
-        ink.Strokes([Blade(-0.26, 0.34, 0.04, 0.95), Blade(0.1, 0.1, 0.1, 0.8)], Lacquer.Mix(hair.Shade, hair.Light, 0.25), 0.7);
+        ink.Strokes([Blade(0.34, 0.5, 0, 1.02)], Dark(hair), 0.66);
+        ink.Strokes([Blade(-0.24, 0.4, 0.04, 0.95)], Lacquer.Mix(hair.Shade, hair.Light, 0.2), 0.6);
         var at = Math.Min(0.5, Shine / line.Length);
         // It lies on the side of the moon.
         var much = 0.55 + 0.45 * Math.Clamp((560 - line.At(at).X) / 160, -1, 1);
         if (much < 0.2) return;
-        var lights = new[] { -0.34, -0.2, -0.06, 0.08 }.Select(side => (Side: side, Middle: at + 50 * (dice.NextDouble() - 0.5) / line.Length, Far: (14 + 74 * much * dice.NextDouble()) / line.Length)).ToArray();
-        ink.Strokes(lights.Select(light => Blade(light.Side, 0.06 + 0.1 * much, light.Middle - light.Far, light.Middle + light.Far)), hair.Light, 0.9);
-        ink.Strokes(lights.Select(light => Blade(light.Side, 0.06 * much, light.Middle - light.Far * 0.5, light.Middle + light.Far * 0.4)), Lacquer.Warm(hair.Light, 0.7), 0.95);
+        var lights = new[] { -0.36, -0.16, 0.04, 0.2 }.Select(side => (Side: side, Far: (18 + 42 * much * dice.NextDouble()) / line.Length)).ToArray();
+        ink.Strokes(lights.Select(light => Blade(light.Side, 0.14 + 0.18 * much, at - light.Far, at + light.Far)), Lacquer.Mix(hair.Shade, hair.Light, 0.65), 0.9);
+        if (much > 0.9) ink.Strokes([Blade(-0.2, 0.1, at - lights[1].Far * 0.5, at + lights[1].Far * 0.4)], Lacquer.Warm(hair.Light, 0.8), 0.95);
 
         Curve Blade(double side, double share, double from, double to)
             => Ink.Swell(line.Beside(t => wide * side * (1 - 0.7 * t * t)).Part(Math.Max(0, from), to, 30), wide * share, 0.45);

@@ -8,7 +8,7 @@ abstract class Hair : Mark
     /// <summary>Another number, another throw of the dice.</summary>
     public int Seed { get; set; } = 3;
 
-    /// <summary>What lies between two strands, from the root to the tips: ribbons of three values, and light that gathers on a few of them.</summary>
+    /// <summary>What lies between two strands, from the root to the tips: calm ribbons of three values, and a broken band of light that goes round them.</summary>
     /// <param name="shine">Where on its way the light lies on it, and how far that reaches.</param>
     protected static void Comb(Ink ink, Curve first, Curve last, (double At, double Deep) shine, int locks, Lacquer hair, Random dice)
     {
@@ -20,25 +20,25 @@ abstract class Hair : Mark
             middle.Add(Ribbon(from + 0.55 * width, 0.8 * width, Roll(0, 0.2), Roll(0.8, 1)));
             // They part and cross on their way.
             bright.Add(Ribbon(from + 0.42 * width, 0.34 * width, Roll(0.05, 0.2), Roll(0.55, 0.95), Roll(-0.5, 0.9) * width));
-            dark.Add(Ribbon(from + 0.98 * width, 0.5 * width, Roll(0, 0.3), Roll(0.8, 1.04), Roll(-1, 0.6) * width));
-            dark.Add(Ribbon(from + 0.7 * width, 0.1 * width, Roll(0.2, 0.5), Roll(0.8, 1.04), Roll(-0.6, 0.6) * width));
+            dark.Add(Ribbon(from + 0.98 * width, 0.4 * width, Roll(0, 0.3), Roll(0.8, 1.04), Roll(-1, 0.6) * width));
             from += width;
         }
-        for (var i = 0; i < locks * 5; i++)
+        var wisps = locks * 3;
+        for (var i = 0; i < wisps; i++)
         {
             // Most of the light lies on the side of the moon.
-            var at = (i + dice.NextDouble()) / (locks * 5);
-            var much = Math.Max(Math.Exp(-Math.Pow((at - 0.3) / 0.17, 2)), 0.5 * Math.Exp(-Math.Pow((at - 0.76) / 0.1, 2)));
-            if (much < 0.16) continue;
-            var (place, reach) = (shine.At + shine.Deep * Roll(-0.3, 0.3), shine.Deep * (0.4 + 1.2 * much) * Roll(0.6, 1.3));
-            gloss.Add(Ribbon(at, (0.3 + 0.9 * much) / (locks * 5), place - reach, place + reach));
-            if (much > 0.6) spark.Add(Ribbon(at, 0.4 / (locks * 5), place - reach * 0.45, place + reach * 0.4));
+            var at = (i + 0.5) / wisps;
+            var much = Math.Max(Math.Exp(-Math.Pow((at - 0.3) / 0.17, 2)), 0.5 * Math.Exp(-Math.Pow((at - 0.76) / 0.08, 2)));
+            if (much < 0.2) continue;
+            var (place, reach) = (shine.At + shine.Deep * Roll(-0.15, 0.15), shine.Deep * (0.3 + 0.9 * much) * Roll(0.7, 1.2));
+            gloss.Add(Ribbon(at, 1.5 * much / wisps, place - reach, place + reach));
+            if (much > 0.8 && i % 3 == 0) spark.Add(Ribbon(at, 0.5 / wisps, place - reach * 0.4, place + reach * 0.4));
         }
         ink.Strokes(middle, hair.Shade, 0.5);
-        ink.Strokes(bright, Lacquer.Mix(hair.Shade, hair.Light, 0.22), 0.65);
-        ink.Strokes(dark, Dark(hair), 0.9);
-        ink.Strokes(gloss, hair.Light, 0.8);
-        ink.Strokes(spark, Lacquer.Warm(hair.Light, 0.6), 0.95);
+        ink.Strokes(bright, Lacquer.Mix(hair.Shade, hair.Light, 0.22), 0.5);
+        ink.Strokes(dark, Dark(hair), 0.75);
+        ink.Strokes(gloss, Lacquer.Mix(hair.Shade, hair.Light, 0.6), 0.85);
+        ink.Strokes(spark, Lacquer.Warm(hair.Light, 0.75), 0.95);
 
         double Roll(double low, double high) => low + (high - low) * dice.NextDouble();
 
