@@ -8,6 +8,8 @@ uniform vec4 _HazeColor = vec4(0.78, 0.60, 0.68, 1); // what the fog turns to fa
 uniform vec4 _Mist = vec4(7.2, 0.16, 0, 0);       // beyond this radius the mist rises with the distance
 uniform float _Focus = 0;                         // the distance from which things blur
 uniform float _Stage = 0;                         // radius of the ground whose middle is lit like a stage
+uniform vec4 _Glow = vec4(0);                     // a place round which the air is lit, and how far
+uniform vec4 _GlowColor = vec4(1);
 
 vec3 airAt(float far) { return mix(_FogColor.rgb, _HazeColor.rgb, smoothstep(14, 48, far)); }
 
@@ -16,9 +18,12 @@ vec4 airBefore(vec3 place)
 {
     float far = distance(place, eye.xyz);
     float away = length(place.xz), height = place.y - _Mist.y * max(0, away - _Mist.x);
-    // What stands round a stage steps back behind those who are on it.
-    float round = _Stage > 0 ? 0.3 * smoothstep(_Stage, _Stage * 2.5, away) : 0.0;
-    return vec4(airAt(far), AIR * max(round, max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height))));
+    float thick = max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height));
+    if (_Stage <= 0 || away < _Stage) return vec4(airAt(far), AIR * thick);
+    // What stands round a stage steps back behind those who are on it: its foot in mist, which parts the near from the far.
+    float round = smoothstep(_Stage, _Stage * 2.5, away), beyond = smoothstep(_Stage * 1.6, _Stage * 3.4, away);
+    float low = beyond * smoothstep(1.0 + 0.18 * away, 0.0, place.y), lit = _Glow.w > 0 ? beyond * smoothstep(_Glow.w, 0.0, distance(place, _Glow.xyz)) : 0.0;
+    return vec4(mix(mix(airAt(far), _HazeColor.rgb, low), _GlowColor.rgb, lit), AIR * max(thick, max(0.25 * round + 0.5 * low, 0.8 * lit)));
 }
 
 vec3 throughAir(vec3 color, vec3 place)
@@ -27,8 +32,13 @@ vec3 throughAir(vec3 color, vec3 place)
     return mix(color, air.rgb, air.a);
 }
 
-// A warm pool of light on the middle of a stage, and cool shade round it.
-vec3 onStage(vec3 place) { return _Stage > 0 ? mix(vec3(0.72, 0.78, 0.94), vec3(1.28, 1.17, 1.03), smoothstep(_Stage * 1.3, _Stage * 0.3, length(place.xz))) : vec3(1); }
+// A warm pool of light on the middle of a stage, cool shade round it, and the deepest before whoever looks on.
+vec3 onStage(vec3 place)
+{
+    if (_Stage <= 0) return vec3(1);
+    float before = dot(place.xz, eye.xz) / max(length(eye.xz), _Stage * 0.5) / _Stage;
+    return mix(vec3(0.72, 0.78, 0.94), vec3(1.28, 1.17, 1.03), smoothstep(1.3, 0.3, length(place.xz) / _Stage)) * mix(vec3(1), vec3(0.46, 0.50, 0.64), smoothstep(0.3, 0.95, before));
+}
 
 #fragment
 // What the finish of the picture blurs is marked by its opacity.

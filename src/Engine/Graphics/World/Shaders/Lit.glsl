@@ -126,13 +126,13 @@ void main()
     float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, N.y);
     float wet = (1 - painted.a) * shown;
     // Where it is wet, these are the clouds that are mirrored there.
-    // Elsewhere on top it is the light, which wanders with the clouds.
+    // Elsewhere on top they are the long shadows of what stands beyond the picture, which stir in the wind.
+    vec2 away = normalize(L.xz);
     vec2 spot = wet > 0.1 ? place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004
-        : shown > 0.5 ? place.xz * 0.07 + time.x * vec2(0.016, 0.006) : vec2(place.x + place.z, place.y) * 0.8;
+        : shown > 0.5 ? vec2(dot(place.xz, away) * 0.03, dot(place.xz, vec2(-away.y, away.x)) * 0.12) + time.x * vec2(0.002, 0.005) : vec2(place.x + place.z, place.y) * 0.8;
     float fine = textureLod(_Clouds, spot, 1).r; // of one fineness, or the leap at a puddle's edge would be seen
-    float grain = 0.89 + 0.14 * smoothstep(0.36, 0.62, fine);
     // Hewn sides have flakes with crisp edges.
-    if (matter == stone && shown < 0.5) grain = 0.84 + 0.09 * smoothstep(0.40, 0.43, fine) + 0.10 * smoothstep(0.57, 0.60, fine);
+    float grain = matter == stone && shown < 0.5 ? 0.84 + 0.09 * smoothstep(0.40, 0.43, fine) + 0.10 * smoothstep(0.57, 0.60, fine) : 1;
     // Sides are darker toward the ground, on which the thing stands firmly then.
     base = mix(base * mix(0.68, 1.06, smoothstep(0, 1, place.y)), painted.rgb, shown) * grain;
 #else
@@ -145,6 +145,9 @@ void main()
     float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
     float edge = matter == skin || matter >= stone ? 0.10 : matter == cloth ? 0.07 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
+#ifdef PAINTED
+    if (shown > 0.5) lit *= 1 - 0.7 * _Sun.w * smoothstep(0.54, 0.46, fine);
+#endif
 #ifdef SMALL
     // Steps would cut a face in two.
     if (matter == skin) lit = 0.90 * smoothstep(-0.12, 0.40, slope) * sun;

@@ -26,5 +26,5 @@ void main()
     vec2 p = place.xz * _Sheet.w;
     float wisp = texture(_Clouds, p + vec2(time.x * 0.004, time.x * 0.002) + place.y * 0.37).r * 0.6 + texture(_Clouds, p * 2.3 - vec2(time.x * 0.006, 0) + 0.4).r * 0.4;
     float thick = smoothstep(_Sheet.x, _Sheet.x + _Sheet.y, far + (wisp - 0.5) * 2.2) * _Sheet.z * smoothstep(0.22, 0.68, wisp + smoothstep(8, 16, far) * 0.5);
-    result = vec4(airAt(distance(place, eye.xyz)) * (0.86 + 0.34 * wisp), 1) * clamp(thick, 0, 1);
+    result = vec4(airBefore(place).rgb * (0.86 + 0.34 * wisp), 1) * clamp(thick, 0, 1);
 }

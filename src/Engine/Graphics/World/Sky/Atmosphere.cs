@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The air of a place: fog, mist below the ground, and how its middle is lit. The last one enabled counts.</summary>
 public sealed class Atmosphere : Component
 {
-    static readonly string[] names = ["_Fog", "_FogColor", "_HazeColor", "_Mist", "_Stage", "_Focus", "_RimColor", "_Ambient"];
+    static readonly string[] names = ["_Fog", "_FogColor", "_HazeColor", "_Mist", "_Stage", "_Glow", "_GlowColor", "_Focus", "_RimColor", "_Ambient"];
     static readonly List<Atmosphere> running = [];
 
     public static Atmosphere? Current => running.LastOrDefault();
@@ -22,6 +22,11 @@ public sealed class Atmosphere : Component
     /// <summary>The radius of a ground whose middle is lit like a stage; 0 for none.</summary>
     [Authored] public float Stage { get; set; }
 
+    /// <summary>A place round which the air of a stage is lit, and how far.</summary>
+    [Authored] public Vector4 Glow { get; set; }
+
+    [Authored] public Color GlowColor { get; set; } = Color.White;
+
     /// <summary>The distance from which things blur; 0 for none.</summary>
     public float Focus { get; set; }
 
@@ -38,6 +43,8 @@ public sealed class Atmosphere : Component
         globals.Set("_HazeColor", HazeColor);
         globals.Set("_Mist", new Vector4(Mist, 0, 0));
         globals.Set("_Stage", Stage);
+        globals.Set("_Glow", Glow);
+        globals.Set("_GlowColor", GlowColor);
         globals.Set("_Focus", Quality.HasEffects ? Focus : 0);
         globals.Set("_RimColor", Rim);
         Light.Ambient = Ambient;
