@@ -22,7 +22,7 @@ vec4 airBefore(vec3 place)
     if (_Stage <= 0 || away < _Stage) return vec4(airAt(far), AIR * thick);
     // What stands round a stage steps back behind those who are on it: its foot in mist, which parts the near from the far.
     float round = smoothstep(_Stage, _Stage * 2.5, away), beyond = smoothstep(_Stage * 1.6, _Stage * 3.4, away);
-    float low = beyond * smoothstep(1.0 + 0.18 * away, 0.0, place.y), lit = _Glow.w > 0 ? beyond * smoothstep(_Glow.w, 0.0, distance(place, _Glow.xyz)) : 0.0;
+    float low = beyond * smoothstep(1 + 0.18 * away, 0.1 * away, place.y), lit = _Glow.w > 0 ? beyond * smoothstep(_Glow.w, 0.0, distance(place, _Glow.xyz)) : 0.0;
     return vec4(mix(mix(airAt(far), _HazeColor.rgb, low), _GlowColor.rgb, lit), AIR * max(thick, max(0.25 * round + 0.5 * low, 0.8 * lit)));
 }
 

@@ -28,5 +28,5 @@ uniform vec4 _GlowColor = vec4(1);
 void main()
 {
     result = mix(_Low, _Top, clamp(up, 0, 1));
-    if (_Glow.w > 0) result = mix(result, _GlowColor, 0.8 * smoothstep(0.84, 1.0, dot(normalize(way), normalize(_Glow.xyz - eye.xyz))));
+    if (_Glow.w > 0) result = mix(result, _GlowColor, 0.8 * smoothstep(0.88, 1.0, dot(normalize(way), normalize(_Glow.xyz - eye.xyz))));
 }

@@ -91,7 +91,7 @@ public sealed class HpUI : BattlePanel
         {
             var (bar, _, place, scale, face) = placed[i];
             var way = StepAside(i);
-            var aside = new Vector2(way + PassFaces(i, way), 0);
+            var aside = new Vector2(way + PassOthers(i, way), 0);
             var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
             taken.Add(new Rect(place - new Vector2(face.X / 2, face.Y), face));
             var change = detour - bar.Detour;
@@ -107,8 +107,8 @@ public sealed class HpUI : BattlePanel
         var fight = battle.Fight;
         var isPlanned = Fighters is null && fight.clickTargets.Count > 0;
         aims.Clear();
-        foreach (var (bar, distance, place, _, face) in placed)
-            if (battle.CanChoose(bar.ownerCharacter!)) aims.Add((BodyBelow(bar.ownerCharacter!, place, face.X), distance));
+        foreach (var (bar, distance, place, _, _) in placed)
+            if (battle.CanChoose(bar.ownerCharacter!)) aims.Add((BodyBelow(bar.ownerCharacter!, place), distance));
         foreach (var (bar, distance, _, _, _) in placed)
         {
             var isInTheWay = bar.ownerCharacter!.model!.IsSeenThrough || bar.ownerCharacter != fight.nowActionCharacter && !battle.CanChoose(bar.ownerCharacter) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
@@ -117,10 +117,10 @@ public sealed class HpUI : BattlePanel
     }
 
     /// <summary>The part of the canvas that somebody takes below her bar.</summary>
-    Rect BodyBelow(Character unit, Vector2 bar, float breadth)
+    Rect BodyBelow(Character unit, Vector2 bar)
     {
-        var feet = PlaceOf(unit.Position);
-        return new Rect(feet - new Vector2(breadth / 2, 0), new Vector2(breadth, bar.Y - feet.Y));
+        var (feet, side) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius));
+        return new Rect(feet * 2 - side, new Vector2((side.X - feet.X) * 2, bar.Y - feet.Y));
     }
 
     /// <summary>Its half of the way on which it and those that it would cover part.</summary>
@@ -139,19 +139,23 @@ public sealed class HpUI : BattlePanel
         return Math.Clamp(way, -Width * scale, Width * scale);
     }
 
-    /// <summary>How far it gives way beside that to the faces of those behind.</summary>
-    float PassFaces(int index, float aside)
+    /// <summary>How far it gives way beside that to those behind: always to their faces, and to the rest of them where a few steps are enough.</summary>
+    float PassOthers(int index, float aside)
     {
         var (bar, _, place, scale, _) = placed[index];
         var size = new Vector2(Width, bar.OwnHeight) * scale;
         var area = new Rect(place + new Vector2(aside - size.X / 2, 0), size);
-        foreach (var (_, _, other, _, head) in placed.Take(index))
+        foreach (var (owner, _, other, _, head) in placed.Take(index))
         {
             var face = new Rect(other - head * new Vector2(0.3f, 0.9f), head * new Vector2(0.6f, 0.7f));
-            // It stays on the side to which it has gone.
-            if (Overlap(face, area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
+            if (Overlap(face, area)) return Pass(face);
+            // What would be too far is not begun, and little by little, or it would leap back and forth.
+            if (BodyBelow(owner.ownerCharacter!, other) is var body && Overlap(body, area) && Pass(body) is var way) return MathF.CopySign(Math.Clamp(size.X - MathF.Abs(way), 0, MathF.Abs(way)), way);
         }
         return 0;
+
+        // It stays on the side to which it has gone.
+        float Pass(Rect other) => area.Center.X + bar.Detour.X > other.Center.X ? other.Max.X - area.Min.X : other.Min.X - area.Max.X;
     }
 
     /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>
