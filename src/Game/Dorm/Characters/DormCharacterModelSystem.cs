@@ -66,7 +66,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
             if (seen.Count == 0) seen = places;
             var before = curCharacterList.TakeWhile(other => other != character);
             var place = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
-                .MaxBy(place => before.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place))).DefaultIfEmpty().Min());
+                .MaxBy(place => before.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place))).DefaultIfEmpty().Min() - place.Z * InteractSystem.Nearer);
             character.SetTransform(place, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
             if (!character.IsDead) Begin(character);
             places.RemoveAll(other => Vector3.Distance(other, place) < Apart || Vector3.Distance(other, character.Transform.Position with { Y = 0 }) < Apart);

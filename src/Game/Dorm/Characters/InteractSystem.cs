@@ -14,6 +14,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>So far to both sides somebody reaches who lies across the room.</summary>
     const float Lying = 0.8f;
 
+    /// <summary>What a step toward the player is worth to whoever looks for a place, in steps to the side of others: there she is seen best.</summary>
+    public const float Nearer = 0.3f;
+
     /// <summary>So far away the player sees the middle of the room.</summary>
     const float ViewDistance = 14.5f;
 
@@ -65,9 +68,9 @@ public sealed partial class InteractSystem : IGameSystem
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place) && !IsBeforeOpenAir(place));
-        return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Free);
+        return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(place => Free(place) - place.Z * Nearer);
 
-        float Free(Vector3 place) => IsBeforeBed(place) ? -1 : others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min();
+        float Free(Vector3 place) => IsBeforeBed(place) ? -1 : MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely);
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
 
