@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Baker.Ultimates;
 
-/// <summary>A drawing as a cut-in takes it: a page of the kit, a letter of a name, a thing, or a person whose groups move by themselves.</summary>
+/// <summary>A drawing as a cut-in takes it: a page of the kit, a letter of a name, or a person whose groups move by themselves.</summary>
 sealed class CutPicture
 {
     // What is closed or open only when a table says so.

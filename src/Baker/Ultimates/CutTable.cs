@@ -7,20 +7,19 @@ namespace Baker.Ultimates;
 sealed partial class CutTable
 {
     readonly SourceFile file;
-    readonly Dictionary<string, string> words;
     readonly List<CutPart> parts = [];
     CutPart? writing;
     int line;
 
-    /// <param name="known">What stands for "$word" in the file; its own "let" lines add to it.</param>
+    /// <param name="words">What stands for "$word" in the file.</param>
     /// <exception cref="SourceError">A line cannot be understood.</exception>
-    public CutTable(SourceFile file, Dictionary<string, string> known)
+    public CutTable(SourceFile file, Dictionary<string, string> words)
     {
-        (this.file, words) = (file, new(known));
+        this.file = file;
         foreach (var text in file.ReadText().Split('\n'))
         {
             line++;
-            if (!text.StartsWith('#')) Read(text);
+            if (!text.StartsWith('#')) Read(text, words);
         }
         if (Length <= 0) throw Wrong("A cut-in needs a length in seconds.", 1);
     }
@@ -47,7 +46,7 @@ sealed partial class CutTable
 
     public SourceError Wrong(string what, int? at = null) => new(file, at ?? line, what);
 
-    void Read(string text)
+    void Read(string text, Dictionary<string, string> words)
     {
         text = Fill(text, words);
         if (Placeholder().Match(text) is { Success: true, Value: var unknown }) throw Wrong($"Nothing says what \"{unknown}\" is{Spelling.Hint(unknown[1..], words.Keys)}.");
@@ -56,13 +55,12 @@ sealed partial class CutTable
         {
             case "length": Length = Number(all, 1); break;
             case "moments": break;
-            case "let": words.TryAdd(Word(all, 1), Word(all, 2)); break;
             case "sound": Sounds.Add((Number(all, 1), Word(all, 2), line)); break;
             case "screen": writing = Screen = new CutPart("screen", "", line); break;
             case "part" or "mask": parts.Add(writing = ReadPart(all)); break;
             case "joint" when parts.Count > 0: writing = parts[^1].Joints[Word(all, 1)] = new CutPart(all[1], "", line); break;
             case [>= '0' and <= '9', ..] when writing is not null: writing.Rows.Add(ReadRow(all, writing.Rows)); break;
-            default: throw Wrong($"\"{first}\" begins no line{Spelling.Hint(first, ["part", "mask", "joint", "screen", "sound", "let", "length", "moments"])}.");
+            default: throw Wrong($"\"{first}\" begins no line{Spelling.Hint(first, ["part", "mask", "joint", "screen", "sound", "length", "moments"])}.");
         }
     }
 
@@ -74,18 +72,13 @@ sealed partial class CutTable
             {
                 case "in": part.Inside = Word(all, ++i); break;
                 case "tint": part.Tint = Word(all, ++i); break;
-                case "light": part.IsLight = true; break;
-                case "wide": part.IsWide = true; break;
                 case "about": part.About = new Vector2(Number(all, ++i), Number(all, ++i)); break;
                 case "size": part.Size = Number(all, ++i); break;
                 case "times": part.Times = (int)Number(all, ++i); break;
                 case "every": part.Every = Number(all, ++i); break;
                 case "step": part.Step = new Vector2(Number(all, ++i), Number(all, ++i)); break;
-                case "turn": part.Turn = Number(all, ++i); break;
-                case "grow": part.Grow = Number(all, ++i); break;
-                case "fan": part.Fan = (Number(all, ++i), new Vector2(Number(all, ++i), Number(all, ++i))); break;
                 case "like": part.Rows = Find(Word(all, ++i)).Rows; break;
-                default: throw Wrong($"\"{all[i]}\" says nothing of a part{Spelling.Hint(all[i], ["in", "tint", "light", "wide", "about", "size", "times", "every", "step", "turn", "grow", "fan", "like"])}.");
+                default: throw Wrong($"\"{all[i]}\" says nothing of a part{Spelling.Hint(all[i], ["in", "tint", "about", "size", "times", "every", "step", "like"])}.");
             }
         if (part.Inside is { } mask && !Find(mask).IsMask) throw Wrong($"\"{mask}\" is no opening.");
         return part;

@@ -13,6 +13,7 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
     const float Unit = 0.01f;
 
     const string Dark = "#120d1b", Veil = "mask", Pictures = "sprite";
+
     /// <summary>How fast it grows dark round the picture, behind which nothing is drawn meanwhile, and how long before its end the field is seen again.</summary>
     const float DimmingTime = 0.15f, ClosingTime = 0.2f;
 
@@ -46,22 +47,18 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
         yield return new Baked("controller", name + ".controller", AnimationFile.BakeController(name, file => file.EndsWith(".xml") ? $"<StateMachine clips=\"{name}\"/>" : $"{clip}"));
     }
 
-    /// <summary>
-    /// The openings first, and then what is seen, in its order. What is stretched with the screen lies apart;
-    /// the name of all else says that it keeps its shape.
-    /// </summary>
+    /// <summary>The openings first, and then what is seen, in its order. Their names say that they keep their shape on any screen.</summary>
     IEnumerable<XElement> Groups((CutPart Part, int Copy, CutPicture Drawing)[] copies)
     {
         var number = 0;
-        foreach (var isWide in (bool[])[false, true])
-            yield return Group(isWide, copies.Where(copy => copy.Part.IsMask && copy.Part.IsWide == isWide).Select(Write));
+        yield return Group(copies.Where(static copy => copy.Part.IsMask).Select(Write));
 
         var seen = copies.Where(static copy => !copy.Part.IsMask).ToArray();
         for (var i = 0; i < seen.Length;)
         {
-            var (first, (isWide, mask)) = (i, KindOf(seen[i].Part));
-            while (i < seen.Length && KindOf(seen[i].Part) == (isWide, mask)) i++;
-            var group = Group(isWide, seen[first..i].Select(Write));
+            var (first, mask) = (i, seen[i].Part.Inside);
+            while (i < seen.Length && seen[i].Part.Inside == mask) i++;
+            var group = Group(seen[first..i].Select(Write));
             if (mask is not null)
             {
                 group.SetAttributeValue("with", "AlphaMask Cutout");
@@ -70,10 +67,8 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
             yield return group;
         }
 
-        static (bool, string?) KindOf(CutPart part) => (part.IsWide, part.Inside);
-
-        XElement Group(bool isWide, IEnumerable<XElement> parts) => new("Object",
-            new XAttribute("name", $"{(isWide ? "wide" : "character")}.{number++}"), new XAttribute("size", "0 0"), new XAttribute("scale", $"{Pair(Unit, Unit)} 1"), parts);
+        XElement Group(IEnumerable<XElement> parts) => new("Object",
+            new XAttribute("name", $"character.{number++}"), new XAttribute("size", "0 0"), new XAttribute("scale", $"{Pair(Unit, Unit)} 1"), parts);
     }
 
     static string NameOf(CutPart part, int copy) => $"{part.Name}_{copy}";
@@ -101,7 +96,6 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
                 new XAttribute("size", Pair(area.Width * drawing.Size, area.Height * drawing.Size)),
                 new XAttribute("color", part.Tint), new XAttribute("takes-hits", "false"));
             if (part.IsMask) image.Add(new XAttribute("Image.enabled", "false"));
-            if (part.IsLight) image.Add(new XAttribute("material", "light.mat"));
             if (layer.Joint is not null && part.Joints[layer.Joint] is var moved)
             {
                 image.Add(new XAttribute("with", "Group"));
@@ -128,5 +122,4 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
     static string Pair(float x, float y) => $"{Text(x)} {Text(y)}";
 
     static string Text(float number) => number.ToString("0.####", CultureInfo.InvariantCulture);
-
 }

@@ -2,14 +2,14 @@ using System.Xml.Linq;
 
 namespace Baker.Ultimates;
 
-/// <summary>The cut-ins of the ultimates: a table for each, or one for several who differ by the words in the file beside it.</summary>
+/// <summary>The cut-ins of the ultimates: one table for all heroines and one for all foes, who differ by the words in the file beside it.</summary>
 sealed class UltimateSources() : SourceKind("ultimates", "")
 {
     const string Kit = "ultimates/kit", Faces = "ultimates/faces", Groups = "puppets/heroine.xml";
 
     public override string[] Code => ["src/Baker/Ultimates", "src/Baker/Puppets/DrawingPart.cs", "src/Baker/Sprites", "src/Engine/Animation", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
 
-    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path == Groups || file.Path.EndsWith(".svg") && file.Folder is "sprites/people" or "sprites/foes" or "sprites/items";
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path == Groups || file.Path.EndsWith(".svg") && file.Folder is "sprites/people" or "sprites/foes";
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
@@ -51,7 +51,6 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
         {
             [['@', .. var who], .. var rest] => (In("sprites/people", who) ?? In("sprites/foes", who)) is { } person
                 ? CutPicture.Person(person, In(Faces, who), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
-            [['+', .. var thing]] => In("sprites/items", thing) is { } item ? CutPicture.Whole(item, null, item.Name) : null,
             [var page, .. var view] => In(Kit, page) is { } drawn ? CutPicture.Whole(drawn, view.FirstOrDefault(), view.Length > 0 || part.IsMask ? null : SpriteOf(drawn)) : null,
             _ => null,
         };
