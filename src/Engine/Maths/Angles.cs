@@ -64,6 +64,9 @@ public static class Angles
         return length < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / length, -1, 1)) * ToDegrees;
     }
 
+    /// <summary>The degrees from one way to another by the shorter side, -180 to 180.</summary>
+    public static float Turn(float from, float to) => Wrap(to - from + 180) - 180;
+
     public static float Wrap(float degrees)
     {
         degrees %= 360;

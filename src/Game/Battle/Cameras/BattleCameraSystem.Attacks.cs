@@ -58,7 +58,7 @@ public sealed partial class BattleCameraSystem
         var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var striker = Body.At(actor, place);
         Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Contact(striker, Body.Of(first))];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, isBlow: !isApart, shapes: ShapesOf(actor, place, targets));
+        (view, var yaw) = framing.LookPast(view, YawOf(view, direction), turnsFrom: Pose.Yaw, bodies, isBlow: !isApart, shapes: Framing.ShapesOf(actor, place, targets));
         return new Pursuit(actor, targets, view, yaw, isApart) { Reach = reach };
     }
 
@@ -70,7 +70,7 @@ public sealed partial class BattleCameraSystem
         Approach(PoseOf(pursuit), cameraData.AutoMovementSpeed * pace);
     }
 
-    CameraPose PoseOf(Pursuit pursuit) => Fit(pursuit.View, pursuit.Yaw, pursuit.Wanted, lowered: 0.06f);
+    CameraPose PoseOf(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.Wanted, lowered: 0.06f);
 
     /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she strikes, wherever that throws her. Where one is far above the other, or right before it, it starts back.</summary>
     void Hold(Pursuit pursuit)

@@ -65,17 +65,17 @@ public sealed partial class BattleCameraSystem
         var (isCompanion, view, faces) = (striker.Faction == Faction.Sabrel, striker.IsUseUlt ? views.strike : views.faces, FacesOf(striker, one, struck, other));
         // It comes down from above.
         if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
-        var (contact, shapes, ahead) = (Contact(one, other), ShapesOf(striker, one.Feet, [struck]), YawAlong(one.Feet, other.Feet));
-        var side = Turn(ahead, striker.IsUseUlt ? bearing : Goal.Yaw) >= 0 ? 1 : -1;
+        var (contact, shapes, ahead) = (Contact(one, other), Framing.ShapesOf(striker, one.Feet, [struck]), YawAlong(one.Feet, other.Feet));
+        var side = Angles.Turn(ahead, striker.IsUseUlt ? bearing : Goal.Yaw) >= 0 ? 1 : -1;
         // Of the two, it is the companion's face that one sees more of.
         var aside = isCompanion ? view.swing!.Value : 180 - view.swing!.Value;
         var ways = from climb in (float[])[0, 20]
             from swing in (float[])[0, 20, -20, 40, -40]
             from way in (int[])[side, -side]
-            let pose = Fit(view with { raise = view.raise + climb }, ahead + way * (aside + swing), faces, lowered: 0)
-            let hidden = Obstruction(pose.Position, [one, other], shapes, FadingRock)
+            let pose = framing.Fit(view with { raise = view.raise + climb }, ahead + way * (aside + swing), faces, lowered: 0)
+            let hidden = framing.Obstruction(pose.Position, [one, other], shapes, Framing.FadingRock)
             let detour = climb * 2 + MathF.Abs(swing) * (swing > 0 == isCompanion ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
-            select (pose, hidden, cost: detour + hidden * 2 + Obstruction(pose.Position, [contact], shapes, FadingRock));
+            select (pose, hidden, cost: detour + hidden * 2 + framing.Obstruction(pose.Position, [contact], shapes, Framing.FadingRock));
         var best = ways.MinBy(static way => way.cost);
         return (best.pose, best.hidden);
     }
@@ -85,8 +85,8 @@ public sealed partial class BattleCameraSystem
     {
         const float rearing = 1;
         Body[] bodies = [Body.Of(chief) with { Signs = rearing }];
-        var (_, yaw) = LookPast(views.chiefUltimate, YawOf(views.chiefUltimate, chief.Forward), mayTurn: true, bodies);
-        closeUp = Fit(views.chiefUltimate, yaw, bodies, lowered: 0);
+        var (_, yaw) = framing.LookPast(views.chiefUltimate, YawOf(views.chiefUltimate, chief.Forward), turnsFrom: Pose.Yaw, bodies);
+        closeUp = framing.Fit(views.chiefUltimate, yaw, bodies, lowered: 0);
         LeaveAlone(chief, chief);
         Show(Vector3.Zero);
     }
@@ -95,7 +95,7 @@ public sealed partial class BattleCameraSystem
     public void CutNearer(Character striker, Character struck)
     {
         if (closeUp is not { } pose || isFieldSeen) return;
-        (closeUp, opened) = (Fit(views.contact with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0), 0);
+        (closeUp, opened) = (framing.Fit(views.contact with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0), 0);
         Show(Vector3.Zero);
     }
 
@@ -125,8 +125,8 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [Body.Shape(unit).Struck];
         var face = Angles.FromRotation(Angles.Looking(-unit.model!.Transform.Forward)).Y;
         CutBack();
-        closeUp = new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => Fit(view, face + aside, bodies, lowered: 0))
-            .MinBy(pose => MathF.Abs(Turn(face, pose.Yaw)) + MathF.Abs(Turn(Pose.Yaw, pose.Yaw)) / 3 + Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
+        closeUp = new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
+            .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
         (isFieldSeen, Portrayed) = (true, unit);
         LeaveAlone(unit, unit);
         Show(Vector3.Zero);

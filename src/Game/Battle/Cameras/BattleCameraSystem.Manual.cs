@@ -57,9 +57,9 @@ public sealed partial class BattleCameraSystem
     /// <summary>Another side, from which everybody is seen as well, unless she wants to be nearer.</summary>
     CameraPose From(float yaw, float pitch)
     {
-        var pose = Fit(Wide with { raise = pitch }, yaw, Everybody);
-        var distance = Math.Clamp(pose.Distance - zoom, MathF.Min(Nearest, pose.Distance), MathF.Max(Farthest, pose.Distance));
-        distance = MathF.Min(distance, Reach(pose.Center, pose.Rotation));
+        var pose = framing.Fit(Wide with { raise = pitch }, yaw, Everybody);
+        var distance = Math.Clamp(pose.Distance - zoom, MathF.Min(Nearest, pose.Distance), MathF.Max(framing.Farthest, pose.Distance));
+        distance = MathF.Min(distance, framing.Reach(pose.Center, pose.Rotation));
         zoom = pose.Distance - distance;
         return pose with { Distance = distance };
     }

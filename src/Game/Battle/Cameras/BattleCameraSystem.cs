@@ -6,15 +6,13 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGameSystem, IUpdatable
 {
-    /// <summary>So far beyond the edge of the battlefield there is nothing in its way.</summary>
-    const float radiusBias = 6;
-
     /// <summary>From nearby a shake looks larger.</summary>
     const float NearShake = 0.3f;
 
     readonly CameraShake shake = new();
 
     CameraViews views = new();
+    Framing framing = null!;
 
     /// <summary>From where the player looks, and where every attack leads back.</summary>
     float bearing;
@@ -48,9 +46,10 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     {
         cameraData.OrNull()?.Object.Destroy();
         cameraData = scene.CreateCameraData(MainCamera.Transform.Parent!);
+        framing = new Framing(fight, MainCamera, cameraData);
         bearing = cameraData.CameraStartRotation.Y;
         follow = null;
-        JumpTo(Fit(new CameraView { raise = cameraData.CameraStartRotation.X, distance = cameraData.LengthDefault }, bearing, [new Body(cameraData.CameraParentStartPosition, 0, 0)]));
+        JumpTo(framing.Fit(new CameraView { raise = cameraData.CameraStartRotation.X, distance = cameraData.LengthDefault }, bearing, [new Body(cameraData.CameraParentStartPosition, 0, 0)]));
     }
 
     public void Update()
@@ -63,6 +62,9 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         opened = MathF.Min(opened + Clock.UnscaledDelta / OpeningTime, 1);
         Show(shake.Step() * (IsClose ? NearShake : 1));
     }
+
+    /// <summary>Whether others or rocks stand before most of somebody.</summary>
+    public bool IsHidden(Character unit) => framing.IsHidden(unit, Pose.Position);
 
     public override void StopAllAutoMovement()
     {

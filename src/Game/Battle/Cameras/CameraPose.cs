@@ -6,6 +6,9 @@ namespace Kelto.BattleScene;
 /// <param name="FieldOfView">How much it sees from bottom to top, in degrees.</param>
 public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch, float Distance, float FieldOfView)
 {
+    /// <summary>Half the height of what it sees as far away as that point.</summary>
+    public float HalfHeight => Distance * MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
+
     public Quaternion Rotation => Angles.ToRotation(new Vector3(Pitch, Yaw, 0));
 
     /// <summary>A part of the way to another.</summary>

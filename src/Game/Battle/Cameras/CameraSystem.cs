@@ -55,7 +55,7 @@ public abstract class CameraSystem
     /// <summary>Goes after a view that may be elsewhere in the next frame.</summary>
     protected void Approach(CameraPose pose, float pace)
         // The shorter way round.
-        => (Goal, this.pace) = (pose with { Yaw = turn.Value.X + Turn(turn.Value.X, pose.Yaw) }, pace);
+        => (Goal, this.pace) = (pose with { Yaw = turn.Value.X + Angles.Turn(turn.Value.X, pose.Yaw) }, pace);
 
     /// <summary>One frame of its way.</summary>
     protected void AutoMovement(float seconds)
@@ -79,9 +79,6 @@ public abstract class CameraSystem
         MainCamera.FieldOfView = pose.FieldOfView;
         ParticleCamera?.FieldOfView = pose.FieldOfView;
     }
-
-    /// <summary>The degrees from one direction to another, -180 to 180.</summary>
-    protected static float Turn(float from, float to) => Angles.Wrap(to - from + 180) - 180;
 
     static Vector4 PlaceOf(CameraPose pose) => new(pose.Center, pose.FieldOfView);
 

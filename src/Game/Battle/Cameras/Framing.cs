@@ -1,23 +1,31 @@
 namespace Kelto.BattleScene;
 
-// How a view becomes a place from which everybody whom it is about is seen.
-public sealed partial class BattleCameraSystem
+/// <summary>Finds from where all whom a picture is about are seen, on any screen and in any arena.</summary>
+/// <param name="camera">The one that will show it.</param>
+/// <param name="limits">How the arena wants to be seen.</param>
+sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
+    /// <summary>How little it likes a rock before a part of somebody, and one that fades.</summary>
+    public const float Rock = 60, FadingRock = 12;
+
+    /// <summary>How far it may turn aside to look past something.</summary>
+    public static readonly float[] Detours = [0, -15, 15, -30, 30, -45, 45, -65, 65];
+
+    /// <summary>How far it may climb for that.</summary>
+    static readonly float[] climbs = [0, 10, 20, 30, 40];
+
     /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
     const float Width = 0.84f, Lowered = 0.12f;
 
-    /// <summary>How little it likes a rock before a part of somebody, and one that fades.</summary>
-    const float Rock = 60, FadingRock = 12;
+    /// <summary>So far beyond the edge of the battlefield there is nothing in its way.</summary>
+    const float Surroundings = 6;
 
-    /// <summary>How far it may turn aside and up to look past something.</summary>
-    static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45, -65, 65], climbs = [0, 10, 20, 30, 40];
-
-    float Farthest => fight.Characters.IsBossBattle ? cameraData.BossLengthMax : cameraData.LengthMax;
+    public float Farthest => fight.Characters.IsBossBattle ? limits.BossLengthMax : limits.LengthMax;
 
     /// <summary>As near as the view allows with all of them in the picture. Where it cannot go farther away, it takes a wider lens.</summary>
-    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
+    public CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
     {
-        var pitch = MathF.Min(view.raise ?? cameraData.AIFollowDepressionAngle, cameraData.DepressionAngleMax);
+        var pitch = MathF.Min(view.raise ?? limits.AIFollowDepressionAngle, limits.DepressionAngleMax);
         var rotation = Angles.ToRotation(new Vector3(pitch, yaw, 0));
         var toCamera = Quaternion.Conjugate(rotation);
         Span<Vector3> corners = stackalloc Vector3[bodies.Length * 2];
@@ -30,7 +38,7 @@ public sealed partial class BattleCameraSystem
 
         // The edges of the picture are planes that all of them have to be within. The eye can be where the first two opposite ones meet.
         var slope = MathF.Tan(float.DegreesToRadians(view.lens / 2));
-        var (wide, up, down) = (MainCamera.Aspect * Width, view.fill + lowered, view.fill - lowered);
+        var (wide, up, down) = (camera.Aspect * Width, view.fill + lowered, view.fill - lowered);
         var (left, right, top, bottom, near, far) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue, float.MaxValue, float.MinValue);
         foreach (var corner in corners)
         {
@@ -49,7 +57,7 @@ public sealed partial class BattleCameraSystem
             var (away, space) = (corner - center, MathF.Max(corner.Z - depth + distance, 1));
             slope = MathF.Max(slope, MathF.Max(MathF.Abs(away.X) / wide, MathF.Max(away.Y / up, -away.Y / down)) / space);
         }
-        var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, cameraData.FOVMax));
+        var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, limits.FOVMax));
         return new CameraPose(Vector3.Transform(center, rotation), yaw, pitch, distance, lens);
 
         // As far from both edges.
@@ -57,11 +65,11 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>How far it can go backward from a point before it is among what surrounds the arena.</summary>
-    float Reach(Vector3 center, Quaternion rotation)
+    public float Reach(Vector3 center, Quaternion rotation)
     {
         var back = Vector3.Transform(-Vector3.UnitZ, rotation);
         var (from, way) = (Tools.OnFloor(center), Tools.OnFloor(back));
-        var (length, edge) = (way.Length(), fight.Radius + radiusBias);
+        var (length, edge) = (way.Length(), fight.Radius + Surroundings);
         if (length < 0.01f) return float.PositiveInfinity;
         way /= length;
         var along = Vector2.Dot(from, way);
@@ -69,32 +77,27 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>The same view, or the nearest to it from which nothing hides them.</summary>
-    /// <param name="mayTurn">If not, it only climbs.</param>
+    /// <param name="turnsFrom">The way in which it looks now: whirling round makes dizzy. Null if it may not turn, but only climb.</param>
     /// <param name="isBlow">The first two of them fight, and each has to be seen beside the other. Scenery before them fades.</param>
     /// <param name="comesNear">Two who are far apart are larger from where one is beside the other, not behind her.</param>
     /// <param name="shapes">All who stand there, if somebody will be elsewhere by then.</param>
-    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, bool isBlow = false, bool comesNear = false, List<Body>? shapes = null)
+    public (CameraView View, float Yaw) LookPast(CameraView view, float yaw, float? turnsFrom, Body[] bodies, bool isBlow = false, bool comesNear = false, List<Body>? shapes = null)
     {
-        shapes ??= ShapesOf(fight.Characters.StandingList);
         const float small = 50;
-        var (best, least) = ((view, yaw), float.PositiveInfinity);
-        var raise = view.raise ?? cameraData.AIFollowDepressionAngle;
-        foreach (var detour in mayTurn ? detours : detours.AsSpan(0, 1))
-        {
-            var aside = yaw + detour;
-            // Whirling round makes dizzy.
-            var turning = MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + (comesNear ? SeenHeight(Fit(view, aside, bodies)) * small : 0);
-            foreach (var climb in climbs)
-            {
-                var higher = view with { raise = raise + climb };
-                // A little higher is hardly felt, but from right above one sees hats.
-                var pose = Fit(higher, aside, bodies);
-                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies, shapes, isBlow ? FadingRock : Rock) + Foreground(pose, bodies);
-                if (isBlow) cost += Overlap(pose, bodies[0], bodies[1]);
-                if (cost < least) (best, least) = ((higher, aside), cost);
-            }
-        }
-        return best;
+        shapes ??= ShapesOf(fight.Characters.StandingList);
+        var raise = view.raise ?? limits.AIFollowDepressionAngle;
+        var ways = from detour in turnsFrom is null ? [0] : Detours
+            let side = yaw + detour
+            let turning = MathF.Abs(detour) + MathF.Abs(Angles.Turn(turnsFrom ?? side, side)) / 3 + (comesNear ? Fit(view, side, bodies).HalfHeight * small : 0)
+            from climb in climbs
+            let higher = view with { raise = raise + climb }
+            let pose = Fit(higher, side, bodies)
+            // A little higher is hardly felt, but from right above one sees hats.
+            let climbing = climb * (1.2f + climb / 60)
+            let hidden = Obstruction(pose.Position, bodies, shapes, isBlow ? FadingRock : Rock) + Foreground(pose, bodies) + (isBlow ? Overlap(pose, bodies[0], bodies[1]) : 0)
+            select (higher, side, Cost: turning + climbing + hidden);
+        var best = ways.MinBy(static way => way.Cost);
+        return (best.higher, best.side);
     }
 
     /// <summary>How much one of two is before the other, or right above her.</summary>
@@ -105,32 +108,30 @@ public sealed partial class BattleCameraSystem
         return whole * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
     }
 
-    static float SeenHeight(CameraPose pose) => pose.Distance * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
-
     /// <summary>How much of the picture's lower half is taken by stones that stand before them.</summary>
-    float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
+    public float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
     {
         const float each = 12, before = 0.8f;
         var (eye, rotation, height, nearest, taken) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
         foreach (var body in bodies) nearest = MathF.Min(nearest, Vector3.Dot(body.Feet - eye, Vector3.Transform(Vector3.UnitZ, rotation)));
         foreach (var place in (ReadOnlySpan<Vector2>)[new(-0.85f, -0.85f), new(0, -0.85f), new(0.85f, -0.85f), new(-0.85f, -0.3f), new(0.85f, -0.3f)])
         {
-            var point = eye + Vector3.Transform(new Vector3(place.X * height * MainCamera.Aspect, place.Y * height, 1), rotation) * (nearest * before);
+            var point = eye + Vector3.Transform(new Vector3(place.X * height * camera.Aspect, place.Y * height, 1), rotation) * (nearest * before);
             if (fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(eye, point, out _))) taken += each;
         }
         return taken;
     }
 
     /// <summary>Whether others or rocks stand before most of somebody.</summary>
-    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)], ShapesOf(fight.Characters.StandingList)) > 110;
+    public bool IsHidden(Character unit, Vector3 place) => Obstruction(place, [Body.Of(unit)], ShapesOf(fight.Characters.StandingList)) > 110;
 
-    static List<Body> ShapesOf(List<Character> fighters) => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
+    public static List<Body> ShapesOf(List<Character> fighters) => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
     /// <summary>Those who fight, with whoever attacks where she will be by then. Anybody else in the way fades.</summary>
-    static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets) => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
+    public static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets) => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
 
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
-    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
+    public float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)
     {
         // Of two, each has to be seen; of ten, not all can.
         var fighter = MathF.Max(75f / bodies.Length, 14);
