@@ -10,9 +10,9 @@ public sealed class CameraViewEditor : Tool
     static readonly MemberField[] fields =
     [
         new("swing", "方向") { Unit = "度", Max = 180 },
-        new("raise", "俯角") { Unit = "度", Max = 89 },
-        new("distance", "距離") { Unit = "公尺", Min = 2, Max = 20 },
-        new("fill", "佔畫面") { Min = 0.2f, Max = 1 },
+        new("raise", "俯角") { Unit = "度", Min = -20, Max = 89 },
+        new("distance", "距離") { Unit = "公尺", Min = 1, Max = 20 },
+        new("fill", "佔畫面") { Min = 0.2f, Max = 1.1f },
         new("lens", "鏡頭") { Unit = "度", Min = 10, Max = 90 },
         new("turn", "轉動上限") { Unit = "度", Max = 180 },
     ];
@@ -84,6 +84,7 @@ public sealed class CameraViewEditor : Tool
         entries.Clear();
         Add("選對手", views.choice);
         Add("選落點", views.landing);
+        Add("開戰", views.opening);
         Add("擺陣形", views.formation);
         Add("有人登場", views.arrival);
         Add("首領出手", views.chief);
@@ -93,7 +94,8 @@ public sealed class CameraViewEditor : Tool
         Add("打贏了", views.victory);
         Add("出手", views.blow);
         Add("重擊瞬間", views.faces);
-        Add("必殺技瞬間", views.strike);
+        Add("必殺技將落", views.strike);
+        Add("必殺技命中", views.contact);
         Add("被遠處擊中", views.struck);
         Add("最後一個倒下", views.fall);
         foreach (var (weapon, view) in views.critical) Add($"會心　{weapons[weapon]}", view);
