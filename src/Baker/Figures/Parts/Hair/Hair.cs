@@ -61,7 +61,8 @@ sealed class Hair : Part
         }
         foreach (var side in Figure.Sides)
         {
-            if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.026f, 0.016f);
+            // Battles show her right side: there it is drawn back from her eye.
+            if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.026f : 0.034f, 0.016f, 0.026f, 0.016f);
             if (Tied is not null && figure.Detail == 1) BuildShortHairs(mesh, side);
         }
         mesh.Thin = null;
@@ -201,8 +202,8 @@ sealed class Hair : Part
             var yaw = share * 60 + parting * 0.3f;
             var away = yaw - parting;
             var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
-            // Beside her eyes they reach down to her cheeks.
-            var end = FringeEnd - 0.050f * far - 0.050f * Curve.Step(0.75f, 1.1f, far) + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
+            // Beside her left eye they reach down to her cheek.
+            var end = FringeEnd - 0.050f * far - (yaw < 0 ? 0.050f : 0) * Curve.Step(0.75f, 1.1f, far) + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
             var (width, lift) = isThin ? (0.014f, 0.037f) : (0.042f + 0.008f * far, i % 4 == 0 ? 0.036f : 0.029f);
             figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width, isThin ? 0.008f : 0.013f, lift, 0.012f, taper: 0.5f));
         }
