@@ -35,6 +35,26 @@ public sealed class FormationTests
     }
 
     [Fact]
+    public void WhoeverLandsWhereTheLinesMeetMakesTheFormation() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 1, 1, 2, 3);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        fight.nowActionCharacter = fight.Characters.SabrelAliveList[0];
+        (foe.Position, foe.model!.Transform.Position) = (Vector3.Zero, Vector3.Zero);
+        foreach (var (friend, place) in fight.Characters.SabrelAliveList.Skip(1).Zip<Character, Vector3>([new(-1.5f, 0, -2), new(-1.5f, 0, 2)]))
+            friend.Position = friend.model!.Transform.Position = place;
+        Manager.AimInstead(foe);
+        await game.Until(static () => IsLandingAsked);
+        var corners = Scenes.FindObject("FormationMark(Clone)")!.GetAllBelow<LineRenderer>().Where(static line => line.Loops).Select(static ring => ring.Bounds.Center);
+        var free = corners.Single(corner => fight.Characters.SabrelAliveList.TrueForAll(friend => Tools.GetDistanceHorizon(friend.Position, corner) > 1));
+        // The player sees whoever lands before her finger.
+        var view = Core.GetSystem<BattleCameraSystem>()!.MainCamera;
+        Tap(view.WorldToScreen(free with { Y = 0 } - (view.Transform.Forward with { Y = 0 }).Normalized() * fight.nowActionCharacter!.ColliderRadius));
+        await game.Until(static () => Manager.currentState is FormationBattleState && Scenes.FindObject("FormationUI/CutIn") is not null);
+    });
+
+    [Fact]
     public void ItsCallEndsWithTheBattle() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 1, 2, 3);

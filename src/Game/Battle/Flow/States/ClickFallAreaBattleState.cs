@@ -12,12 +12,15 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>A touch that has moved less than this was a tap, which has only chosen the target.</summary>
     const float LeastDrag = 24;
 
-    /// <summary>So far apart are the places at which room is looked for.</summary>
-    const float Step = 0.15f;
+    /// <summary>So far apart are the places at which room is looked for, and those from which friends might be joined.</summary>
+    const float Step = 0.15f, FormationStep = 0.45f;
 
     readonly Character actor = Fight.nowActionCharacter!;
     Vector3 fallAreaPosition;
     bool isLastInFallArea, isThrownAgainst;
+
+    /// <summary>The best one that she can make beside her target. Null where she can make none.</summary>
+    Formation? possible;
 
     static ClickFallSystem Ground => Core.GetSystem<ClickFallSystem>()!;
 
@@ -35,6 +38,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     /// <inheritdoc cref="IsOutside"/>
     public bool IsTaken { get; private set; }
+
+    bool IsTargetThrown => actor.WeaponType == WeaponType.Heavy && !Target.IsBoss;
 
     /// <summary>False where the edge of the arena, obstacles and others leave no place beside the target.</summary>
     public bool HasRoom { get; private set; } = true;
@@ -97,10 +102,12 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         (fallAreaPosition, isLastInFallArea, IsOutside, IsTaken) = (Target.Position, false, false, false);
         Ground.CloseFallProjector();
         if (actor.FallArea is { } area) Ground.SetupProjector(area, Start, Target);
-        HasRoom = FindRoom();
+        HasRoom = FindRoom(Step).Any();
+        possible = FindFormation();
         Lines?.ChangeLineColor(HasRoom);
         Outline(isShown: true);
         Battle.ShowReached(Fight.clickTargets);
+        ShowFormation(null);
     }
 
     /// <summary>Outlines her targets, those whom she could take in, and her own shade where she would land.</summary>
@@ -119,14 +126,30 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     bool CanTakeIn(Character foe) => actor.Attr.ExtraHitNum >= Fight.clickTargets.Count && !Fight.clickTargets.Contains(foe)
         && IsInArea(foe.Position) && Battle.CanAimAt(foe, FactionLimitation.Enemy);
 
-    bool FindRoom()
+    /// <summary>The places beside her target where she can land.</summary>
+    IEnumerable<Vector3> FindRoom(float step)
     {
-        if (actor.FallArea is not { } area) return true;
+        if (actor.FallArea is not { } area) return [actor.Position];
         var (center, reach) = (area.GetCenterPosition(), Enumerable.Range(0, area.length.Count).Max(area.GetReach));
-        for (var x = -reach; x <= reach; x += Step)
-            for (var z = -reach; z <= reach; z += Step)
-                if (IsFree(center + new Vector3(x, 0, z))) return true;
-        return false;
+        var count = (int)(2 * reach / step) + 1;
+        return Enumerable.Range(0, count * count).Select(i => center + new Vector3(i / count * step - reach, 0, i % count * step - reach)).Where(IsFree)
+            .Select(static place => place with { Y = Fight.Terrain.GetHeight(place) });
+    }
+
+    Formation? FindFormation()
+    {
+        var landing = actor.FallPosition;
+        var found = FindRoom(FormationStep).Select(FindFormationFrom).OfType<Formation>()
+            .OrderByDescending(static formation => formation.Members.Length).ThenBy(static formation => formation.Irregularity).FirstOrDefault();
+        actor.FallPosition = landing;
+        return found;
+    }
+
+    Formation? FindFormationFrom(Vector3 place)
+    {
+        actor.FallPosition = place;
+        var targetPlace = IsTargetThrown ? KnockBack.PreviewMoveBack(actor, Target, new MoveBackAction()) : Target.Position;
+        return Fight.Formations.Find(actor, unit => unit == actor ? place : unit == Target ? targetPlace : unit.Position);
     }
 
     bool IsFree(Vector3 place) => IsInArea(place) && !Ground.CheckOverLap(place with { Y = Fight.Terrain.GetHeight(place) });
@@ -156,20 +179,17 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         PlacePhantom(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
         Fight.Rules.FindTargetsOnly();
         Battle.ShowReached([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
-        ShowFormation(canLand, actor.WeaponType == WeaponType.Heavy && !Target.IsBoss ? ShowThrow() : Target.Position);
+        if (IsTargetThrown) ShowThrow();
+        ShowFormation(canLand ? FindFormationFrom(fallAreaPosition) : null);
     }
 
-    /// <summary>Shows with whom she would make a formation from there.</summary>
-    /// <param name="targetPlace">Where her blow will leave her target.</param>
-    void ShowFormation(bool canLand, Vector3 targetPlace)
+    /// <summary>Shows with whom she would make a formation, or else from where she could make one.</summary>
+    void ShowFormation(Formation? made)
     {
         var panel = Core.GetUI<FormationUI>()!;
         panel.HidePreview();
-        if (!canLand || Fight.Formations.Find(actor, PlaceOf) is not { } formation) return;
-        panel.Preview(formation, fallAreaPosition + Vector3.UnitY * actor.ColliderHeight);
-        Battle.ShowJoined(formation.Members.Where(unit => unit != actor));
-
-        Vector3 PlaceOf(Character unit) => unit == actor ? fallAreaPosition : unit == Target ? targetPlace : unit.Position;
+        if ((made ?? possible) is { } formation) panel.Preview(formation, actor, isMade: made is not null);
+        if (made is not null) Battle.ShowJoined(made.Members.Where(unit => unit != actor));
     }
 
     /// <summary>A point just beyond the edge is drawn to it, if the pointer is inside or comes from there.</summary>
@@ -189,15 +209,14 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         return isLastInFallArea;
     }
 
-    /// <summary>A heavy blow throws its target back, perhaps against something. Returns where to.</summary>
-    Vector3 ShowThrow()
+    /// <summary>A heavy blow throws its target back, perhaps against something.</summary>
+    void ShowThrow()
     {
         var thrown = new MoveBackAction();
         KnockBack.PreviewMoveBack(actor, Target, thrown);
         isThrownAgainst = thrown.moveBackHitType != MoveBackAction.MoveBackHitType.none;
         Lines?.ChangeMoveBackPhotomColor(isThrownAgainst);
         PlacePhantom(Target, thrown.undererPos, Tools.GetDirectionHorizon(thrown.undererPos, fallAreaPosition), isThrownAgainst ? "CounterFall01_03" : "Stand01");
-        return thrown.undererPos;
     }
 
     static void PlacePhantom(Character unit, Vector3 place, Vector3 forward, string pose)

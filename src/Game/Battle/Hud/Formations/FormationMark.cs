@@ -10,7 +10,8 @@ public sealed class FormationMark : Component
 
     Rows<LineRenderer>? lines;
 
-    public void Join(Formation formation)
+    /// <param name="breadth">Of the lines, as a share of the usual.</param>
+    public void Join(Formation formation, float breadth)
     {
         Object.ActiveSelf = true;
         lines ??= new Rows<LineRenderer>(line);
@@ -20,14 +21,14 @@ public sealed class FormationMark : Component
             var next = (i + 1) % formation.Places.Length;
             var (from, to, radius) = (formation.Places[i], formation.Places[next], formation.Members[i].ColliderRadius * Room);
             var way = Vector3.Normalize(to - from);
-            Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.About(Vector3.UnitY, point * 360f / RingPoints))), isRing: true);
-            Draw([from + way * radius, to - way * formation.Members[next].ColliderRadius * Room], isRing: false);
+            Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.About(Vector3.UnitY, point * 360f / RingPoints))), isRing: true, breadth);
+            Draw([from + way * radius, to - way * formation.Members[next].ColliderRadius * Room], isRing: false, breadth);
         }
     }
 
-    void Draw(IEnumerable<Vector3> points, bool isRing)
+    void Draw(IEnumerable<Vector3> points, bool isRing, float breadth)
     {
         var drawn = lines!.Add();
-        (drawn.Loops, drawn.Points) = (isRing, [.. points.Select(static point => point + Vector3.UnitY * Lift)]);
+        (drawn.Loops, drawn.WidthMultiplier, drawn.Points) = (isRing, breadth, [.. points.Select(static point => point + Vector3.UnitY * Lift)]);
     }
 }

@@ -1,8 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows which formation a landing would make, and calls it out when somebody has made one.</summary>
+/// <summary>Shows which formation a landing makes or could make, and calls it out when somebody has made one.</summary>
 public sealed class FormationUI : BattlePanel
 {
+    /// <summary>How broad the lines are of a formation for which she would have to land elsewhere.</summary>
+    const float Hint = 0.55f;
+
     FormationPlate plate = null!;
     FormationCutIn cutIn = null!;
     FormationMark? mark;
@@ -14,13 +17,15 @@ public sealed class FormationUI : BattlePanel
         mark = (await AddressableTools.LoadAssetAsync<SceneObject>("FormationMark.prefab", ReleaseMode.Default))?.Copy().Get<FormationMark>();
     }
 
-    /// <summary>Joins on the ground those who would stand together, and names it over the head of the one who would make it.</summary>
-    public void Preview(Formation formation, Vector3 head)
+    /// <summary>Joins on the ground those who would stand together, and names it over the place of the one who would make it.</summary>
+    /// <param name="isMade">False where she would have to land elsewhere for it.</param>
+    public void Preview(Formation formation, Character maker, bool isMade)
     {
+        var place = formation.Places[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
         plate.Show(formation.Type, static row => row.prediction);
-        plate.Rect.AnchoredPosition = PlaceOf(head);
-        plate.Rect.LocalScale = new Vector3(SizeAt(head));
-        mark.OrNull()?.Join(formation);
+        plate.Rect.AnchoredPosition = PlaceOf(place);
+        plate.Rect.LocalScale = new Vector3(SizeAt(place));
+        mark.OrNull()?.Join(formation, isMade ? 1 : Hint);
     }
 
     public void HidePreview()
