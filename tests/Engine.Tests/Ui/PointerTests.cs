@@ -18,6 +18,19 @@ public class PointerTests
         log.Clear();
     }
 
+    [Fact]
+    public void WhatIsGreyMaySayWhy()
+    {
+        using var world = new World();
+        var button = MakeButton(Screens.Canvas(), "done", 300, -200);
+        button.Refused = () => log.Add("why not");
+        world.Tap(button);
+        Expect("done");
+        button.Interactable = false;
+        world.Tap(button);
+        Expect("why not");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

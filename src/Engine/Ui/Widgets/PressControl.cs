@@ -15,6 +15,9 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
     /// <summary>Whether it grows smaller under the finger. What fills the screen or a frame would show its edges.</summary>
     [Authored] public bool Shrinks { get; set; } = true;
 
+    /// <summary>Answers a tap while it cannot be used, so that it may say why.</summary>
+    public Action? Refused { get; set; }
+
     /// <summary>How large it is drawn with everything below it.</summary>
     internal float DrawnSize => Shrinks ? 1 - (1 - PressedSize) * depth : 1;
 
@@ -42,6 +45,7 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
     public void OnPointerClick(PointerEvent pointer)
     {
         if (IsUsable) Tap();
+        else if (!Interactable) Refused?.Invoke();
     }
 
     public void OnPointerEnter(PointerEvent pointer)
