@@ -92,17 +92,17 @@ public sealed partial class SkillStrengthenUI : UnitPage
 
     void AskToStrengthen()
     {
-        var (index, text, cost) = (m_nowSkillIndex, Tools.GetSystemText(kinds[m_nowSkillIndex]), Find(m_nowSkillIndex).Cost);
-        View.window.Open(new GrowthNote(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), text), string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), text))
+        var (index, skill) = (m_nowSkillIndex, Find(m_nowSkillIndex));
+        View.window.Open(new GrowthNote(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), skill.Name), string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), skill.Name))
         {
-            Materials = cost?.material ?? [],
-            Quantities = cost?.quantity ?? [],
-        }, () => Strengthen(index, text).Forget());
+            Materials = skill.Cost?.material ?? [],
+            Quantities = skill.Cost?.quantity ?? [],
+        }, () => Strengthen(index, skill).Forget());
     }
 
-    async Task Strengthen(int index, string text)
+    async Task Strengthen(int index, Skill skill)
     {
-        var (skill, used) = (Find(index), Enumerable.Range(0, materials!.Count).Select(place => materials[place].icon).ToList());
+        var used = Enumerable.Range(0, materials!.Count).Select(place => materials[place].icon).ToList();
         var (things, spots) = (used.ConvertAll(static icon => icon.m_icon.Sprite), used.ConvertAll(static icon => (Vector3?)GrowthCeremony.MiddleOf(icon)));
         var request = new SkillStrengthenRequest { skillStrengthenSBID = Unit.sabrel!.ID, skillType = types[index] };
         if (await LoadUI.Cover(() => User.SabrelNetwork.SkillStrengthenSB(request)) is null || IsDestroyed) return;
@@ -113,7 +113,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
             [element, element, await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
             {
                 Page.Refresh();
-                GameManager.GetInstance()!.OpenSystemRemindUI(text + Tools.GetSystemText(SystemText.StrengthenDone));
+                GameManager.GetInstance()!.OpenSystemRemindUI(skill.Name + Tools.GetSystemText(SystemText.StrengthenDone));
                 var light = lights[reached - 1].Transform;
                 light.LocalScale = new Vector3(LightSize);
                 light.ScaleTo(1, LightSeconds).With(Ease.OutBack);
