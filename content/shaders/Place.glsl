@@ -14,6 +14,6 @@ vec4 paint()
 {
     vec4 around = soft(6);
     vec4 seen = mix(texture(_MainTex, uv, -0.5), mix(soft(2), around, 0.22), _StageFocus);
-    vec3 glow = max(around.rgb - 0.45, 0) * around.rgb * 0.5;
+    vec3 glow = max(around.rgb - 0.55, 0) * around.rgb * 0.5;
     return vec4(seen.rgb + glow * (1 - seen.rgb), seen.a) * vec4(color.rgb * color.a, color.a);
 }

@@ -70,6 +70,9 @@ public sealed class ActorPositionProperty : Component
     /// <summary>What she says now comes out of her at once.</summary>
     public bool IsStirred => mood is "anger" or "surprise" or "joy" or "resolve";
 
+    /// <summary>What she says now is for whoever is close to her.</summary>
+    public bool IsTroubled => mood == "worry";
+
     Countenance? Face => spineObj.OrNull()?.Get<Countenance>();
 
     /// <summary>Whether she is here already, perhaps in another mood.</summary>

@@ -35,7 +35,7 @@ sealed class StoryWalks : RoomWalks
         },
     };
 
-    /// <summary>Reads on until somebody says something, always with the first answer.</summary>
+    /// <summary>Reads on until somebody says something.</summary>
     public static async Task InStory(Visitor visitor, int number, string said)
     {
         var reader = await Begin(visitor, number);
@@ -47,7 +47,7 @@ sealed class StoryWalks : RoomWalks
         await visitor.Settle();
     }
 
-    /// <summary>Saves how each line of a story looks while it is read, in a folder of its own.</summary>
+    /// <summary>Saves how each line of a story looks, in a folder of its own.</summary>
     public static Func<Visitor, Task> Film(int number) => async visitor =>
     {
         var reader = await Begin(visitor, number);
@@ -55,8 +55,8 @@ sealed class StoryWalks : RoomWalks
         Directory.CreateDirectory(folder);
         for (var line = 1; reader.isTalking; line++)
         {
-            await MainThread.Until(() => !reader.contentBoxClass.m_isPlaying);
             await visitor.Settle();
+            await MainThread.Until(() => !reader.contentBoxClass.m_isPlaying);
             visitor.SavePicture($"{folder}/{line:000}.png");
             await ReadOn(reader);
         }
@@ -70,9 +70,11 @@ sealed class StoryWalks : RoomWalks
         return Scenes.Find<TalkUI>()!;
     }
 
+    /// <summary>Gives the last answer: the ones before it may lead back.</summary>
     static async Task ReadOn(TalkUI reader)
     {
-        if (reader.contentBoxClass.AnyActiveOption()) reader.SelectionButton(0);
+        var answer = reader.contentBoxClass.m_selectionObjList.FindLastIndex(static option => option.Object.ActiveSelf);
+        if (answer >= 0) reader.SelectionButton(answer);
         else reader.CheckNextContent();
         await MainThread.NextFrame();
     }

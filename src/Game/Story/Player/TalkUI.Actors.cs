@@ -24,13 +24,13 @@ public sealed partial class TalkUI
     /// <summary>How much of the way to whoever speaks the viewer goes with her eyes, so that she is seen over her words.</summary>
     const float Follow = 0.6f;
 
-    /// <summary>How far from the middle of the screen somebody is still seen whole.</summary>
-    const float Edge = 770;
+    /// <summary>How far from the middle of the screen somebody is still seen whole, and how much broader foes are.</summary>
+    const float Edge = 770, Breadth = 260;
 
     const float FollowSeconds = 0.9f;
 
-    /// <summary>How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking, and at once for a strong word.</summary>
-    const float FromAfar = 0.92f, Attention = 0.04f, MostAttention = 0.12f, Strong = 0.16f;
+    /// <summary>How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking, and for what troubles her, and at once for a strong word.</summary>
+    const float FromAfar = 0.92f, Attention = 0.04f, MostAttention = 0.12f, Troubled = 0.14f, Strong = 0.16f;
 
     /// <summary>How much nearer still he comes to somebody who has the stage to herself, and how far to one side she is while he looks round.</summary>
     const float Intimate = 2, Aside = 420;
@@ -160,9 +160,9 @@ public sealed partial class TalkUI
             return;
         }
         var isStrong = speaker.IsStirred && talkContentPreset!.Content.Contains('！');
-        var nearness = 1 + (isStrong ? Strong : attention) * (isAlone ? Intimate : 1);
+        var nearness = 1 + (isStrong ? Strong : speaker.IsTroubled ? Troubled : attention) * (isAlone ? Intimate : 1);
         // Nobody is cut by the edge because somebody on the other side speaks.
-        var room = MathF.Max(Edge - places.Values.Max(MathF.Abs) * nearness, 0) / Follow;
+        var room = MathF.Max(Edge - row.Max(position => MathF.Abs(places[position]) + (position.IsAlive ? 0 : Breadth)) * nearness, 0) / Follow;
         Look(isAlone ? places[speaker] : Math.Clamp(places[speaker], -room, room), nearness, isStrong ? StartSeconds : ApproachSeconds);
     }
 
