@@ -57,7 +57,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
         if (filling != fillings) return;
         Enter((i_type, i_itemId), () =>
         {
-            var counter = resourcesUIView.AddResourceObj(icon, GetAmount(i_type, i_itemId), i_clickButtonAction, i_clickPlusButtonAction);
+            var counter = resourcesUIView.AddResourceObj(icon, PresetTools.GetOwnedQuantity(i_type, i_itemId), i_clickButtonAction, i_clickPlusButtonAction);
             if (i_tutorialAccessType != TutorialAccessType.Null)
                 TutorialControlManager.Instance?.AccessControl.InitBlocker(i_tutorialAccessType, counter.m_plusButton.Object, counter.m_plusButton.Get<Image>()!);
         });
@@ -133,14 +133,6 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     static async Task<Sprite?> GetIcon(SpoilType type, int id)
         => type == SpoilType.Currency ? GameManager.GetInstance()!.UISystem.GetCurrencySprite((Currency)id) : await ItemsPreset.Instance.GetIconSprite(id);
-
-    static int GetAmount(SpoilType type, int id) => (type, (Currency)id) switch
-    {
-        (SpoilType.Currency, Currency.Crystal) => User.Player.Crystal_Total,
-        (SpoilType.Currency, var currency) => Tools.GetCurrencyCount(currency),
-        (SpoilType.Item or SpoilType.System, _) => User.ItemNetwork.GetItemQuantity(id),
-        _ => 0,
-    };
 
     void PutAway()
     {

@@ -28,7 +28,7 @@ static class BodySheet
         In(Strokes.Crest, () =>
         {
             PaintDrapeBehindCrest(canvas);
-            Embroidery.PaintCrest(canvas, sheet, strip);
+            Crest.Paint(canvas, sheet, strip);
         });
         In(Strokes.Drape, () => PaintDrape(canvas, 0));
         return new ModelBundle.Picture(strip, strip * strips, canvas.Finish());

@@ -43,5 +43,30 @@ abstract class Part
         }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 1 : 0.86f));
     }
 
+    /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>
+    /// <param name="yaw">The angle of its middle, and how far it reaches to both sides of that.</param>
+    /// <param name="from">Between which shares of the way down it lies.</param>
+    protected static void SewCrest(Figure figure, ReadOnlySpan<Ring> cloth, float yaw, float half, float from, float until, Func<float, float, Vector3, Vector3> warp, Func<float, float, float> shade)
+    {
+        const int columns = 17, rows = 10;
+        var (mesh, path, off) = (figure.Body, Ring.Smooth(cloth, 3), 0.006f + 0.012f * (1 - figure.Detail));
+        var (top, bottom) = (Ring.Along(path, from).Center, Ring.Along(path, until).Center);
+        mesh.Picture = point => new Vector2(Math.Clamp(0.5f - (MathF.Atan2(point.X - (top.X + bottom.X) / 2, point.Z) - yaw) / (2 * half), 0.02f, 0.98f),
+            (int)Strokes.Crest + Math.Clamp((top.Y - point.Y) / (top.Y - bottom.Y), 0.02f, 0.98f));
+        mesh.Grid(columns, rows, (u, v) =>
+        {
+            var (angle, share) = At(u, v);
+            var ring = Ring.Along(path, share).Wider(off);
+            return warp(angle, share, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
+        }, closed: false, (u, v) =>
+        {
+            var (angle, share) = At(u, v);
+            return mesh.Brush.At(share) * shade(angle, share);
+        });
+        mesh.Picture = null;
+
+        (float Angle, float Share) At(int u, int v) => (yaw + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
+    }
+
     protected static Vector3 Darker(Vector3 color, float share = 0.72f) => color * new Vector3(share, share * 0.94f, share * 1.04f);
 }

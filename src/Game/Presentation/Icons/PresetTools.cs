@@ -31,12 +31,11 @@ public static class PresetTools
         if (UserNetwork.GetInstance() is not { } user) return 0;
         return i_type switch
         {
-            SpoilType.Currency => CurrencyPreset.Instance.Find(i_contentId) is { } row ? Tools.GetCurrencyCount(row.nameEN) : 0,
+            SpoilType.Currency => Tools.GetCurrencyCount((Currency)i_contentId),
             SpoilType.Sabrel => user.SabrelNetwork.SabrelDict.Values.Count(unit => unit.PresetID == i_contentId),
             SpoilType.Accessory => user.AccessoryNetwork.AccessoryDict.Values.Count(accessory => accessory.PresetID == i_contentId),
             SpoilType.Furniture => user.DormNetwork.ItemOwned.GetValueOrDefault(i_contentId),
-            SpoilType.Item or SpoilType.System or SpoilType.Material or SpoilType.Strengthen or SpoilType.GiftPackage
-                => user.ItemNetwork.ItemDict.Values.Where(item => item.PresetID == i_contentId).Sum(item => item.Quantity),
+            SpoilType.Item or SpoilType.System or SpoilType.Material or SpoilType.Strengthen or SpoilType.GiftPackage => user.ItemNetwork.GetItemQuantity(i_contentId),
             _ => 0,
         };
     }

@@ -20,7 +20,7 @@ public sealed class ActorUI : Component
             if (name != "" && !IsOn(i)) Trade(i, Array.FindIndex(m_positionProperties, position => position.IsTaken && position.Has(name)));
         foreach (var (i, name) in wanted.Index())
             if (name != "" && !IsOn(i) && m_positionProperties[i].IsTaken)
-                Trade(i, m_positionProperties.Index().Where(place => wanted[place.Index] == "" && !place.Item.Object.ActiveSelf).Select(static place => place.Index).DefaultIfEmpty(-1).First());
+                Trade(i, Enumerable.Range(0, wanted.Length).FirstOrDefault(place => wanted[place] == "" && !m_positionProperties[place].Object.ActiveSelf, -1));
 
         bool IsOn(int place) => m_positionProperties[place].IsTaken && m_positionProperties[place].Has(wanted[place]);
     }

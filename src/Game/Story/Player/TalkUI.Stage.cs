@@ -199,26 +199,10 @@ public sealed partial class TalkUI
         var own = telling;
         hasSetActorCGIndexs.Clear();
         CGActTool.StopAll();
-        var isSamePlace = m_nowParagraph!.background == "" || m_nowParagraph.background == lastBackground;
-        List<Task> loads = [UpdateBackground(), UpdateSlideImage()];
-        var entering = new List<ActorPositionProperty>();
         actorManager.Rearrange(curParagraphsActorCGs);
-        // If nobody stays, it is another picture. But somebody can come to an empty place.
-        var isOnFoot = isSamePlace && (Positions.Zip(curParagraphsActorCGs).Any(static place => place.First.IsTaken && place.First.Has(place.Second))
-            || !Positions.Any(static position => position.IsTaken) && curParagraphsActorCGs.Count(static name => name != "") == 1);
-        foreach (var (i, position) in Positions.Index())
-        {
-            var name = curParagraphsActorCGs[i];
-            if (position.IsTaken && position.Has(name)) position.ResetOffsetScale();
-            else if (name != "")
-            {
-                position.Clear();
-                entering.Add(position);
-            }
-            else if (position.IsTaken) position.Leave(isOnFoot ? WayOutSeconds : 0);
-            loads.Add(ChangeCG(name, i));
-        }
-        await Task.WhenAll(loads);
+        var isOnFoot = IsSamePicture();
+        var entering = MakeRoom(isOnFoot);
+        await Task.WhenAll([UpdateBackground(), UpdateSlideImage(), .. curParagraphsActorCGs.Select(ChangeCG)]);
         if (own != telling || !isTalking) return;
 
         foreach (var (i, position) in Positions.Index())
@@ -232,6 +216,32 @@ public sealed partial class TalkUI
         InitScreenEffect();
         await PlayMusic();
         await PlayVoice();
+    }
+
+    /// <summary>Whether people come and go before the player's eyes. If nobody stays, it is another picture; but somebody can come alone to an empty place.</summary>
+    bool IsSamePicture()
+    {
+        if (m_nowParagraph!.background is not "" and var next && next != lastBackground) return false;
+        return Positions.Zip(curParagraphsActorCGs).Any(static one => one.First.IsTaken && one.First.Has(one.Second))
+            || !Positions.Any(static position => position.IsTaken) && curParagraphsActorCGs.Count(static name => name != "") == 1;
+    }
+
+    /// <summary>Lets those go who are not wanted any more.</summary>
+    /// <returns>The places to which somebody else comes.</returns>
+    List<ActorPositionProperty> MakeRoom(bool isOnFoot)
+    {
+        var entering = new List<ActorPositionProperty>();
+        foreach (var (position, name) in Positions.Zip(curParagraphsActorCGs))
+        {
+            if (position.IsTaken && position.Has(name)) position.ResetOffsetScale();
+            else if (name != "")
+            {
+                position.Clear();
+                entering.Add(position);
+            }
+            else if (position.IsTaken) position.Leave(isOnFoot ? WayOutSeconds : 0);
+        }
+        return entering;
     }
 
     /// <summary>A place is a picture, or a template where there is more to see. Its air is the same at every hour.</summary>

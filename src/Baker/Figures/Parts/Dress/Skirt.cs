@@ -54,8 +54,8 @@ sealed class Skirt : Part
             (int)Strokes.Drape + (point.Y > sewn ? 0.99f - 0.97f * MathF.Min(1, (point.Y - sewn) / (0.75f - sewn)) : 1 + MathF.Min(1.05f, (sewn - point.Y) / 0.145f)));
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining);
-        if (Crest is { } crest) BuildCrest(crest);
         mesh.Picture = null;
+        if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.48f, from: 0.36f, until: 0.68f, Warp, Shade);
 
         if (Fur is { } fur) BuildFur(figure, hang, fur, Warp);
         else
@@ -69,29 +69,6 @@ sealed class Skirt : Part
             Ring[] edge = [.. rings.Select(ring => ring.Wider(0.003f))];
             mesh.Shell(From - 1, From + 5, 3, 4, edge, 0.018f, Warp);
             mesh.Shell(Until - 5, Until + 1, 3, 4, edge, 0.018f, Warp);
-        }
-
-        // A piece of the skirt once more, a little above it and as wide as it will be high on her long legs.
-        void BuildCrest(float yaw)
-        {
-            const int columns = 17, rows = 10;
-            var path = Ring.Smooth(rings, 3);
-            var (from, until, half, off) = (0.36f, 0.68f, 0.48f, 0.006f + 0.012f * (1 - figure.Detail));
-            var (top, bottom) = (Ring.Along(path, from).Center.Y, Ring.Along(path, until).Center.Y);
-            mesh.Picture = point => new Vector2(Math.Clamp(0.5f - (MathF.Atan2(point.X, point.Z) - Curve.Radians(yaw)) / (2 * half), 0.02f, 0.98f),
-                (int)Strokes.Crest + Math.Clamp((top - point.Y) / (top - bottom), 0.02f, 0.98f));
-            mesh.Grid(columns, rows, (u, v) =>
-            {
-                var (angle, share) = At(u, v);
-                var ring = Ring.Along(path, share).Wider(off);
-                return Warp(angle, share, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
-            }, closed: false, (u, v) =>
-            {
-                var (angle, share) = At(u, v);
-                return mesh.Brush.At(share) * Shade(angle, share);
-            });
-
-            (float Angle, float Share) At(int u, int v) => (Curve.Radians(yaw) + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
         }
 
         float Shade(float angle, float share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share);

@@ -32,29 +32,13 @@ sealed class Trousers : Part
             mesh.Brush = mesh.Brush with { Strokes = Strokes.Drape, Spread = 1 };
             Ring[] leg = [new(side * 0.056f, 0.66f, 0, 0.066f, 0.068f), new(side * 0.064f, 0.48f, 0, float.Lerp(0.070f, Wide, 0.35f), float.Lerp(0.066f, Wide, 0.25f)),
                 new(side * (Wide + 0.004f), Hem, -0.004f, Wide, Wide * 1.12f)];
-            mesh.Shell(0, 360, 24, 4, leg, 0.010f, Fold, (angle, share) => 1 - 0.22f * Curve.Step(0.3f, 0.95f, 0.5f - Curve.Fold(angle * 6) * 0.5f) * share, Darker(Color));
-            if (Crest && side > 0) BuildCrest();
+            mesh.Shell(0, 360, 24, 4, leg, 0.010f, Fold, Shade, Darker(Color));
+            if (Crest && side > 0) SewCrest(figure, leg, yaw: 0.6f, half: 0.95f, from: 0.44f, until: 0.93f, Fold, Shade);
             figure.Use(figure.Sheet.Trim, Matter.Cloth, figure.HangAsTrousers(side), 0.6f);
             mesh.Shell(0, 360, 24, 1, [leg[2].Wider(0.002f) with { Center = leg[2].Center + new Vector3(0, 0.022f, 0) }, leg[2].Wider(0.005f)],
                 0.018f, (angle, share, point) => Fold(angle, 0.95f, point));
 
-            // A piece of the leg once more, a little above it.
-            void BuildCrest()
-            {
-                const int columns = 13, rows = 9;
-                const float yaw = 0.6f, half = 0.95f, from = 0.44f, until = 0.93f;
-                var path = Ring.Smooth(leg, 4);
-                var (top, bottom) = (Ring.Along(path, from).Center, Ring.Along(path, until).Center);
-                mesh.Picture = point => new Vector2(Math.Clamp(0.5f - (MathF.Atan2(point.X - (top.X + bottom.X) / 2, point.Z) - yaw) / (2 * half), 0.02f, 0.98f),
-                    (int)Strokes.Crest + Math.Clamp((top.Y - point.Y) / (top.Y - bottom.Y), 0.02f, 0.98f));
-                mesh.Grid(columns, rows, (u, v) =>
-                {
-                    var (angle, share) = (yaw + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
-                    var ring = Ring.Along(path, share).Wider(0.005f + 0.010f * (1 - figure.Detail));
-                    return Fold(angle, share, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
-                }, closed: false);
-                mesh.Picture = null;
-            }
+            float Shade(float angle, float share) => 1 - 0.22f * Curve.Step(0.3f, 0.95f, 0.5f - Curve.Fold(angle * 6) * 0.5f) * share;
 
             Vector3 Fold(float angle, float share, Vector3 point)
             {
