@@ -67,7 +67,8 @@ sealed class Portrait(PortraitPage page)
         {
             var moods = string.Join('-', same.Select(static gesture => gesture.Key.Mood));
             var (group, marks) = same.Key;
-            ink.Group($"{moods}.{group}", () => DrawStanding(ink, group, marks));
+            if (group == "legs") ink.Group($"{moods}.body", () => DrawStanding(ink, "body", [.. marks, .. MarksOf("body")]));
+            else ink.Group($"{moods}.{group}", () => DrawStanding(ink, group, marks));
             if (group is "arm" or "free-arm") ink.Group($"{moods}.{group}-over", () => DrawOver(SheetOf(ink, group), marks));
         }
     });

@@ -191,7 +191,7 @@ sealed class Ink(string prefix)
         => Trace(line, away => width * (0.05 + 1.1 * Math.Pow(Math.Max(0, Darkness(away)), 1.3)), 0.6, color, 1, root);
 
     /// <summary>Light on the edge of an area, where that looks the way from which it comes.</summary>
-    void Rim(Curve area, V from, double width, string color, double opacity)
+    public void Rim(Curve area, V from, double width, string color, double opacity)
         => Trace(area, away => width * Math.Pow(Math.Max(0, away.X * from.X + away.Y * from.Y), 1.6), 0, color, opacity);
 
     /// <summary>Goes along a line with a brush that presses harder here and there.</summary>
@@ -240,7 +240,7 @@ sealed class Ink(string prefix)
                 Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.5 * lacquer.Depth)]));
             }
             if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7);
-            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 1.9, Lacquer.Warm(lacquer.Light, 0.2), 0.8);
+            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 2.4, Lacquer.Warm(lacquer.Light, 0.2), 0.8);
         });
         drawn = before;
         if (line > 0)

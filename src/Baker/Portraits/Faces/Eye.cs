@@ -27,7 +27,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Inside(white, () =>
         {
             // It is a ball: its corners lie in shadow, and blood shines through them.
-            Ink.Glow(At(0, 0.2), 14, 14, "#e08a84", 0.7);
+            Ink.Glow(At(0, 0.2), 26, 22, Her.Skin.Blood, 1);
             Ink.Glow(At(1, 0.4), 24, 30, "#c8a4a8", 0.2);
             DrawIris(mood);
             // The lid throws its shadow on all of it.
@@ -35,7 +35,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             DrawLights(mood, open);
         });
         // The edge of the lower lid is darkest where it meets the other one.
-        Ink.Brush(lower.Part(0, 0.8).Map(static point => point + new V(0, 1)), 4.6 * Fine, Warm, 0.2, 0.8, 0, 0.85);
+        Ink.Brush(lower.Part(0, 0.94).Map(static point => point + new V(0, 1)), 4.6 * Fine, Warm, 0.2, 0.8, 0, 0.85);
         if (low > 0.1) Ink.Soft(3, () => Ink.Brush(Line((0.16, -0.14 + low), (0.5, -0.21 + low), (0.86, -0.08 + low)), 7, Her.Skin.Shade, 0.5, opacity: 0.4));
         DrawLashes(open);
     }

@@ -16,9 +16,6 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    /// <summary>And where the sky does.</summary>
-    readonly string cool = Lacquer.Mix(her.Skin.Color, "#a0a4ff", 0.45);
-
     Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 569), 120 * her.EyeWidth, 79 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.49);
 
     Eye Far => new(ink, her, new(349 + FarWidth, 569), -FarWidth, 78 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.45) { IsFar = true };
@@ -43,7 +40,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
-    /// <summary>Modelled with light alone: warm from the moon's side, cool from the other one, and red where it goes through her.</summary>
+    /// <summary>Modelled with light alone: warm from the moon's side, in shadow on the other one, and red where it goes through her.</summary>
     /// <param name="hair">That throws its shadow on her.</param>
     public void Skin(Curve[] hair)
     {
@@ -63,8 +60,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
             {
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(10, 30)), skin.Hollow);
             });
-            ink.Soft(3, () => ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 10, "#ffe2ac", 0.5, opacity: 0.7));
-            ink.Soft(3, () => ink.Brush(On($"452,722 512,702 560,664 600,616 626,556"), 11, cool, 0.6, opacity: 0.5));
+            ink.Soft(5, () =>
+            {
+                ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 26, her.Glow, 0.5, opacity: 0.75);
+                ink.Brush(On($"452,722 512,702 560,664 600,616 626,556"), 20, her.Glow, 0.6, opacity: 0.5);
+            });
         });
         ink.Brush(On($"346,370 338,420 {Jaw}"), 2.8, skin.SoftLine, 0.7, 0.2, opacity: 0.85);
         if (her.Years == 0) return;

@@ -21,6 +21,9 @@ sealed class Features
     public double Rouge { get; set; }
     public string Brow { get; set; } = "#232a55";
 
+    /// <summary>The light along her far cheek and under the near one: of a lantern, unless she brings another one along.</summary>
+    public string Glow { get; set; } = "#ffe2ac";
+
     /// <summary>From 33 on years write a little into a face.</summary>
     public double Age { get; set; } = 25;
 
