@@ -35,7 +35,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             DrawLights(mood, open);
         });
         // The edge of the lower lid is darkest where it meets the other one.
-        Ink.Brush(lower.Part(0, 0.94).Map(static point => point + new V(0, 1)), 4.6 * Fine, Warm, 0.2, 0.8, 0, 0.85);
+        Ink.Brush(lower.Part(0, 0.86).Map(static point => point + new V(0, 1)), 4.6 * Fine, Warm, 0.2, 0.8, 0, 0.85);
         if (low > 0.1) Ink.Soft(3, () => Ink.Brush(Line((0.16, -0.14 + low), (0.5, -0.21 + low), (0.86, -0.08 + low)), 7, Her.Skin.Shade, 0.5, opacity: 0.4));
         DrawLashes(open);
     }
