@@ -67,6 +67,7 @@ sealed class Portrait(PortraitPage page)
         {
             var moods = string.Join('-', same.Select(static gesture => gesture.Key.Mood));
             var (group, marks) = same.Key;
+            // Legs are of one piece with her body.
             if (group == "legs") ink.Group($"{moods}.body", () => DrawStanding(ink, "body", [.. marks, .. MarksOf("body")]));
             else ink.Group($"{moods}.{group}", () => DrawStanding(ink, group, marks));
             if (group is "arm" or "free-arm") ink.Group($"{moods}.{group}-over", () => DrawOver(SheetOf(ink, group), marks));
