@@ -15,8 +15,14 @@ sealed class Scales : Part
             for (var row = rows - 1; row >= 0; row--)
             {
                 var (above, below) = (top - Length * row / rows + 0.006f, top - Length * (row + 1) / rows - 0.008f);
-                figure.Use(Color * (1 - 0.05f * (row % 2)), Matter.Metal, skirt, 0.45f).Shell(middle - 25, middle + 25, 15, 1, [At(above, row), At(below, row)], 0.007f,
-                    (angle, share, point) => point with { Y = point.Y - 0.012f * share * MathF.Abs(MathF.Sin((angle * 180 / MathF.PI - middle + 25 + row % 2 * 5) * MathF.PI / 10)) });
+                var mesh = figure.Use(Color * 0.66f, Matter.Metal, skirt, 0.45f);
+                // Each lies in the shadow of the one above, and is round enough to catch the light by itself.
+                mesh.Brush = mesh.Brush with { End = Color * 1.08f };
+                mesh.Shell(middle - 25, middle + 25, 21, 1, [At(above, row), At(below, row).Wider(0.005f)], 0.007f, (angle, share, point) =>
+                {
+                    var round = MathF.Abs(MathF.Sin((angle * 180 / MathF.PI - middle + 25 + row % 2 * 5) * MathF.PI / 10));
+                    return new Vector3(point.X * (1 + 0.035f * round), point.Y - 0.012f * share * round, point.Z * (1 + 0.035f * round));
+                });
             }
 
         Ring At(float height, int row)

@@ -22,7 +22,7 @@ sealed class WavyHair : Part
         var color = figure.Sheet.Hair;
         mesh.Brush = mesh.Brush with { Color = color * 0.96f, End = color * 1.25f, Spread = 3 };
         mesh.Shell(66, 294, 86, 22, [new(Figure.Head, 0.1f, 0.1f), new(Figure.Head - Vector3.UnitY, 0.1f, 0.1f)], 0.014f,
-            (angle, share, _) => At(angle, share * (1 - 0.20f * Between(angle)), 0.020f * (1 - Between(angle))), (angle, share) => 1 - 0.42f * Between(angle) * Curve.Step(0.1f, 0.4f, share));
+            (angle, share, _) => At(angle, share * (1 - 0.24f * MathF.Sqrt(Between(angle)) * share), 0.020f * (1 - Between(angle) * Curve.Step(0.05f, 0.20f, share))), (angle, share) => 1 - 0.42f * Between(angle) * Curve.Step(0.05f, 0.25f, share));
         Soften();
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };

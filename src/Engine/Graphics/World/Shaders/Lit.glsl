@@ -165,8 +165,8 @@ void main()
     }
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
-    // On silk light runs down every fold, and it is deeper beside that.
-    else if (matter == cloth) c *= 1 + softnessOf(color) * (0.50 * smoothstep(0.80, 1.0, dot(N.xz, H.xz) * inversesqrt(dot(N.xz, N.xz) * dot(H.xz, H.xz) + 0.001)) - 0.14);
+    // On silk light runs down every fold, and it is deeper beside that. What is embroidered stays as it is.
+    else if (matter == cloth) c *= 1 + softnessOf(color) * (1 - drawn.a) * (0.50 * smoothstep(0.80, 1.0, dot(N.xz, H.xz) * inversesqrt(dot(N.xz, N.xz) * dot(H.xz, H.xz) + 0.001)) - 0.14);
 #else
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
     if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));

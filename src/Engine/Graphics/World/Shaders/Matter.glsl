@@ -34,6 +34,6 @@ float mirroredIn(vec3 N, vec3 V)
 // The bright edge against the sun.
 vec3 rimOn(vec3 base, vec3 N, vec3 V, vec3 L)
 {
-    float rim = smoothstep(0.50, 0.86, 1 - max(dot(N, V), 0)) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
+    float rim = smoothstep(0.50, 0.86, 1 - abs(dot(N, V))) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
     return _RimColor.rgb * rim * (0.35 + 0.65 * base);
 }
