@@ -71,7 +71,7 @@ sealed class Cloth : Mark
             if (Inner.Length > 0)
             {
                 sheet.Draw(Inner);
-                Fold(ink, new Lacquer(Ink.Dusk, Ink.Dusk, ""), 0.25);
+                Fold(ink, new Lacquer(Ink.Dusk, Ink.Dusk, ""), 0.14);
             }
             Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));

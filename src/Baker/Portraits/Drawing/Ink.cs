@@ -178,7 +178,7 @@ sealed class Ink(string prefix)
         var full = isOpen ? 0.85 : 0.5;
         var (middle, across) = (edge.At(full), edge.Normal(full) * wide);
         double Open(double t) => wide * (isOpen ? Math.Pow(t, 0.8) : Math.Sin(Math.PI * t));
-        Fill(Beside(Open), Along(middle, middle + across, (0, cloth.Night, 0.9 * strength), (0.4, cloth.Shade, 0.7 * strength), (1, cloth.Shade, 0)));
+        Fill(Beside(Open), Along(middle, middle + across, (0, Lacquer.Mix(cloth.Shade, cloth.Night, cloth.Depth * cloth.Depth), 0.9 * strength), (0.4, cloth.Shade, 0.7 * strength), (1, cloth.Shade, 0)));
         if (cloth.Light != "") Fill(Beside(t => -0.7 * Open(t)), Along(middle, middle - across * 0.7, (0, cloth.Lit, 0.8 * strength), (1, cloth.Lit, 0)));
         Brush(edge, Math.Min(2.2, 0.8 + Math.Abs(wide) * 0.04), cloth.Line, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
 
@@ -237,7 +237,7 @@ sealed class Ink(string prefix)
             if (isRound)
             {
                 Turn(area, new V(-0.8, -0.5) * deep, lacquer.Night, 0.4 * lacquer.Depth, isSoft: true);
-                Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.5 * lacquer.Depth)]));
+                Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.42 * lacquer.Depth)]));
             }
             if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7);
             if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 2.4, Lacquer.Warm(lacquer.Light, 0.2), 0.8);
