@@ -165,7 +165,7 @@ public sealed class StoryTests : IDisposable
             }
             await MainThread.Delay(2);
             var speaker = Reader.actorManager.m_positionProperties.Single(position => position.Object.Name == place);
-            Assert.InRange(Box.contentField.Transform.ToLocal(speaker.living.Transform.Position).X, -300, 300);
+            Assert.InRange(Box.contentField.Transform.ToLocal(speaker.living.Transform.Position).X, -400, 400);
         }
     });
 

@@ -25,7 +25,7 @@ public sealed partial class TalkUI
     const float Follow = 0.6f;
 
     /// <summary>How far from the middle of the screen somebody is still seen whole, and how much broader foes are.</summary>
-    const float Edge = 770, Breadth = 260;
+    const float Edge = 700, Breadth = 190;
 
     const float FollowSeconds = 0.9f;
 
