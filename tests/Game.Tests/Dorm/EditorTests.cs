@@ -47,6 +47,21 @@ public class EditorTests
     });
 
     [Fact]
+    public void ATappedPieceGoesIntoStorageForGood() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (piece, count) = (Placement.itemList.Find(static item => item.modelID == Table)!, Placement.itemList.Count);
+        var pixel = Camera.Main!.WorldToScreen(piece.Transform.ToWorld(piece.Get<BoxCollider>()!.Center));
+        InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Until(static () => Placement.HeldItem is not null);
+        await game.Tap("Modify/Bar/Remove");
+        await game.Frames(5);
+        Assert.Equal((null, count - 1), (Placement.HeldItem, Placement.itemList.Count));
+    });
+
+    [Fact]
     public void WhoeverLeavesWithChangesIsAsked() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -159,7 +159,7 @@ public sealed partial class PlacementSystem
 
     void TakeInHand(Item item, PlacementGrid place, Vector3 point)
     {
-        (HeldItem, F_mode, held) = (item, PlacementMode.Modify, null);
+        (HeldItem, F_mode, held, pressed) = (item, PlacementMode.Modify, null, null);
         angle = (int)item.itemFace * 90;
         floating = new Glide { Value = new Vector4(point, angle) };
         ShowSteps(!place.IsWall);
