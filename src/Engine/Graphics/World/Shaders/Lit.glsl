@@ -48,6 +48,7 @@ void main()
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
     standing = mix(onStage(place), vec3(1), 0.7); // Whoever steps out of the light is still seen.
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
+    if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.55 * silkTo(normal, _Sun.xyz + normalize(eye.xyz - place)) - 0.14);
 #endif
 }
 
@@ -67,7 +68,6 @@ in vec3 standing;
 #use Lamps
 #endif
 
-uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 0);       // toward it; the fourth is how strong shadows are
 uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
 uniform float _TakesShadows = 1;
 uniform sampler2DShadow _ShadowMap;
@@ -165,8 +165,6 @@ void main()
     }
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
-    // On silk light runs down every fold, and it is deeper beside that. What is embroidered stays as it is.
-    else if (matter == cloth) c *= 1 + softnessOf(color) * (1 - drawn.a) * (0.50 * smoothstep(0.80, 1.0, dot(N.xz, H.xz) * inversesqrt(dot(N.xz, N.xz) * dot(H.xz, H.xz) + 0.001)) - 0.14);
 #else
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
     if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));

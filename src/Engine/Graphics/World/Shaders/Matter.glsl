@@ -1,6 +1,7 @@
 // What a surface is made of, and how that answers to the light around it.
 const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone = 6, snow = 7;
 uniform sampler2D _Clouds;
+uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 0);       // toward it; the fourth is how strong shadows are
 uniform float _Mirrors = 1;                           // whether metal shows sky and ground
 uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
 uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
@@ -23,6 +24,9 @@ vec3 shadeOn(int matter, vec3 N)
     if (matter == stone) shade = mix(shade, vec3(dot(shade, vec3(0.33))) * vec3(0.93, 0.90, 1.02), 0.6);
     return shade;
 }
+
+// On silk light runs down every fold, however steep that is.
+float silkTo(vec3 N, vec3 H) { return smoothstep(0.80, 1.0, dot(N.xz, H.xz) * inversesqrt(dot(N.xz, N.xz) * dot(H.xz, H.xz) + 0.001)); }
 
 // Sky and ground in metal.
 float mirroredIn(vec3 N, vec3 V)

@@ -10,7 +10,6 @@
 #use Matter
 uniform mat4 _ShadowMatrix;
 uniform float _TakesShadows = 1;
-uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 0);       // toward it; the fourth is how strong shadows are
 uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
 out vec3 shaded;      // its colour where the sun does not reach
 out vec3 sunlit;      // what the sun adds to it
