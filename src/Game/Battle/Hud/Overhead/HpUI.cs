@@ -1,15 +1,12 @@
 namespace Kelto.BattleScene;
 
 /// <summary>The bars over all heads.</summary>
-public sealed class HpUI : BattlePanel
+public sealed partial class HpUI : BattlePanel
 {
     const int StatesAPage = 3;
 
     /// <summary>How wide a bar is at full size.</summary>
     public const float Width = 152;
-
-    /// <summary>How far it gives way to others.</summary>
-    const float MostLift = 70, DetourSpeed = 10, Gap = 6;
 
     /// <summary>How much is seen of a bar that lies on somebody whom the player may choose, and of those with whom a planned attack has nothing to do.</summary>
     const float Pale = 0.3f, Quiet = 0.6f;
@@ -21,7 +18,6 @@ public sealed class HpUI : BattlePanel
     static readonly Vector2 head = new(110, 96);
 
     readonly List<Spot> placed = [];
-    readonly List<Rect> taken = [];
     readonly List<(Rect Body, float Distance)> aims = [];
     SceneObject hpTemplate = null!;
 
@@ -65,8 +61,17 @@ public sealed class HpUI : BattlePanel
         var isAnnounced = Core.GetUI<StartUI>() is { IsSignSeen: true };
         Material.Globals.Set("_RingsSides", IsVisible && !isAnnounced ? 1 : 0);
         if (!IsVisible) return;
+        FindPlaces(isAnnounced);
+        Arrange();
+        Fade();
+    }
+
+    /// <summary>Shows the bars of all who are seen, and finds out where they belong.</summary>
+    /// <param name="isAnnounced">A great word lies over the field, and nothing else.</param>
+    void FindPlaces(bool isAnnounced)
+    {
         placed.Clear();
-        var (eye, settings, battle) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
+        var (eye, reference, battle) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig.HPUIReferenceDistance, BattleManager.GetInstance()!);
         var fight = battle.Fight;
         var pointed = fight.RaycastAllCharacter(Eye, Input.Pointer).Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault();
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
@@ -74,30 +79,16 @@ public sealed class HpUI : BattlePanel
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             // From above one sees the far side of a broad foe over the middle of her head.
             var anchor = unit.Appearance.GetHpPosition() - eye.Up * (eye.Forward.Y * (unit.Faction == Faction.Monster ? unit.ColliderRadius * 0.6f : 0));
-            var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
+            var isInPicture = Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
+            var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // Whose turn it is and her target have portraits that tell the rest.
             bar.ShowMore(Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
-            var distance = Vector3.Distance(eye.Position, anchor);
-            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, settings.HPUIReferenceDistance) * (battle.IsConcerned(unit) ? Emphasis : 1));
-            placed.Add(new Spot(bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale, head * SizeAt(anchor)));
+            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
+            var ceiling = Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale;
+            placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place with { Y = MathF.Min(place.Y, ceiling) }, scale, head * SizeAt(anchor)));
         }
-        // The nearer one lies over the others.
-        placed.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        for (var i = 0; i < placed.Count; i++) placed[i].Bar.Transform.SiblingIndex = i;
-        taken.Clear();
-        for (var i = placed.Count - 1; i >= 0; i--)
-        {
-            var (bar, _, place, scale, face) = placed[i];
-            var way = StepAside(i);
-            var aside = new Vector2(way + PassOthers(i, way), 0);
-            var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
-            taken.Add(new Rect(place - new Vector2(face.X / 2, face.Y), face));
-            var change = detour - bar.Detour;
-            bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta));
-        }
-        Fade();
     }
 
     /// <summary>They fade close to the camera, and those of all others where they lie on somebody whom the player may choose. Whose turn it is keeps hers.</summary>
@@ -111,65 +102,11 @@ public sealed class HpUI : BattlePanel
             if (battle.CanChoose(bar.ownerCharacter!)) aims.Add((BodyBelow(bar.ownerCharacter!, place), distance));
         foreach (var (bar, distance, _, _, _) in placed)
         {
-            var isInTheWay = bar.ownerCharacter!.model!.IsSeenThrough || bar.ownerCharacter != fight.nowActionCharacter && !battle.CanChoose(bar.ownerCharacter) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
-            bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * (isInTheWay ? Pale : isPlanned && !battle.IsConcerned(bar.ownerCharacter!) ? Quiet : 1));
+            var unit = bar.ownerCharacter!;
+            var hidesAim = unit != fight.nowActionCharacter && !battle.CanChoose(unit) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
+            var share = hidesAim || unit.model!.IsSeenThrough ? Pale : isPlanned && !battle.IsConcerned(unit) ? Quiet : 1;
+            bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
         }
-    }
-
-    /// <summary>The part of the canvas that somebody takes below her bar.</summary>
-    Rect BodyBelow(Character unit, Vector2 bar)
-    {
-        var (feet, side) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius));
-        return new Rect(feet * 2 - side, new Vector2((side.X - feet.X) * 2, bar.Y - feet.Y));
-    }
-
-    /// <summary>Its half of the way on which it and those that it would cover part.</summary>
-    float StepAside(int index)
-    {
-        var (bar, _, place, scale, _) = placed[index];
-        var way = 0f;
-        for (var i = 0; i < placed.Count; i++)
-        {
-            var other = placed[i];
-            var (between, lower) = (place - other.Place, place.Y < other.Place.Y ? bar.OwnHeight * scale : other.Bar.OwnHeight * other.Scale);
-            var missing = Width * (scale + other.Scale) / 2 + Gap - MathF.Abs(between.X);
-            if (i == index || missing <= 0 || MathF.Abs(between.Y) >= lower) continue;
-            way += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
-        }
-        return Math.Clamp(way, -Width * scale, Width * scale);
-    }
-
-    /// <summary>How far it gives way beside that to those behind: always to their faces, and to the rest of them where a few steps are enough.</summary>
-    float PassOthers(int index, float aside)
-    {
-        var (bar, _, place, scale, _) = placed[index];
-        var size = new Vector2(Width, bar.OwnHeight) * scale;
-        var area = new Rect(place + new Vector2(aside - size.X / 2, 0), size);
-        foreach (var (owner, _, other, _, head) in placed.Take(index))
-        {
-            var face = new Rect(other - head * new Vector2(0.3f, 0.9f), head * new Vector2(0.6f, 0.7f));
-            if (Overlap(face, area)) return Pass(face);
-            // What would be too far is not begun, and little by little, or it would leap back and forth.
-            if (BodyBelow(owner.ownerCharacter!, other) is var body && Overlap(body, area) && Pass(body) is var way) return MathF.CopySign(Math.Clamp(size.X - MathF.Abs(way), 0, MathF.Abs(way)), way);
-        }
-        return 0;
-
-        // It stays on the side to which it has gone.
-        float Pass(Rect other) => area.Center.X + bar.Detour.X > other.Center.X ? other.Max.X - area.Min.X : other.Min.X - area.Max.X;
-    }
-
-    /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>
-    float FindFreeHeight(Vector2 place, Vector2 size)
-    {
-        var area = new Rect(place - new Vector2(size.X / 2, 0), size);
-        for (var i = 0; i < taken.Count; i++)
-        {
-            if (!Overlap(taken[i], area)) continue;
-            area = area with { Min = area.Min with { Y = taken[i].Max.Y } };
-            i = -1;
-        }
-        taken.Add(area);
-        return area.Min.Y;
     }
 
     public static bool Overlap(Rect a, Rect b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
