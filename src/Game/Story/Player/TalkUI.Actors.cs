@@ -153,17 +153,20 @@ public sealed partial class TalkUI
             position.SetColor(position == speaker || speaker is null && isInFront ? normalColor : isInFront ? darken : darken * darken);
             position.SetOrder(position == foremost && position.IsAlive ? NearestOrder : order++);
         }
-        var isAlone = row.Count == 1;
-        if (speaker is null)
-        {
-            Look(isAlone ? places[first] - Aside : places[first] / 2, isAlone ? FromAfar : (1 + FromAfar) / 2, ApproachSeconds);
-            return;
-        }
-        var isStrong = speaker.IsStirred && talkContentPreset!.Content.Contains('！');
-        var nearness = 1 + (isStrong ? Strong : speaker.IsTroubled ? Troubled : attention) * (isAlone ? Intimate : 1);
+        if (speaker is not null) Listen(speaker, places);
+        else if (row.Count == 1) Look(places[first] - Aside, FromAfar, ApproachSeconds);
+        else Look(places[first] / 2, (1 + FromAfar) / 2, ApproachSeconds);
+    }
+
+    /// <summary>The viewer turns to whoever speaks, nearer the longer she does, and the more it matters to her.</summary>
+    void Listen(ActorPositionProperty who, Dictionary<ActorPositionProperty, float> places)
+    {
+        var isAlone = places.Count == 1;
+        var isStrong = who.IsStirred && talkContentPreset!.Content.Contains('！');
+        var nearness = 1 + (isStrong ? Strong : who.IsTroubled ? Troubled : attention) * (isAlone ? Intimate : 1);
         // Nobody is cut by the edge because somebody on the other side speaks.
-        var room = MathF.Max(Edge - row.Max(position => MathF.Abs(places[position]) + (position.IsAlive ? 0 : Breadth)) * nearness, 0) / Follow;
-        Look(isAlone ? places[speaker] : Math.Clamp(places[speaker], -room, room), nearness, isStrong ? StartSeconds : ApproachSeconds);
+        var room = MathF.Max(Edge - places.Max(static place => MathF.Abs(place.Value) + (place.Key.IsAlive ? 0 : Breadth)) * nearness, 0) / Follow;
+        Look(isAlone ? places[who] : Math.Clamp(places[who], -room, room), nearness, isStrong ? StartSeconds : ApproachSeconds);
     }
 
     /// <summary>The viewer turns to a place on the stage, and comes nearer or goes away.</summary>

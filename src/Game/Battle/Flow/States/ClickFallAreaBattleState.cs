@@ -47,7 +47,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     protected override IEnumerator Play()
     {
         ShowArea();
-        var touched = Input.Pointer;
+        var (touched, hasMoved) = (Input.Pointer, false);
         var isDragging = GameManager.GetInstance()!.UserConfig!.isDragControl && Input.IsDown(Key.MouseLeft);
         while (!IsCancelled && !Battle.IsLedByComputer)
         {
@@ -58,24 +58,20 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
                     Battle.AimInstead(foe);
                     yield break;
                 }
-                (isDragging, touched) = (true, new Vector2(float.NegativeInfinity));
+                isDragging = hasMoved = true;
             }
-            if (isDragging && !TakeFurtherTarget() && Vector2.Distance(touched, Input.Pointer) >= LeastDrag)
+            // A mouse shows the place before it is pressed.
+            var isOnGround = isDragging ? !TakeFurtherTarget() : Hits.First(Input.Pointer) is null;
+            hasMoved |= isOnGround && Vector2.Distance(touched, Input.Pointer) >= LeastDrag;
+            if (isOnGround && hasMoved)
             {
-                touched = new Vector2(float.NegativeInfinity);
                 Follow();
-                if (!Input.IsDown(Key.MouseLeft))
+                if (isDragging && !Input.IsDown(Key.MouseLeft))
                 {
                     var canLand = !IsOutside && !IsTaken;
                     AudioController.Instance?.PlaySE(canLand ? "place" : "error").Forget();
                     if (canLand) yield break;
                 }
-            }
-            else if (!isDragging && Vector2.Distance(touched, Input.Pointer) >= LeastDrag && Hits.First(Input.Pointer) is null)
-            {
-                // A mouse shows the place before it is pressed.
-                touched = new Vector2(float.NegativeInfinity);
-                Follow();
             }
             isDragging &= Input.IsDown(Key.MouseLeft);
             yield return null;
