@@ -19,7 +19,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     static readonly Vector2 people = new(0.5f, 0.36f);
 
     /// <summary>How near one is at first: people matter more than the ceiling.</summary>
-    const float Nearness = 0.22f;
+    const float Nearness = 0.11f;
 
     const float Pace = 12, ZoomPace = 14;
 
