@@ -3,7 +3,6 @@ namespace Kelto.SpaScene;
 /// <summary>Whoever rests looks now at the player, now at one of the others, and waves when the player comes in or taps her.</summary>
 public sealed class Bather : Component
 {
-    const int Waving = 4;
     const float WaveSeconds = 1.9f;
 
     /// <summary>From her neck to a finger that means her, as a share of the screen's height.</summary>
@@ -16,6 +15,18 @@ public sealed class Bather : Component
 
     /// <summary>How she sits, as the animator numbers it.</summary>
     public int Pose { get; set; }
+
+    /// <summary>How she greets, numbered like that.</summary>
+    public int Greeting { get; set; }
+
+    /// <summary>To each temperament its own greeting.</summary>
+    public static int GreetingOf(string personality) => personality switch
+    {
+        "Gentle" => 5,
+        "Arrogant" => 6,
+        "Indifferent" => 7,
+        _ => 4,
+    };
 
     protected override void OnCreated()
     {
@@ -30,7 +41,7 @@ public sealed class Bather : Component
     protected override void OnUpdate()
     {
         if (Input.Touches is [{ Phase: TouchPhase.Began } touch] && IsMeant(touch.Position)) Greet(0);
-        animator.SetInt("Chair", Clock.Time > waves && Clock.Time < waves + WaveSeconds ? Waving : Pose);
+        animator.SetInt("Chair", Clock.Time > waves && Clock.Time < waves + WaveSeconds ? Greeting : Pose);
     }
 
     protected override void OnLateUpdate()

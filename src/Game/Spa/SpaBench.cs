@@ -30,12 +30,15 @@ public sealed class SpaBench : Component
             guests[seat].Model?.CharacterGameObject.DestroyNow();
             guests[seat].Model = model;
             seats[seat].Get<InWater>()?.Enabled = model is not null;
+            // Until somebody comes, one of the pool's oldest guests may sit there.
+            seats[seat].Child("Keeper")?.ActiveSelf = model is null;
             if (model is null) return;
             model.Transform.SetParent(seats[seat].Transform, keepWorld: false);
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
             model.Animator!.Controller = sitting;
             model.InitAnimatorKeys();
-            model.CharacterGameObject.Add<Bather>().Pose = poses[seat];
+            var bather = model.CharacterGameObject.Add<Bather>();
+            (bather.Pose, bather.Greeting) = (poses[seat], Bather.GreetingOf(SabrelPreset.Instance.Find(unit)!.personality));
             Sit(seat, model);
         });
     }

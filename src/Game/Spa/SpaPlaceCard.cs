@@ -3,6 +3,11 @@ namespace Kelto.SpaScene;
 /// <summary>A place in the spa with whoever rests there, and how long she still needs.</summary>
 public sealed class SpaPlaceCard : Component
 {
+    const float RestHeight = 34;
+
+    /// <summary>The card of an open place, and that of a closed one.</summary>
+    static readonly Vector2 wide = new(276, 360), narrow = new(150, 360);
+
     static readonly Color resting = Color.White, rested = new(0.63f, 0.87f, 0.78f);
 
     [Authored] public CharacterSlot card = null!;
@@ -11,18 +16,32 @@ public sealed class SpaPlaceCard : Component
     [Authored] public SceneObject bowl = null!;
     [Authored] public Text restText = null!;
 
-    /// <summary>What waits in free places, and which cats sit in closed ones. Places side by side differ.</summary>
-    [Authored] public Sprite[] things = null!, cats = null!;
-    [Authored] public Image thing = null!, cat = null!;
+    /// <summary>What waits in free places. Places side by side differ.</summary>
+    [Authored] public Sprite[] things = null!;
+    [Authored] public Image thing = null!;
 
     Sabrel? guest;
+    bool isClosed;
 
-    public void Furnish(int place) => (thing.Sprite, cat.Sprite) = (things[place % things.Length], cats[place % cats.Length]);
+    Vector2 Size => isClosed ? narrow : wide;
+
+    public void Furnish(int place) => thing.Sprite = things[place % things.Length];
+
+    /// <summary>Makes cards that lie side by side as large as there is room. Closed ones are narrow, so that the open ones can be large.</summary>
+    public static void Fit(IReadOnlyList<SpaPlaceCard> row, float width, float largest)
+    {
+        var scale = MathF.Min(width / row.Sum(static place => place.Size.X), largest);
+        foreach (var place in row)
+        {
+            (((RectTransform)place.card.Transform).Size, place.card.Transform.LocalScale) = (place.Size, new Vector3(scale, scale, 1));
+            ((RectTransform)place.Transform).Size = place.Size * scale + new Vector2(0, RestHeight);
+        }
+    }
 
     /// <param name="unit">Null for a free place.</param>
     public void Show(Sabrel? unit, bool isLocked)
     {
-        guest = unit;
+        (guest, isClosed) = (unit, isLocked);
         var row = unit is null ? null : SabrelPreset.Instance.Find(unit.PresetID);
         card.SetSlotShowInfoActive(row is not null);
         card.SetSpaSBImage(row?.ID ?? 0).Forget();

@@ -5,6 +5,9 @@ public sealed class SpaUI : UIView<SpaUIControl>
 {
     const float SlideSeconds = 0.5f;
 
+    /// <summary>Of the cards of a page, side by side, and how large they are at most.</summary>
+    const float RowWidth = 1810, LargestCard = 0.78f;
+
     [Authored] public Button leftBtn = null!, rightBtn = null!, m_returnButton = null!;
 
     /// <summary>Holds both pages. The second one comes in from the side.</summary>
@@ -46,6 +49,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
             card.Show(units.GetValueOrDefault(id), isLocked: id < 0);
             card.card.SetUseState(units.GetValueOrDefault(id));
         }
+        foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaPlaceCard.Fit(page, RowWidth, LargestCard);
         invitation.Object.ActiveSelf = !places.Values.Any(static unit => unit > 0);
         bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()]);
     }

@@ -51,7 +51,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
         curLife = maxLife = acheType == AcheType.Pain ? 1 : place.life;
         foreach (var sign in signs) sign.Object.ActiveSelf = sign == Sign;
         done.Object.ActiveSelf = false;
-        Transform.LocalAngles = new Vector3(0, 0, place.angle);
+        Transform.LocalAngles = new Vector3(0, place.aside, place.angle);
         Anchor();
     }
 
@@ -110,7 +110,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
             Anchor();
         }
         dragPoint.Rect.AnchoredPosition = Rotate(dragDir2, -place.angle);
-        dragPoint.Object.ActiveSelf = acheType != AcheType.Pain;
+        dragPoint.Object.ActiveSelf = isHolding && acheType != AcheType.Pain;
         Sign.FillAmount = 1 - Relief;
     }
 

@@ -20,6 +20,9 @@ public sealed class AchePointBoneRef
     /// <summary>Along which way it wants to be stroked, in degrees; 0 is upward.</summary>
     [Authored(Optional = true)] public float angle;
 
+    /// <summary>How far the cloth there is turned aside from the viewer, in degrees: the mark lies flat on it.</summary>
+    [Authored(Optional = true)] public float aside;
+
     /// <summary>How willingly the body gives way there.</summary>
     [Authored(Optional = true)] public float reaction = 1;
 }
