@@ -8,7 +8,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     /// <summary>All that is seen of it. A list switches off what is outside of its view.</summary>
     [Authored] public SceneObject face = null!;
 
-    /// <summary>A frame behind a picked card, and a seal with its number before it.</summary>
+    /// <summary>A frame behind the card of which is told, and the seal with its number on a picked one.</summary>
     [Authored] public SceneObject selected = null!, seal = null!;
     [Authored] public Text selectedText = null!;
     [Authored] public ButtonEvent? m_buttonEvent;
@@ -33,7 +33,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         set
         {
             if (field == value) return;
-            selected.ActiveSelf = seal.ActiveSelf = field = value;
+            seal.ActiveSelf = field = value;
             ShowPicked();
             if (!value) return;
             seal.Transform.LocalScale = new Vector3(StampSize);
@@ -63,7 +63,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     }
 
     /// <summary>Marks it as the one of which is told.</summary>
-    public void SetTouched(bool isTouched) => selected.ActiveSelf = isTouched || IsSelected;
+    public void SetTouched(bool isTouched) => selected.ActiveSelf = isTouched;
 
     public void SetLock(bool isLocked) => locked?.ActiveSelf = isLocked;
 
