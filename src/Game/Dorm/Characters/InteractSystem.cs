@@ -9,13 +9,13 @@ public sealed partial class InteractSystem : IGameSystem
     const float Lonely = 1.4f;
 
     /// <summary>Two who are no farther apart to the side hide each other.</summary>
-    const float InLine = 0.58f;
+    const float InLine = 0.66f;
 
     /// <summary>So far to both sides somebody reaches who lies across the room.</summary>
     const float Lying = 0.8f;
 
     /// <summary>What a step toward the player is worth to whoever looks for a place, in steps to the side of others: there she is seen best.</summary>
-    public const float Nearer = 0.3f;
+    public const float Nearer = 0.2f;
 
     /// <summary>So far away the player sees the middle of the room.</summary>
     const float ViewDistance = 14.5f;

@@ -173,7 +173,14 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         .. Heads,
         .. Signs.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
         .. moods.Where(static sign => sign.IsRunning).Select(static sign => AreaOf(sign.Rect)),
-    ]);
+    ],
+    [.. Core.GetSystem<PlacementSystem>()!.itemList.Where(static item => item.preset.typeSub == (int)FurnitureTypeSub.Pendant).Select(AreaOf)]);
+
+    static Rect AreaOf(Items.Item hung)
+    {
+        var (grid, cell, size) = (hung.GridBelongTo!, hung.gridPosition, hung.dimensions);
+        return AreaBetween(grid.GridToWorld(cell, default), grid.GridToWorld(new Cell(cell.X + size.X, cell.Y + size.Y), default));
+    }
 
     /// <summary>Counted from the middle of the screen, as all here.</summary>
     static Rect AreaOf(RectTransform rect) => new(new Vector2(rect.LocalPosition.X, rect.LocalPosition.Y) + rect.Rect.Min, rect.Size);
@@ -182,8 +189,13 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     {
         const float radius = 0.26f;
         var (middle, eye) = (character.CharacterHead.Position + character.CharacterHead.Up * 0.2f, Camera.Main!.Transform);
-        var (least, most) = (Rooms.WorldToScreenPoint(middle - (eye.Right + eye.Up) * radius), Rooms.WorldToScreenPoint(middle + (eye.Right + eye.Up) * radius));
-        return new Rect(least.X, least.Y, most.X - least.X, most.Y - least.Y);
+        return AreaBetween(middle - (eye.Right + eye.Up) * radius, middle + (eye.Right + eye.Up) * radius);
+    }
+
+    static Rect AreaBetween(Vector3 corner, Vector3 opposite)
+    {
+        var (one, other) = (Rooms.WorldToScreenPoint(corner), Rooms.WorldToScreenPoint(opposite));
+        return new Rect(MathF.Min(one.X, other.X), MathF.Min(one.Y, other.Y), MathF.Abs(one.X - other.X), MathF.Abs(one.Y - other.Y));
     }
 
     static TalkBubble? FindFree(List<TalkBubble> bubbles) => bubbles.Find(static bubble => !bubble.IsTaken);
