@@ -25,17 +25,8 @@ public sealed partial class CharacterModel
         }
     }
 
-    /// <summary>Whether one sees whoever is behind it as well as itself.</summary>
-    public bool IsSeenThrough
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Fade();
-        }
-    }
+    /// <summary>Whether it stands before whoever the player has to see, whose outline then lies over it.</summary>
+    public bool IsInTheWay { get; set; }
 
     public static async Task LoadFading() => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
@@ -51,9 +42,8 @@ public sealed partial class CharacterModel
 
     void Fade()
     {
-        const float half = 0.5f;
         Tweens.Stop(shapes);
-        Tweens.Value(presence, IsFaded ? 0 : IsSeenThrough ? half : 1, FadeSeconds, Thin).For(shapes);
+        Tweens.Value(presence, IsFaded ? 0 : 1, FadeSeconds, Thin).For(shapes);
     }
 
     void Thin(float left)

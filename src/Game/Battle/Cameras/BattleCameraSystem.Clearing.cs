@@ -13,7 +13,7 @@ public sealed partial class BattleCameraSystem
     bool hasCut;
     Vector3 lastPlace;
 
-    /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture, and scenery before the fighters.</summary>
+    /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture, at an ultimate whoever it does not reach, and scenery before the fighters.</summary>
     void ClearTheWay()
     {
         const float leap = 1;
@@ -26,9 +26,11 @@ public sealed partial class BattleCameraSystem
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
-            unit.model!.IsFaded = fighters?.Contains(unit) == false && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
-            unit.model.IsSeenThrough = !planned.Contains(unit) && planned.Exists(other => Covers(shape, Body.Of(other)) || shape.Hides(view.Position, Body.Of(other).Shins));
+            unit.model!.IsFaded = fighters?.Contains(unit) == false && (Actor is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
+            unit.model.IsInTheWay = !planned.Contains(unit) && planned.Exists(other => Covers(shape, Body.Of(other)) || shape.Hides(view.Position, Body.Of(other).Shins));
         }
+        // One chooses where to land by the shade that stands there.
+        if (Actor is { model.phantom: { ActiveInHierarchy: true } shade } landing) seen.Add(Body.At(landing, shade.Transform.Position));
         SeeThrough(view.Position, seen);
         SeeThrough(Shown.Position, seen);
 
@@ -50,10 +52,12 @@ public sealed partial class BattleCameraSystem
     {
         const float room = 1;
         var lens = new Cylinder(eye, room, room * 2);
+        // Where nobody runs or chooses a way, nobody needs to know what stands there.
+        var isPicture = fight.IsGameOver || (fighters is not null && follow is null);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
             var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
-            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || fight.IsGameOver, hasCut);
+            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture, hasCut);
         }
 
         bool Hides(BattleCollider piece, Body body)

@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class Nightfall : Component
 {
-    const float FallTime = 0.25f, LiftTime = 0.5f;
+    const float FallTime = 0.25f, LiftTime = 0.8f;
 
     /// <summary>With the blow its light fills a third of the dark behind whoever is struck, who is little more than a dark shape before it, for two pictures, however slowly time goes.</summary>
     const float FlashTime = 0.07f, Brightness = 0.33f, Shade = 0.8f;
@@ -17,7 +17,7 @@ public sealed class Nightfall : Component
     /// <summary>Those who stand there are lit from above the blow.</summary>
     const float LampHeight = 2.4f, LampRange = 9, LampStrength = 0.9f;
 
-    /// <summary>So far sinks into the ground what it holds.</summary>
+    /// <summary>So far sinks into the ground what it holds, before the day comes back.</summary>
     const float Tallest = 7;
 
     /// <summary>The light there; the opacity is how much of the day it takes away.</summary>
@@ -36,6 +36,8 @@ public sealed class Nightfall : Component
     bool isLifting;
 
     bool IsFlashing => Clock.UnscaledTime - flashed < FlashTime;
+
+    float Darkness => isLifting ? MathF.Min(depth * 2, 1) : depth;
 
     /// <summary>Lets that fall which belongs to the effect of an ultimate.</summary>
     public static Nightfall? Fall(SceneObject? effect)
@@ -105,11 +107,11 @@ public sealed class Nightfall : Component
         lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
         ShowPanels(isLifting ? 1 - depth * 2 : 0);
         var eye = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
-        (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (depth - 1) * Tallest : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
+        (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (depth - 1) * 2 * Tallest : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
         lamp?.Transform.Position = blow;
     }
 
-    Color Lit(Color dark, float share) => Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, (IsFlashing ? Brightness : glare * Glare) * share), depth);
+    Color Lit(Color dark, float share) => Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, (IsFlashing ? Brightness : glare * Glare) * share), Darkness);
 
     void ShowPanels(float share)
     {

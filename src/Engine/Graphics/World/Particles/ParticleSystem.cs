@@ -100,6 +100,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The share of its length that trails behind it; with 0 it begins where the particle is.</summary>
     [Authored] public float Tail { get; set; } = 0.5f;
 
+    /// <summary>Nearer to the eye than this its pictures thin out, and are gone at half the way; with 0 they never do.</summary>
+    [Authored] public float Clearance { get; set; }
+
     /// <summary>For the same picture each time; null is another one each time.</summary>
     [Authored] public int? Seed { get; set; }
 
@@ -211,8 +214,9 @@ public sealed class ParticleSystem : Renderer
     {
         var share = particle.Share;
         var half = particle.Size * frame.Scale * SizeOverLife.At(share) / 2;
-        if (half <= 0) return;
         var position = frame.ToWorld(particle.Position);
+        var presence = Clearance > 0 ? Math.Clamp(2 * Vector3.Distance(position, view.Eye) / Clearance - 1, 0, 1) : 1;
+        if (half <= 0 || presence <= 0) return;
         Vector3 across, along;
         if (LengthScale > 0)
         {
@@ -227,7 +231,7 @@ public sealed class ParticleSystem : Renderer
             across = (right * cos + up * sin) * (half * shape.X);
             along = (up * cos - right * sin) * (half * shape.Y);
         }
-        var color = (particle.Color * ColorOverLife.At(share)).ToBytes();
+        var color = (particle.Color * ColorOverLife.At(share) * new Color(1, 1, 1, presence)).ToBytes();
         triangles.AddQuad(position, across, along, uv, color);
     }
 

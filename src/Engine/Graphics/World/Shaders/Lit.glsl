@@ -153,6 +153,8 @@ void main()
     if (matter == skin) lit = 0.90 * smoothstep(-0.12, 0.40, slope) * sun;
     // Whoever lives stands out from the ground, also where no sun comes.
     vec3 light = mix(mix(shadeOn(matter, N), vec3(1), 0.36), _SunColor.rgb, lit) * standing + lamps;
+    // A face can be read in the deepest shade.
+    if (matter == skin) light = max(light, vec3(0.76, 0.69, 0.67));
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
     vec3 over = max(light - (matter == skin ? 0.80 : 0.92), 0);
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));

@@ -104,7 +104,7 @@ public sealed partial class HpUI : BattlePanel
         {
             var unit = bar.ownerCharacter!;
             var hidesAim = unit != fight.nowActionCharacter && !battle.CanChoose(unit) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
-            var share = hidesAim || unit.model!.IsSeenThrough ? Pale : isPlanned && !battle.IsConcerned(unit) ? Quiet : 1;
+            var share = hidesAim || unit.model!.IsInTheWay ? Pale : isPlanned && !battle.IsConcerned(unit) ? Quiet : 1;
             bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
         }
     }
