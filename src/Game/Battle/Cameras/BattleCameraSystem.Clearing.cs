@@ -29,8 +29,9 @@ public sealed partial class BattleCameraSystem
             unit.model!.IsFaded = fighters?.Contains(unit) == false && (Actor is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
             unit.model.IsInTheWay = !planned.Contains(unit) && planned.Exists(other => Covers(shape, Body.Of(other)) || shape.Hides(view.Position, Body.Of(other).Shins));
         }
-        // One chooses where to land by the shade that stands there.
-        if (Actor is { model.phantom: { ActiveInHierarchy: true } shade } landing) seen.Add(Body.At(landing, shade.Transform.Position));
+        // Where to land is chosen by the mark on the ground, to its near edge.
+        if (Actor is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
+            seen.Add(Body.At(landing, place + Tools.GetDirectionHorizon(place, view.Position) * landing.ColliderRadius));
         SeeThrough(view.Position, seen);
         SeeThrough(Shown.Position, seen);
 

@@ -10,7 +10,7 @@ public sealed partial class BattleManager
     const float TintStrength = 0.2f;
 
     /// <summary>Lies over those with whom a planned attack has nothing to do.</summary>
-    static readonly Color quiet = Color.FromBytes(44, 38, 66, 100);
+    static readonly Color quiet = Color.FromBytes(70, 64, 100, 56);
 
     /// <summary>Whether the player wants to leave, as long as that is asked.</summary>
     Action? question;
