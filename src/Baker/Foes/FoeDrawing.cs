@@ -4,16 +4,17 @@ using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Baker.Portraits;
+using SkiaSharp;
 
 namespace Baker.Foes;
 
 /// <summary>
-/// The drawing of a foe, in the light of the heroines: each &lt;piece&gt; gets tones and a coloured line,
-/// and each part of the drawing a heavier line round the whole and a shadow on what lies below it.
+/// The drawing of a foe, by the hand that draws the heroines: it paints each &lt;piece&gt;,
+/// and gives each part of the drawing a line round the whole and a shadow on what lies below it.
 /// </summary>
 sealed partial class FoeDrawing
 {
-    const string Folder = "sprites/foes", Soft = "soft";
+    const string Folder = "sprites/foes";
 
     /// <summary>Files and folders of the code that decides how they look.</summary>
     public static readonly string[] Code = ["src/Baker/Foes", "src/Baker/Portraits/Drawing"];
@@ -31,9 +32,9 @@ sealed partial class FoeDrawing
         var whole = root;
         while (whole.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) whole = only;
         Layer(whole.Elements().ToArray());
-        root.AddFirst(new XElement(svg + "filter", new XAttribute("id", Soft), new XElement(svg + "feGaussianBlur", new XAttribute("stdDeviation", 11))));
         // What lies on a piece comes before it.
-        foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) Paint(piece, $"piece-{i}");
+        foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) Paint(piece, new($"piece-{i}-"));
+        root.AddFirst(Parse(new Ink("").Tools));
     }
 
     /// <summary>Any other file stays as it is.</summary>
@@ -53,9 +54,9 @@ sealed partial class FoeDrawing
                 var clip = $"below-{below.Count}";
                 part.AddBeforeSelf(
                     new XElement(svg + "clipPath", new XAttribute("id", clip), below),
-                    Group(new XAttribute("clip-path", $"url(#{clip})"), Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.36), new XAttribute("stroke-width", 0), outlines)));
+                    Group(new XAttribute("clip-path", $"url(#{clip})"), Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.42), new XAttribute("filter", "url(#soft5)"), new XAttribute("stroke-width", 0), outlines)));
             }
-            part.AddBeforeSelf(Group(new XAttribute("stroke-width", 7), outlines));
+            part.AddBeforeSelf(Group(new XAttribute("stroke-width", 5), outlines));
             below.AddRange(outlines);
         }
     }
@@ -66,65 +67,92 @@ sealed partial class FoeDrawing
         place = $"{place} {element.Attribute("transform")?.Value}".Trim();
         return element.Name.LocalName switch
         {
-            "piece" => [new XElement(svg + "path", new XAttribute("d", Need(element, "d")), new XAttribute("transform", place), new XAttribute("stroke", LacquerOf(element).Line))],
+            "piece" => [new XElement(svg + "path", new XAttribute("d", Need(element, "d")), new XAttribute("transform", place), new XAttribute("stroke", LineOf(LacquerOf(element))))],
             "use" => root.Descendants().Where(other => $"#{other.Attribute("id")?.Value}" == element.Attribute("href")?.Value).SelectMany(copied => Outlines(copied, place)),
             "defs" => [],
             _ => element.Elements().SelectMany(inner => Outlines(inner, place)),
         };
     }
 
-    void Paint(XElement piece, string id)
+    /// <summary>On the paper itself, wherever the piece lies on it: light and lines are the same everywhere.</summary>
+    void Paint(XElement piece, Ink ink)
     {
-        var (area, fill, away, lacquer) = (Need(piece, "d"), Need(piece, "fill"), AwayFromMoon(piece), LacquerOf(piece));
-        var glows = piece.Attribute("matter")?.Value == "glow";
-        piece.Name = svg + "g";
-        piece.ReplaceAttributes(piece.Attribute("id"), piece.Attribute("transform"));
-        piece.ReplaceNodes(
-            new XElement(svg + "clipPath", new XAttribute("id", $"{id}-clip"), new XElement(svg + "path", new XAttribute("id", id), new XAttribute("d", area))),
-            new XElement(svg + "linearGradient", new XAttribute("id", $"{id}-tone"), Points(away), glows ? null : Tones(lacquer)),
-            Copy(fill),
-            Group(new XAttribute("clip-path", $"url(#{id}-clip)"), piece.Nodes(), Copy($"url(#{id}-tone)"), glows ? null : Round(), Edge(away * 4, lacquer.Light, 0.6 * lacquer.Depth), Edge(away * -5, "#a9c0ff", 0.4)),
-            Copy("none", new XAttribute("stroke", lacquer.Line), new XAttribute("stroke-width", 3)));
+        var place = PlaceOf(piece);
+        if (!place.TryInvert(out var back)) throw Wrong(piece, "<piece> has no size.");
+        var (area, lacquer) = (CurveOf(Need(piece, "d"), place), LacquerOf(piece));
+        var (low, high) = area.Bounds;
+        var deep = lacquer.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
+        ink.Piece(area, lacquer, deep, on: () => ink.Group("", () => ink.Raw($"{string.Concat(piece.Nodes())}"), Matrix(place)), around: LineOf(lacquer));
+        piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(ink.Paper)));
+    }
 
-        XElement Copy(string color, params XAttribute[] more) => new(svg + "use", new XAttribute("href", $"#{id}"), new XAttribute("fill", color), more);
+    IEnumerable<XElement> Parse(string drawn) => XElement.Parse($"<g xmlns=\"{svg}\">{drawn}</g>").Elements();
 
-        // It turns away softly on one side.
-        XElement Round() => Copy("none", new XAttribute("transform", $"translate({away * -16})"), new XAttribute("stroke", lacquer.Deep), new XAttribute("stroke-width", 44), new XAttribute("opacity", 0.6 * lacquer.Depth), new XAttribute("filter", $"url(#{Soft})"));
+    static string Matrix(SKMatrix place)
+        => FormattableString.Invariant($"matrix({place.ScaleX} {place.SkewY} {place.SkewX} {place.ScaleY} {place.TransX} {place.TransY})");
 
-        // What a moved copy leaves uncovered.
-        XElement Edge(V moved, string color, double opacity) => new(svg + "path",
-            new XAttribute("d", $"M-3000-3000H5000V5000H-3000Z{area}"), new XAttribute("transform", $"translate({moved})"), new XAttribute("fill", color), new XAttribute("fill-rule", "evenodd"), new XAttribute("opacity", opacity));
+    /// <summary>With all its corners.</summary>
+    static Curve CurveOf(string path, SKMatrix place)
+    {
+        using var outline = SKPath.ParseSvgPathData(path);
+        outline.Transform(place);
+        using var steps = outline.CreateRawIterator();
+        var (points, round) = (new SKPoint[4], new List<V>());
+        for (var step = steps.Next(points); step != SKPathVerb.Done; step = steps.Next(points))
+        {
+            V[] by = Array.ConvertAll(points, static point => new V(point.X, point.Y));
+            switch (step)
+            {
+                case SKPathVerb.Move: round.Add(by[0]); break;
+                case SKPathVerb.Line: round.Add(by[1]); break;
+                case SKPathVerb.Quad or SKPathVerb.Conic: Bend(t => V.Mix(V.Mix(by[0], by[1], t), V.Mix(by[1], by[2], t), t)); break;
+                case SKPathVerb.Cubic: Bend(t => V.Mix(V.Mix(V.Mix(by[0], by[1], t), V.Mix(by[1], by[2], t), t), V.Mix(V.Mix(by[1], by[2], t), V.Mix(by[2], by[3], t), t), t)); break;
+            }
+        }
+        return new(round.Append(round[0]));
+
+        void Bend(Func<double, V> at) => round.AddRange(Enumerable.Range(1, 12).Select(i => at(i / 12.0)));
     }
 
     Lacquer LacquerOf(XElement piece)
     {
         var fill = Need(piece, "fill");
-        return new(fill, Lacquer.Times(fill, "#93699f"), Engine.Color.Mix(Engine.Color.Parse(fill), Engine.Color.Parse("#fff0cf"), 0.55f).ToText(), piece.Attribute("matter")?.Value == "metal");
+        var light = Lacquer.Mix(fill, "#fff0cf", 0.55);
+        return piece.Attribute("matter")?.Value switch
+        {
+            "glow" => new(fill, fill, ""),
+            // It mirrors itself: gold grows redder in the shadow, not duller.
+            "metal" => new(fill, Lacquer.Times(Lacquer.Times(fill, fill), "#c8a8a8"), light, IsMetal: true),
+            _ => new(fill, Lacquer.Times(fill, "#93699f"), light),
+        };
     }
 
-    static XAttribute[] Points(V way) => [new("x1", 0.5 - way.X / 2), new("y1", 0.5 - way.Y / 2), new("x2", 0.5 + way.X / 2), new("y2", 0.5 + way.Y / 2)];
+    /// <summary>Fire has no dark edge.</summary>
+    static string LineOf(Lacquer lacquer) => lacquer.Light == "" ? Lacquer.Times(lacquer.Color, "#c88a80") : lacquer.Line;
 
-    IEnumerable<XElement> Tones(Lacquer lacquer) => lacquer.Tones.Select(stop
-        => new XElement(svg + "stop", new XAttribute("offset", stop.At), new XAttribute("stop-color", stop.Color), new XAttribute("stop-opacity", stop.Opacity)));
-
-    /// <summary>As seen by something that lies turned on the paper.</summary>
-    static V AwayFromMoon(XElement piece)
+    static SKMatrix PlaceOf(XElement piece)
     {
-        var way = new V(0.9, 0.5);
+        var place = SKMatrix.Identity;
         foreach (var transform in piece.AncestorsAndSelf().Reverse().Attributes("transform"))
             foreach (Match step in Step().Matches(transform.Value))
             {
-                var amount = double.Parse(step.Groups[2].Value, CultureInfo.InvariantCulture);
-                var (sine, cosine) = Math.SinCos(amount * Math.PI / 180);
-                way = step.Groups[1].Value == "scale" ? new V(way.X * Math.Sign(amount), way.Y) : new V(way.X * cosine + way.Y * sine, way.Y * cosine - way.X * sine);
+                float[] by = [.. step.Groups[2].Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(static number => float.Parse(number, CultureInfo.InvariantCulture))];
+                place = place.PreConcat(step.Groups[1].Value switch
+                {
+                    "translate" => SKMatrix.CreateTranslation(by[0], by.ElementAtOrDefault(1)),
+                    "scale" => SKMatrix.CreateScale(by[0], by[^1]),
+                    _ => SKMatrix.CreateRotationDegrees(by[0], by.ElementAtOrDefault(1), by.ElementAtOrDefault(2)),
+                });
             }
-        return way;
+        return place;
     }
 
     XElement Group(params object?[] inner) => new(svg + "g", inner);
 
-    string Need(XElement piece, string name) => piece.Attribute(name)?.Value ?? throw new SourceError(file, ((IXmlLineInfo)piece).LineNumber, $"<piece> needs {name}.");
+    string Need(XElement piece, string name) => piece.Attribute(name)?.Value ?? throw Wrong(piece, $"<piece> needs {name}.");
 
-    [GeneratedRegex(@"(scale|rotate)\(([-.\d]+)")]
+    SourceError Wrong(XElement piece, string why) => new(file, ((IXmlLineInfo)piece).LineNumber, why);
+
+    [GeneratedRegex(@"(translate|scale|rotate)\(([^)]+)\)")]
     private static partial Regex Step();
 }

@@ -47,7 +47,13 @@ sealed class Ink(string prefix)
     const string FromFace = "gradientUnits=\"userSpaceOnUse\" x1=\"330\" y1=\"400\" x2=\"760\" y2=\"1640\"";
 
     /// <summary>What has been drawn, as the text of a drawing.</summary>
-    public string Text => $"<defs>{shared}{string.Concat(blurs.Select(Blur))}</defs>\n{paper}";
+    public string Text => $"{Tools}\n{paper}";
+
+    /// <summary>What all that is drawn refers to.</summary>
+    public string Tools => $"<defs>{shared}{string.Concat(blurs.Select(Blur))}</defs>";
+
+    /// <summary>What has been drawn, without that.</summary>
+    public string Paper => paper.ToString();
 
     /// <summary>The farther it reaches, the more room it needs beside what is drawn.</summary>
     static string Blur(int far)
