@@ -91,12 +91,19 @@ public sealed partial class BattleCameraSystem
         Show(Vector3.Zero);
     }
 
-    /// <summary>The blow falls: from the same side it sees no more than the two, wherever they are by now.</summary>
+    /// <summary>The blow falls: it cuts nearer to the two, wherever they are by now, and round to the companion's face unless one of them hides the other there.</summary>
     public void CutNearer(Character striker, Character struck)
     {
+        const float round = 26;
         if (closeUp is not { } pose || isFieldSeen) return;
-        (closeUp, opened) = (framing.Fit(views.contact with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0), 0);
+        var (one, other) = (Body.Of(striker), Body.Of(struck));
+        var (faces, shapes) = (FacesOf(striker, one, struck, other), Framing.ShapesOf(striker, one.Feet, [struck]));
+        var toFace = MathF.CopySign(round, Angles.Turn(YawAlong(one.Feet, other.Feet), pose.Yaw)) * (striker.Faction == Faction.Sabrel ? 1 : -1);
+        var nearer = From(toFace);
+        (closeUp, opened) = (framing.Obstruction(nearer.Position, [one, other], shapes, Framing.FadingRock) > MostHidden ? From(0) : nearer, 0);
         Show(Vector3.Zero);
+
+        CameraPose From(float turn) => framing.Fit(views.contact with { raise = pose.Pitch }, pose.Yaw + turn, faces, lowered: 0);
     }
 
     /// <summary>Something is thrown from so far away that one sees only whom it strikes, and who stands behind her.</summary>
