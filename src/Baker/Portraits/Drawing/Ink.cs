@@ -330,6 +330,10 @@ sealed class Ink(string prefix)
     public void Glow(V at, double across, double down, string color, double opacity)
         => Fill(Curve.Disc(at, across, down), Gradient("", [(0, color, opacity), (0.4, color, opacity * 0.65), (0.75, color, opacity * 0.16), (1, color, 0)], "radial"));
 
+    /// <summary>A stroke that takes up colour slowly and runs dry.</summary>
+    public void Streak(Curve line, double width, string color, double opacity)
+        => Fill(Stroke(line, t => width * Math.Sqrt(Math.Sin(Math.PI * Math.Clamp(t, 0, 1)))), Along(line.At(0), line.At(1), (0, color, 0), (0.35, color, opacity), (0.6, color, opacity), (1, color, 0)));
+
     /// <summary>In place of a colour: it changes on the way from one point to the other.</summary>
     public string Along(V from, V to, params (double At, string Color, double Opacity)[] stops)
     {

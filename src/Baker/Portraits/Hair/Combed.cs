@@ -21,8 +21,7 @@ sealed class Combed : Hair
             Comb(ink, First, Last, (0.62, 0.1), Strands / 2, hair, dice);
             Light(ink, Area, hair);
             var (low, high) = Area.Bounds;
-            Edge(ink, Area, ink.Along(low, V.Mix(low, high, 0.6), (0, Lacquer.Warm(hair.Light), 0.2), (1, hair.Light, 0)));
-            ink.Rim(Area, new(-0.72, -0.7), 9, Lacquer.Warm(hair.Light, 0.4), 0.8);
+            Edge(ink, Area, ink.Along(low, V.Mix(low, high, 0.6), (0, Lacquer.Warm(hair.Light), 0.9), (1, hair.Light, 0)));
             sheet.Draw(Inner);
         });
         ink.Outline(Area, 3, Dark(hair));

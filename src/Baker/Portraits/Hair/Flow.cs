@@ -26,14 +26,8 @@ sealed class Flow : Hair
         {
             // The outer locks reach beyond the edges that lead them.
             var beyond = 0.42 * Width / (First.At(0.3) - Last.At(0.3)).Length;
-            Comb(ink, Curve.Between(First, Last, -beyond), Curve.Between(First, Last, 1 + beyond), (0.22, 0.06), Locks / 2 + 1, hair, dice);
-            // Down one side the light goes on in a calm stream.
-            var across = (First.At(0.4) - Last.At(0.4)).Length;
-            ink.Strokes([Stream(0.3, 0.1, 0.8, 0.2), Stream(0.42, 0.2, 0.66, 0.09), Stream(0.17, 0.16, 0.56, 0.05)], Lacquer.Mix(hair.Shade, hair.Light, 0.45), 0.7);
+            Comb(ink, Curve.Between(First, Last, -beyond), Curve.Between(First, Last, 1 + beyond), (0.22, 0.06), Locks, hair, dice);
             foreach (var (line, wide) in all) Part(ink, line.Beside(t => wide * 0.4 * (1 - 0.7 * t)).Part(0.1 + 0.4 * dice.NextDouble(), 0.97), 2.6 * fine, hair);
-            Wash(ink, Ink.Stroke(Curve.Between(First, Last, 0.5), _ => 3 * Width + (First.At(0.5) - Last.At(0.5)).Length), hair, First.At(0), Curve.Between(First, Last, 0.5).At(0.8));
-
-            Curve Stream(double side, double from, double to, double wide) => Ink.Dab(Curve.Between(First, Last, side).Part(from, to), wide * across, dice);
         });
     }
 }

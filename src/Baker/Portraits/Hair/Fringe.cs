@@ -25,33 +25,29 @@ sealed class Fringe : Hair
             // Finer ones leave it on both sides.
             foreach (var side in new[] { -0.3, 0.34 })
                 ink.Fill(Ink.Stroke(line.Beside(t => wide * side * (0.4 + 0.9 * t)).Part(0.35, 0.86 + 0.1 * dice.NextDouble()), t => wide * 0.3 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
-            ink.Inside(all, () => ink.Fill(area.Map(static point => point + new V(7, 6)), Dark(hair), 0.55));
+            ink.Inside(all, () => ink.Soft(5, () => ink.Fill(area.Map(static point => point + new V(8, 8)), Dark(hair), 0.6)));
             ink.Fill(area, ink.Along(line.At(0), line.At(1), (0, hair.Color, 1), (0.45, Middle(hair), 1), (1, hair.Shade, 1)));
-            ink.Inside(area, () =>
-            {
-                DrawStrands(ink, line, wide, hair, dice);
-                Light(ink, area, hair);
-            });
+            ink.Inside(area, () => DrawStrands(ink, line, wide, hair, dice));
             ink.Outline(area, 3, Dark(hair), 0.16);
         }
         ink.Raw($"</g>");
     }
 
-    /// <summary>A side in the light and one in shadow, and over both a few hairs of the band of light that goes round the head.</summary>
     void DrawStrands(Ink ink, Curve line, double wide, Lacquer hair, Random dice)
     {
-        ink.Strokes([Blade(0.34, 0.5, 0, 1.02)], Dark(hair), 0.66);
-        ink.Strokes([Blade(-0.24, 0.4, 0.04, 0.95)], Lacquer.Mix(hair.Shade, hair.Light, 0.2), 0.6);
+        ink.Soft(5, () => ink.Brush(line.Beside(_ => -wide * 0.42), wide * 0.5, Dark(hair), 0.5, 0.4, opacity: 0.75));
+        // One broken band of light goes round the head.
         var at = Math.Min(0.5, Shine / line.Length);
-        // It lies on the side of the moon.
-        var much = 0.55 + 0.45 * Math.Clamp((560 - line.At(at).X) / 160, -1, 1);
-        if (much < 0.2) return;
-        var lights = new[] { -0.36, -0.16, 0.04, 0.2 }.Select(side => (Side: side, Far: (18 + 42 * much * dice.NextDouble()) / line.Length)).ToArray();
-        ink.Strokes(lights.Select(light => Blade(light.Side, 0.14 + 0.18 * much, at - light.Far, at + light.Far)), Lacquer.Mix(hair.Shade, hair.Light, 0.65), 0.9);
-        if (much > 0.9) ink.Strokes([Blade(-0.2, 0.1, at - lights[1].Far * 0.5, at + lights[1].Far * 0.4)], Lacquer.Warm(hair.Light, 0.8), 0.95);
-
-        Curve Blade(double side, double share, double from, double to)
-            => Ink.Swell(line.Beside(t => wide * side * (1 - 0.7 * t * t)).Part(Math.Max(0, from), to, 30), wide * share, 0.45);
+        ink.Soft(1, () =>
+        {
+            foreach (var side in new[] { -0.2, -0.02, 0.14, 0.32 })
+            {
+                var (middle, far) = (at + 18 * (dice.NextDouble() - 0.5) / line.Length, (24 + 26 * dice.NextDouble()) / line.Length);
+                ink.Streak(line.Beside(_ => wide * side).Part(Math.Max(0, middle - far), middle + far), wide * 0.15, hair.Light, 0.85);
+            }
+        });
+        ink.Brush(line.Beside(t => wide * (0.26 - 0.2 * t)).Part(0.08, 0.9), 3, hair.Light, 0.6, opacity: 0.35);
+        ink.Brush(line.Beside(t => wide * (0.05 - 0.05 * t)).Part(0.3, 0.97), 3, Dark(hair), 0.7, opacity: 0.5);
     }
 
     /// <summary>No two that lie beside each other are as wide.</summary>

@@ -8,67 +8,58 @@ abstract class Hair : Mark
     /// <summary>Another number, another throw of the dice.</summary>
     public int Seed { get; set; } = 3;
 
-    /// <summary>What lies between two strands, from the root to the tips: calm ribbons of three values, and a broken band of light that goes round them.</summary>
+    /// <summary>What lies between two strands, from the root to the tips: soft masses, the light that lies across them, and single hairs.</summary>
     /// <param name="shine">Where on its way the light lies on it, and how far that reaches.</param>
     protected static void Comb(Ink ink, Curve first, Curve last, (double At, double Deep) shine, int locks, Lacquer hair, Random dice)
     {
-        var (dark, middle, bright, gloss, spark) = (new List<Curve>(), new List<Curve>(), new List<Curve>(), new List<Curve>(), new List<Curve>());
-        var widths = Enumerable.Range(0, locks).Select(_ => 0.3 + 1.4 * dice.NextDouble()).ToArray();
-        var from = 0.0;
-        foreach (var width in widths.Select(width => width / widths.Sum()))
+        var widths = Enumerable.Range(0, locks).Select(_ => 0.4 + 1.2 * dice.NextDouble()).ToArray();
+        var edges = widths.Select((_, i) => widths[..i].Sum() / widths.Sum()).Append(1).ToArray();
+        var wide = (first.At(shine.At) - last.At(shine.At)).Length;
+        ink.Soft(5, () =>
         {
-            middle.Add(Ribbon(from + 0.55 * width, 0.8 * width, Roll(0, 0.2), Roll(0.8, 1)));
-            // They part and cross on their way.
-            bright.Add(Ribbon(from + 0.42 * width, 0.34 * width, Roll(0.05, 0.2), Roll(0.55, 0.95), Roll(-0.5, 0.9) * width));
-            dark.Add(Ribbon(from + 0.98 * width, 0.4 * width, Roll(0, 0.3), Roll(0.8, 1.04), Roll(-1, 0.6) * width));
-            from += width;
-        }
-        var wisps = locks * 3;
-        for (var i = 0; i < wisps; i++)
+            for (var i = 0; i < locks; i++)
+            {
+                var (one, other) = (Between(edges[i]), Between(edges[i + 1]));
+                ink.Fill(Wisp(one, other, 0.05, 0.6), hair.Shade, 0.8);
+                ink.Fill(Wisp(one, other, 0.8, 1), Dark(hair), 0.8);
+            }
+            for (var i = 0; i < locks; i++)
+            {
+                var middle = shine.At + shine.Deep * 0.6 * (dice.NextDouble() - 0.5);
+                ink.Streak(Near(Between(edges[i] + 0.36 * (edges[i + 1] - edges[i])), middle, shine.Deep * 1.5), wide * (edges[i + 1] - edges[i]) * 0.62, hair.Light, 0.85);
+            }
+        });
+        for (var i = 0; i < locks * 5; i++)
         {
-            // Most of the light lies on the side of the moon.
-            var at = (i + 0.5) / wisps;
-            var much = Math.Max(Math.Exp(-Math.Pow((at - 0.3) / 0.17, 2)), 0.5 * Math.Exp(-Math.Pow((at - 0.76) / 0.08, 2)));
-            if (much < 0.2) continue;
-            var (place, reach) = (shine.At + shine.Deep * Roll(-0.15, 0.15), shine.Deep * (0.3 + 0.9 * much) * Roll(0.7, 1.2));
-            gloss.Add(Ribbon(at, 1.5 * much / wisps, place - reach, place + reach));
-            if (much > 0.8 && i % 3 == 0) spark.Add(Ribbon(at, 0.5 / wisps, place - reach * 0.4, place + reach * 0.4));
+            var (line, from) = (Between((i + dice.NextDouble()) / (locks * 5)), 0.5 * dice.NextDouble());
+            ink.Brush(line.Part(from, from + 0.3 + 0.3 * dice.NextDouble(), 24), 3, i % 2 == 0 ? Dark(hair) : hair.Shade, 0.5, opacity: 0.6);
+            if (i % 2 == 0) ink.Brush(Near(line, shine.At + shine.Deep * (dice.NextDouble() - 0.5), shine.Deep * (0.7 + 0.6 * dice.NextDouble())), 3.4, hair.Light, 0.5, opacity: 0.6);
         }
-        ink.Strokes(middle, hair.Shade, 0.5);
-        ink.Strokes(bright, Lacquer.Mix(hair.Shade, hair.Light, 0.22), 0.5);
-        ink.Strokes(dark, Dark(hair), 0.75);
-        ink.Strokes(gloss, Lacquer.Mix(hair.Shade, hair.Light, 0.6), 0.85);
-        ink.Strokes(spark, Lacquer.Warm(hair.Light, 0.75), 0.95);
 
-        double Roll(double low, double high) => low + (high - low) * dice.NextDouble();
+        Curve Between(double share) => Curve.Between(first, last, share);
 
-        Curve Ribbon(double middle, double wide, double from, double to, double aslant = 0)
-        {
-            from = Math.Max(0, from);
-            return new(Side(-0.5).Concat(Side(0.5).Reverse()));
-
-            IEnumerable<V> Side(double side) => Enumerable.Range(0, 25).Select(i => i / 24.0).Select(t => (On: from + (to - from) * t, Open: Math.Pow(Math.Sin(Math.PI * t), 0.7)))
-                .Select(point => V.Mix(first.At(point.On), last.At(point.On), middle + aslant * (point.On - 0.5) + side * wide * point.Open));
-        }
+        static Curve Near(Curve line, double middle, double far) => line.Part(Math.Max(0, middle - far), Math.Min(1, middle + far), 16);
     }
 
-    /// <summary>One wash goes over all that grows on her head: warm toward the moon, and cool away from it.</summary>
+    /// <summary>What lies between two shares of the way across a lock. It begins and ends in a point.</summary>
+    static Curve Wisp(Curve one, Curve other, double from, double to)
+    {
+        return new(Side(from).Concat(Side(to).Reverse()));
+
+        IEnumerable<V> Side(double at) => Enumerable.Range(0, 41).Select(i => i / 40.0).Select(t => V.Mix(one.At(t), other.At(t), 0.7 + (at - 0.7) * Math.Sin(Math.PI * (0.06 + 0.9 * t))));
+    }
+
+    /// <summary>It is lighter toward the moon and cool toward the sky on the other side, and near the tips light shines through its edges.</summary>
     protected static void Light(Ink ink, Curve area, Lacquer hair)
     {
-        Wash(ink, area, hair, new(330, 170), new(720, 800));
         var (low, high) = area.Bounds;
+        ink.Fill(area, ink.Along(low, high, (0, hair.Light, 0.2), (0.4, hair.Light, 0), (0.6, "#7088ff", 0), (1, "#7088ff", 0.05)));
         Edge(ink, area, ink.Along(low, new(low.X, high.Y), (0.3, hair.Light, 0), (0.8, hair.Light, 0.6)));
-    }
-
-    protected static void Wash(Ink ink, Curve area, Lacquer hair, V from, V to)
-    {
-        var (warm, cool) = (Lacquer.Warm(hair.Light, 0.3), Lacquer.Toward(Lacquer.Times(hair.Color, "#e0d0e8"), 34));
-        ink.Fill(area, ink.Along(from, to, (0, warm, 0.12), (0.35, warm, 0), (0.45, cool, 0), (0.85, cool, 0.5), (1, cool, 0.6)));
     }
 
     /// <summary>Light that shines through an edge.</summary>
     protected static void Edge(Ink ink, Curve area, string color)
-        => ink.Soft(1, () => ink.Raw($"<path d=\"{area.Map(static point => point + new V(3, 3))}\" fill=\"none\" stroke=\"{color}\" stroke-width=\"8\"/>"));
+        => ink.Soft(3, () => ink.Raw($"<path d=\"{area.Map(static point => point + new V(3, 3))}\" fill=\"none\" stroke=\"{color}\" stroke-width=\"8\"/>"));
 
     /// <summary>The ground of all that is combed in one piece: lighter toward the tips.</summary>
     protected static void Ground(Ink ink, Curve area, Lacquer hair)
@@ -79,9 +70,9 @@ abstract class Hair : Mark
     }
 
     /// <summary>Its colour where neither light nor shadow lies on it.</summary>
-    protected static string Middle(Lacquer hair) => Lacquer.Mix(hair.Color, hair.Shade, 0.5);
+    protected static string Middle(Lacquer hair) => Engine.Color.Mix(Engine.Color.Parse(hair.Color), Engine.Color.Parse(hair.Shade), 0.5f).ToText();
 
-    protected static string Dark(Lacquer hair) => Lacquer.Mix(hair.Color, Lacquer.Toward(Lacquer.Times(hair.Color, "#806878"), 24), hair.Depth * hair.Depth);
+    protected static string Dark(Lacquer hair) => Lacquer.Times(hair.Color, "#806c88");
 
     /// <summary>A gap between two wisps, open toward the tips.</summary>
     protected static void Part(Ink ink, Curve strand, double width, Lacquer hair)
