@@ -68,20 +68,18 @@ public class LivingTogetherTests
     });
 
     [Fact]
-    public void WhenTheRoomOpensNobodyCrowdsAtAPieceOrHidesTheBed() => GameClient.Play(async game =>
+    public void WhenTheRoomOpensEachPieceIsInUseByOneAndNobodyHidesTheBed() => GameClient.Play(async game =>
     {
         await Enter(game, (Bed, 11, 7), (Bench, 6, 5), (Stove, 1, 7));
-        var hasSat = false;
         for (var visit = 0; visit < 12; visit++)
         {
             await Rooms.WelcomeResidents();
             var used = People.Select(static one => Room.FindSeatOf(one).Furniture).OfType<InteractableFurniture>().ToList();
-            hasSat |= used.Count > 1;
+            Assert.Equal(3, used.Count);
             Assert.Distinct(used);
             Assert.All(People, static one => Assert.True(one.IsRunning));
             Assert.All(People.Where(static one => Room.FindSeatOf(one).Furniture is null), static one => Assert.True(one.Transform.Position.X < 1.6f, "She stands before the bed."));
         }
-        Assert.True(hasSat);
     });
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class DormAIData
     /// <summary>What she says when furniture stands all round her.</summary>
     public string WalledIn = "傢俱把我圍住了，幫我挪一下？";
 
-    /// <summary>She takes only what stands away from everybody else.</summary>
+    /// <summary>She takes only what nobody else uses, and where nobody hides her.</summary>
     public bool keepsApart;
 
     /// <summary>What she was put down on, and the place there; read once, by the state that seats her.</summary>

@@ -53,34 +53,49 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         newestDisplayed.Drop();
     }
 
-    /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden. Some sit already, each at another piece of furniture, the others greet the player.</summary>
+    /// <summary>Whoever finds something to use is at it already, each at another piece of furniture. The others stand where they hide nobody, and greet the player; who finds no room for that stays hidden.</summary>
     void Spread()
     {
-        var (room, ways) = (Core.GetSystem<InteractSystem>()!, Core.GetSystem<PathFindingSystem>()!);
-        var places = ways.GetPlaces();
-        foreach (var character in curCharacterList)
-        {
-            character.Object.ActiveSelf = places.Count > 0;
-            if (places.Count == 0) continue;
-            var seen = places.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && !InteractSystem.IsBeforeOpenAir(place) && !room.IsBeforeBed(place));
-            if (seen.Count == 0) seen = places;
-            var before = curCharacterList.TakeWhile(other => other != character);
-            var place = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
-                .MaxBy(place => before.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place))).DefaultIfEmpty().Min() - place.Z * InteractSystem.Nearer);
-            character.SetTransform(place, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
-            if (!character.IsDead) Begin(character);
-            places.RemoveAll(other => Vector3.Distance(other, place) < Apart || Vector3.Distance(other, character.Transform.Position with { Y = 0 }) < Apart);
-        }
+        var places = Core.GetSystem<PathFindingSystem>()!.GetPlaces();
+        if (places.Count == 0) return;
+        foreach (var character in curCharacterList.FindAll(character => !BeginUse(character, places))) BeginStanding(character, places);
     }
 
-    static void Begin(DormCharacter character)
+    static bool BeginUse(DormCharacter character, List<Vector3> places)
     {
+        if (character.IsDead) return false;
+        character.Object.ActiveSelf = true;
+        character.SetTransform(places[Chance.Between(0, places.Count)], -Vector3.UnitZ);
         character.AIData.keepsApart = true;
-        if (Chance.Between(0, 5) > 0) character.ChangeAIState(DormAIStateID.Interact);
+        character.Object.ActiveSelf = character.ChangeAIState(DormAIStateID.Interact);
         character.AIData.keepsApart = false;
-        if (character.CurrentAIState is AIInteractState use) use.BeThere();
-        else ((AIIdleState)character.CurrentAIState).Welcome();
-        // Whoever comes in is noticed.
+        if (character.CurrentAIState is not AIInteractState use) return false;
+        use.BeThere();
+        Notice(character);
+        return true;
+    }
+
+    /// <summary>She looks more or less at the viewer.</summary>
+    void BeginStanding(DormCharacter character, List<Vector3> places)
+    {
+        var (room, ways) = (Core.GetSystem<InteractSystem>()!, Core.GetSystem<PathFindingSystem>()!);
+        var others = curCharacterList.FindAll(static other => other.IsRunning);
+        var free = places.FindAll(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place) >= Apart));
+        if (free.Count == 0) return;
+        var seen = free.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && !InteractSystem.IsBeforeOpenAir(place) && !room.IsBeforeBed(place));
+        if (seen.Count == 0) seen = free;
+        var best = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
+            .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place))).DefaultIfEmpty().Min() - place.Z * InteractSystem.Nearer);
+        character.Object.ActiveSelf = true;
+        character.SetTransform(best, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
+        if (character.IsDead) return;
+        ((AIIdleState)character.CurrentAIState).Welcome();
+        Notice(character);
+    }
+
+    /// <summary>Whoever comes in is noticed.</summary>
+    static void Notice(DormCharacter character)
+    {
         character.LookAt(Camera.Main!.Transform, Chance.Between(4f, 10f));
         // Whoever comes next minds where her head lies.
         character.Model.Animator!.Advance(0);

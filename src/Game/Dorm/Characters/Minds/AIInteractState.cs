@@ -35,7 +35,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
         var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, dormCharacter.Transform.Position) < aiData.MOVE_RADIUS_MAX);
         var quiet = near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
-        if (aiData.keepsApart) near = quiet;
+        if (aiData.keepsApart) return SetOut(quiet, isSeen: true) || SetOut(near.FindAll(static piece => piece.InteractPointList.TrueForAll(static point => !point.inOccupy)), isSeen: true);
         return !CheckProbability(aiData.COMPANY_PROBABILITY) && SetOut(quiet, isSeen: true) || SetOut(near, isSeen: true) || SetOut(near, isSeen: false);
     }
 
