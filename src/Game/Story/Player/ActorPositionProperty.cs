@@ -210,7 +210,7 @@ public sealed class ActorPositionProperty : Component
         var place = new Vector3(x - Home, Horizon + EyesAboveHorizon * size - eyeHeight * scale.Y, 0);
         spineObj.OrNull()?.Face(FacesRight, MathF.Min(seconds, TurnSeconds));
         Go(living.Transform, place, scale);
-        Go(cgImage.Transform, place with { Y = 0 }, new Vector3(MathF.Min(size, 1)));
+        Go(cgImage.Transform, place with { Y = 0 }, new Vector3(size));
 
         void Go(Transform picture, Vector3 goal, Vector3 goalScale)
         {

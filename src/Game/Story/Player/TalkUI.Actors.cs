@@ -10,10 +10,13 @@ public sealed partial class TalkUI
     const int FirstOrder = 2, NearestOrder = 7;
 
     /// <summary>How large somebody is who speaks, who is spoken to, and who only hears it.</summary>
-    const float NearSize = 1.16f, FrontSize = 1, BackSize = 0.86f;
+    const float NearSize = 1.1f, FrontSize = 1, BackSize = 0.96f;
 
-    /// <summary>How far two stand apart, and how much each further person widens the group.</summary>
-    const float Pair = 740, More = 170;
+    /// <summary>How large a foe is who towers between two others.</summary>
+    const float Towering = 1.25f;
+
+    /// <summary>How far two stand apart, and how much each further person between them widens the group, and each foe, whose face stays free.</summary>
+    const float Pair = 740, More = 170, MoreForFoe = 440;
 
     /// <summary>How far from the middle, against her place, somebody stands who has the stage to herself.</summary>
     const float Alone = 0.5f;
@@ -149,13 +152,15 @@ public sealed partial class TalkUI
             var other = first == second ? 0 : places[position == first ? second : first];
             position.LooksRight = x < other;
             position.FacesRight = isInFront ? x < other : x < 0;
-            position.Stand(x, position == foremost ? NearSize : isInFront ? FrontSize : BackSize);
+            position.Stand(x, !position.IsAlive ? IsBetween(position) ? Towering : 1 : position == foremost ? NearSize : isInFront ? FrontSize : BackSize);
             position.SetColor(position == speaker || speaker is null && isInFront ? normalColor : isInFront ? darken : darken * darken);
             position.SetOrder(position == foremost && position.IsAlive ? NearestOrder : order++);
         }
         if (speaker is not null) Listen(speaker, places);
         else if (row.Count == 1) Look(places[first] - Aside, FromAfar, ApproachSeconds);
         else Look(places[first] / 2, (1 + FromAfar) / 2, ApproachSeconds);
+
+        bool IsBetween(ActorPositionProperty position) => position != row[0] && position != row[^1];
     }
 
     /// <summary>The viewer turns to whoever speaks, nearer the longer she does, and the more it matters to her.</summary>
@@ -180,7 +185,7 @@ public sealed partial class TalkUI
     static Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> row, Func<ActorPositionProperty, bool> isInFront)
     {
         if (row is [var alone]) return new() { [alone] = alone.Home * Alone };
-        var width = Pair + More * (row.Count - 2);
+        var width = Pair + row[1..^1].Sum(static position => position.IsAlive ? More : MoreForFoe);
         var gaps = row.Zip(row.Skip(1), (one, next) => !one.IsAlive || !next.IsAlive ? Air : (isInFront(one), isInFront(next)) switch { (true, true) => Air, (false, false) => Crowd, _ => 1 }).ToArray();
         return row.Index().ToDictionary(static one => one.Item, one => (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
     }
