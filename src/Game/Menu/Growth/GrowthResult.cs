@@ -14,6 +14,9 @@ public sealed class GrowthResult : Component
     [Authored] public SceneObject beside = null!, great = null!, tallies = null!, tallyArrow = null!, souls = null!, soulArrow = null!, newPlace = null!;
     [Authored] public ReformTag tallyBefore = null!, tallyAfter = null!;
 
+    /// <summary>What shines behind her alone, and behind her and her friend.</summary>
+    [Authored] public SceneObject ownSun = null!, sharedSun = null!;
+
     /// <summary>Who stood beside her, who does now, and she herself.</summary>
     [Authored] public SoulSlot soulBefore = null!, soulAfter = null!, soulOwn = null!;
 
@@ -28,7 +31,8 @@ public sealed class GrowthResult : Component
     /// <param name="friendPicture">Who stands behind her from now on.</param>
     public Task Prepare(string picture, string? friendPicture = null)
     {
-        beside.ActiveSelf = friendPicture is not null;
+        beside.ActiveSelf = sharedSun.ActiveSelf = friendPicture is not null;
+        ownSun.ActiveSelf = friendPicture is null;
         return Task.WhenAll(she.Show(picture), friendPicture is null ? Task.CompletedTask : friend.Show(friendPicture));
     }
 

@@ -112,13 +112,18 @@ public sealed class CharacterStrengthenUI : UnitPage
             Page.PlayVoice_Strengthen();
             int[] grown = [.. Enumerable.Range(0, names.Length).Where(attribute => Gain(attribute) > 0)];
             View.levelCeremony.Play([$"{sent.Level}", $"等級 {sent.OldLevel} → {sent.Level}",
-                    string.Join('\n', grown.Select(attribute => names[attribute].Value)), string.Join('\n', grown.Select(attribute => $"+{Write(attribute, Gain(attribute))}"))],
+                    string.Join('\n', grown.Select(attribute => names[attribute].Value)), Risen(0)],
                 [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
                 [.. rows.Zip(sent.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () =>
                 {
                     Page.Refresh();
                     Tweens.Value(0, GainSeconds, GainSeconds, seconds => Compare(sent.OldLevel, sent.Level, seconds)).With(Ease.Linear).For(this).Then(Refresh);
                 });
+            var (values, seconds) = (View.levelCeremony.words[^1], CountSeconds * grown.Length);
+            Tweens.Value(0, seconds, seconds, age => values.Value = Risen(age)).With(Ease.Linear).After(View.levelCeremony.clip.TimeOf("count")!.Value).For(values);
+
+            // Each line counts up when the one above it has.
+            string Risen(float age) => string.Join('\n', grown.Select((attribute, row) => $"+{Write(attribute, (int)(Gain(attribute) * Math.Clamp(age / CountSeconds - row, 0, 1)))}"));
         }
 
         int Gain(int attribute) => Value(attribute, sent.Level) - Value(attribute, sent.OldLevel);

@@ -22,7 +22,7 @@ public sealed class GachaResultItem : Component
     /// <summary>What she brings who was there already.</summary>
     [Authored] public Text charUpgradeText = null!;
 
-    /// <summary>Shines behind those of four and five stars.</summary>
+    /// <summary>Shines behind those of four and five stars: round a small card an edge of light, behind a whole picture a flower that turns.</summary>
     [Authored] public Image gachaLight = null!;
 
     /// <summary>What hangs and swings when it comes.</summary>
@@ -100,7 +100,7 @@ public sealed class GachaResultItem : Component
         cardBackgroundImage.Sprite = await AddressableTools.LoadAssetSpriteAsync($"UI_0018_00{art}_01", ReleaseMode.Default);
         cardFrame?.Sprite = Pictures.GetCommonSprite($"UI_0018_00{art}_02");
         gachaLight.Object.ActiveSelf = sbPreset.rarity is 4 or 5;
-        if (gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star", ReleaseMode.Default);
+        if (isWhole && gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star", ReleaseMode.Default);
     }
 
     public async Task SetCharacterUpgradIcon(int pStatus, SabrelPreset sbPreset)
@@ -112,7 +112,10 @@ public sealed class GachaResultItem : Component
         if (pStatus != (int)gachaStatus.eNewChar) upgrade = new Sequence().Pause(SecondsUntilUpgrade).Call(() => charUpgradeMask.ActiveSelf = true).For(this);
     }
 
-    protected override void OnUpdate() => gachaLight.Transform.LocalAngles += new Vector3(0, 0, DegreesPerSecond * Clock.Delta);
+    protected override void OnUpdate()
+    {
+        if (isWhole) gachaLight.Transform.LocalAngles += new Vector3(0, 0, DegreesPerSecond * Clock.Delta);
+    }
 
     void SetName(string name)
     {
