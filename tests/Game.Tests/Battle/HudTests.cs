@@ -270,25 +270,6 @@ public sealed class HudTests
     public void BarsCloseToTheCameraFade(float distance, float min, float max, float alpha) => Assert.Equal(alpha, HpUI.AlphaAt(distance, min, max), 3);
 
     [Fact]
-    public void BeforeAFoeWhomSheMayChooseOnlyWhoseTurnItIsKeepsHerBar() => GameClient.Play(async game =>
-    {
-        await Try(game, stage: 102, level: 20, 1, 3);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Line.IsMoving);
-        var (fight, eyes) = (Manager.Fight, Core.GetSystem<BattleCameraSystem>()!);
-        var (actor, foe) = (fight.nowActionCharacter!, fight.Characters.EnemyAliveList[0]);
-        foreach (var unit in fight.Characters.SabrelAliveList)
-        {
-            var home = unit.Position;
-            Stand(unit, foe.Position + Tools.GetDirectionHorizon(foe.Position, eyes.Pose.Position) * 1.5f);
-            await game.Frames(30);
-            Assert.Equal(unit == actor, unit.Appearance.hpObject!.Object.Get<Group>()!.Alpha == 1);
-            Stand(unit, home);
-        }
-
-        static void Stand(Character unit, Vector3 place) => unit.Position = unit.model!.Transform.Position = place;
-    });
-
-    [Fact]
     public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
     {
         var picture = new Rect(-960, -540, 1920, 1080);

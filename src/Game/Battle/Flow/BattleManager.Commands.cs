@@ -136,9 +136,6 @@ public sealed partial class BattleManager
         _ => true,
     } && (side == FactionLimitation.Self || !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit)));
 
-    /// <summary>Whether the player may tap somebody now to aim at her.</summary>
-    public bool CanChoose(Character unit) => IsChoosing && CanAimAt(unit, Aim);
-
     /// <summary>Whether whose turn it is can aim at anybody.</summary>
     public bool HasAim => Fight.Characters.GetAllCharacter().Exists(unit => CanAimAt(unit, Aim));
 

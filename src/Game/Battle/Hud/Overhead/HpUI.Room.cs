@@ -1,10 +1,10 @@
 namespace Kelto.BattleScene;
 
-// How bars make room for each other, and for those behind them.
+// How bars make room for each other, and for the faces behind them.
 public sealed partial class HpUI
 {
     /// <summary>How far a bar gives way, and how fast.</summary>
-    const float MostLift = 70, DetourSpeed = 10, Gap = 6;
+    const float MostLift = 70, DetourSpeed = 10, Gap = 24;
 
     readonly List<Rect> taken = [];
 
@@ -26,13 +26,6 @@ public sealed partial class HpUI
         }
     }
 
-    /// <summary>The part of the canvas that somebody takes below her bar.</summary>
-    Rect BodyBelow(Character unit, Vector2 bar)
-    {
-        var (feet, side) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius));
-        return new Rect(feet * 2 - side, new Vector2((side.X - feet.X) * 2, bar.Y - feet.Y));
-    }
-
     /// <summary>Its half of the way on which it and those that it would cover part.</summary>
     float StepAside(int index)
     {
@@ -49,23 +42,19 @@ public sealed partial class HpUI
         return Math.Clamp(way, -Width * scale, Width * scale);
     }
 
-    /// <summary>How far it gives way beside that to those behind: always to their faces, and to the rest of them where a few steps are enough.</summary>
+    /// <summary>How far it gives way beside that to the faces of those behind.</summary>
     float PassOthers(int index, float aside)
     {
         var (bar, _, place, scale, _) = placed[index];
         var size = new Vector2(Width, bar.OwnHeight) * scale;
         var area = new Rect(place + new Vector2(aside - size.X / 2, 0), size);
-        foreach (var (owner, _, other, _, head) in placed.Take(index))
+        foreach (var (_, _, other, _, head) in placed.Take(index))
         {
             var face = new Rect(other - head * new Vector2(0.3f, 0.9f), head * new Vector2(0.6f, 0.7f));
-            if (Overlap(face, area)) return Pass(face);
-            // What would be too far is not begun, and little by little, or it would leap back and forth.
-            if (BodyBelow(owner.ownerCharacter!, other) is var body && Overlap(body, area) && Pass(body) is var way) return MathF.CopySign(Math.Clamp(size.X - MathF.Abs(way), 0, MathF.Abs(way)), way);
+            // It stays on the side to which it has gone.
+            if (Overlap(face, area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
         return 0;
-
-        // It stays on the side to which it has gone.
-        float Pass(Rect other) => area.Center.X + bar.Detour.X > other.Center.X ? other.Max.X - area.Min.X : other.Min.X - area.Max.X;
     }
 
     /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>

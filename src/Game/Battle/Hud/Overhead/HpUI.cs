@@ -8,8 +8,8 @@ public sealed partial class HpUI : BattlePanel
     /// <summary>How wide a bar is at full size.</summary>
     public const float Width = 152;
 
-    /// <summary>How much is seen of a bar that lies on somebody whom the player may choose, and of those with whom a planned attack has nothing to do.</summary>
-    const float Pale = 0.3f, Quiet = 0.6f;
+    /// <summary>How much is seen of the bars of those with whom a planned attack has nothing to do.</summary>
+    const float Quiet = 0.85f;
 
     /// <summary>How much larger the bars are of whom it is about.</summary>
     const float Emphasis = 1.2f;
@@ -18,7 +18,6 @@ public sealed partial class HpUI : BattlePanel
     static readonly Vector2 head = new(110, 96);
 
     readonly List<Spot> placed = [];
-    readonly List<(Rect Body, float Distance)> aims = [];
     SceneObject hpTemplate = null!;
 
     /// <summary>Where somebody's bar belongs, and how large her head is seen below it.</summary>
@@ -91,20 +90,14 @@ public sealed partial class HpUI : BattlePanel
         }
     }
 
-    /// <summary>They fade close to the camera, and those of all others where they lie on somebody whom the player may choose. Whose turn it is keeps hers.</summary>
+    /// <summary>They fade close to the camera, and step back a little while an attack on others is planned.</summary>
     void Fade()
     {
         var (settings, battle) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
-        var fight = battle.Fight;
-        var isPlanned = Fighters is null && fight.clickTargets.Count > 0;
-        aims.Clear();
-        foreach (var (bar, distance, place, _, _) in placed)
-            if (battle.CanChoose(bar.ownerCharacter!)) aims.Add((BodyBelow(bar.ownerCharacter!, place), distance));
+        var isPlanned = Fighters is null && battle.Fight.clickTargets.Count > 0;
         foreach (var (bar, distance, _, _, _) in placed)
         {
-            var unit = bar.ownerCharacter!;
-            var hidesAim = unit != fight.nowActionCharacter && !battle.CanChoose(unit) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
-            var share = hidesAim || unit.model!.IsInTheWay ? Pale : isPlanned && !battle.IsConcerned(unit) ? Quiet : 1;
+            var share = isPlanned && !battle.IsConcerned(bar.ownerCharacter!) ? Quiet : 1;
             bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
         }
     }
