@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>A number or a mark that hops from somebody who is hit, swells and fades.</summary>
+/// <summary>A number or a mark that hops from somebody who is hit, stamped large, and fades.</summary>
 public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, float maxScale)
 {
-    const float Smallest = 0.8f, g = -9.8f;
+    const float Smallest = 0.8f, Stamped = 1.4f, g = -9.8f;
 
     /// <summary>What a number takes above and below its middle with the marks round it, and to each side.</summary>
     const float Room = 70, Side = 66;
@@ -16,20 +16,23 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>How far below the place of her bar it begins, to come out of her body.</summary>
     const float Shoulders = 0.8f;
 
-    /// <summary>Right before the camera it would hide the blow.</summary>
+    /// <summary>Right before the camera it would hide the blow, unless it is that of an ultimate.</summary>
     const float Largest = 2f;
 
     /// <summary>Where it stands in a picture of two faces, and of one alone, and how large it is there.</summary>
-    static readonly Vector2 betweenFaces = new(0, 300), besideFace = new(480, 240);
+    static readonly Vector2 betweenFaces = new(0, 260), besideFace = new(480, 240);
     const float AtFaces = 1.5f;
 
-    // Shares of the time in which it flies.
-    const float Swollen = 0.2f;
+    /// <summary>So soon it has its size.</summary>
+    const float SettlingTime = 0.15f;
 
-    /// <inheritdoc cref="Swollen"/>
+    /// <summary>Share of the time in which it flies.</summary>
     public const float Fading = 0.5f;
 
     readonly Group group = content.GetOrAdd<Group>();
+
+    /// <summary>Beside its size, how large it begins. Marks stand still round their number.</summary>
+    readonly float stamped = content.Get<Figures>() is null ? 1 : Stamped;
 
     /// <summary>How far above the place over her head her bar reached when it was seen last.</summary>
     float taken;
@@ -73,14 +76,14 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
                 return;
             }
             // It leaves her when one sees the field again.
-            if (isClose && !isAlone) time = MathF.Min(time, Swollen * duration);
+            if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
             else way += (speed + Vector3.UnitY * (g * time)) * Step;
             // Whoever is thrown takes it along.
             if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
             var place = from + way;
             var share = time / duration;
-            var usual = MathF.Min((isClose ? AtFaces : DamageTextUI.SizeAt(place)) * size, Largest);
-            var (scale, swollen) = (usual * SwellingAt(share), usual * maxScale);
+            var usual = MathF.Min((isClose ? AtFaces : DamageTextUI.SizeAt(place)) * size, MathF.Max(Largest, size));
+            var (scale, swollen) = (usual * SwellingAt(time, share), usual * maxScale);
             var at = PlaceOver(from, forward, place, swollen, below * swollen, character.Appearance.hpObject);
             if (isClose) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
@@ -105,6 +108,6 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         return new Vector2(panel.KeepInside(at.X, Side * size), MathF.Min(MathF.Max(at.Y, lowest), highest));
     }
 
-    float SwellingAt(float share) => share < Swollen ? float.Lerp(Smallest, maxScale, share / Swollen)
+    float SwellingAt(float time, float share) => time < SettlingTime ? maxScale * float.Lerp(stamped, 1, time / SettlingTime)
         : share < Fading ? maxScale : float.Lerp(maxScale, Smallest, (share - Fading) / (1 - Fading));
 }

@@ -6,7 +6,10 @@ namespace Kelto.BattleScene;
 public sealed class DamageTextUI : BattlePanel
 {
     /// <summary>The harder the blow, measured by her health, the larger the number.</summary>
-    const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f, GreatBlow = 2.2f;
+    const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f, GreatBlow = 2.3f;
+
+    /// <summary>The number of an ultimate is gone before whoever it has thrown lands.</summary>
+    const float GreatTime = 0.5f;
 
     /// <summary>Where those have begun that do not fade yet.</summary>
     readonly List<Rect> taken = [];
@@ -57,6 +60,10 @@ public sealed class DamageTextUI : BattlePanel
     {
         const float markBelow = 76, nothingBelow = 32;
         var (settings, place, way, isAtFaces, below) = (Settings, (Rect?)null, Vector2.Zero, false, marks.Exists(static mark => mark != "CriticalImage") ? markBelow : nothingBelow);
+        var isGreat = size >= GreatBlow;
+        // Its number is large enough to stand alone.
+        display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isGreat;
+        var duration = isGreat ? GreatTime : settings.DamageTextDuration;
         for (var i = 0; i < marks.Count; i++) Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
         // The star of a critical blow is the ground on which its number stands.
         yield return Begin("DamageText", marks.Count(static mark => mark != "CriticalImage"), settings.DamageTextMaxScale);
@@ -66,7 +73,7 @@ public sealed class DamageTextUI : BattlePanel
         {
             var content = new DamageTextContent(display.Child(part)!, this, maxScale);
             flying.Add(content);
-            yield return content.Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, below, GiveWay);
+            yield return content.Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, duration, size, below, GiveWay);
             flying.Remove(content);
         }
 
@@ -84,7 +91,7 @@ public sealed class DamageTextUI : BattlePanel
 
         IEnumerator Leave(Rect area)
         {
-            yield return Wait.Seconds(settings.DamageTextDuration * DamageTextContent.Fading);
+            yield return Wait.Seconds(duration * DamageTextContent.Fading);
             taken.Remove(area);
         }
     }
