@@ -25,9 +25,6 @@ public sealed partial class CharacterModel
         }
     }
 
-    /// <summary>Whether it stands before whoever the player has to see, whose outline then lies over it.</summary>
-    public bool IsInTheWay { get; set; }
-
     public static async Task LoadFading() => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
     /// <summary>While she is not, nothing is to be seen on her.</summary>

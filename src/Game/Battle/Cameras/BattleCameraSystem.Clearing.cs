@@ -21,13 +21,10 @@ public sealed partial class BattleCameraSystem
         var view = isFieldSeen && closeUp is { } near ? near : Goal;
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
-        // While the player plans, that is whose turn it is and whom she aims at.
-        var planned = fighters is null && IsPlayersTurn ? standing.FindAll(unit => unit == Actor || fight.clickTargets.Contains(unit)) : [];
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
             unit.model!.IsFaded = fighters?.Contains(unit) == false && (Actor is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
-            unit.model.IsInTheWay = !planned.Contains(unit) && planned.Exists(other => Covers(shape, Body.Of(other)) || shape.Hides(view.Position, Body.Of(other).Shins));
         }
         // Where to land is chosen by the mark on the ground, to its near edge.
         if (Actor is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
@@ -35,11 +32,9 @@ public sealed partial class BattleCameraSystem
         SeeThrough(view.Position, seen);
         SeeThrough(Shown.Position, seen);
 
-        bool Covers(Body shape, Body other) => shape.Hides(view.Position, other.Chest) || shape.Hides(view.Position, other.Head);
-
         bool Disturbs(Body shape, Body fighter)
         {
-            if (Covers(shape, fighter)) return true;
+            if (shape.Hides(view.Position, fighter.Chest) || shape.Hides(view.Position, fighter.Head)) return true;
             if (follow is null) return false;
             // In an attack one sees their feet, too, and what they have in their hands.
             var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
