@@ -16,7 +16,7 @@ public sealed partial class BattleCameraSystem
         beforeChoice = null;
         var isCritical = actions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
         follow = Pursue(actor, isCritical && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : views.blow);
-        fighters = [actor, .. follow.Targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
+        clearing.Fighters = [actor, .. follow.Targets, .. actions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
         JumpTo(PoseOf(follow));
     }
 
@@ -54,10 +54,10 @@ public sealed partial class BattleCameraSystem
         if (targets is not [var first, ..]) return new Pursuit(actor, targets, view, YawOf(view, actor.Forward), IsApart: false);
         var reach = Vector3.Distance(place, first.Position);
         // What she throws from afar is seen where it arrives.
-        var isApart = !IsHurried && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= FarthestPair;
+        var isApart = !IsHurried && actor is { WeaponType: WeaponType.Throw, IsUseUlt: false, IsBoss: false } && reach >= Duel.FarthestPair;
         var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var striker = Body.At(actor, place);
-        Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Contact(striker, Body.Of(first))];
+        Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Body.Contact(striker, Body.Of(first))];
         (view, var yaw) = framing.LookPast(view, YawOf(view, direction), turnsFrom: Pose.Yaw, bodies, isBlow: !isApart, shapes: Framing.ShapesOf(actor, place, targets));
         return new Pursuit(actor, targets, view, yaw, isApart) { Reach = reach };
     }

@@ -52,7 +52,7 @@ public sealed partial class BattleCameraSystem
     void LookAtBoth(Character actor, Character other)
     {
         LookAt(Usual, Vector3.Zero, WithSigns(actor), WithSigns(other));
-        fighters = [actor, other];
+        clearing.Fighters = [actor, other];
     }
 
     /// <summary>Everybody, from where the player looks, down to the rings round their feet. No panel hides those.</summary>

@@ -20,8 +20,8 @@ public sealed partial class BattleCameraSystem
         var pose = framing.Fit(view, yaw, bodies, lowered: 0);
         JumpTo(pose with { Distance = pose.Distance * farther });
         MoveTo(pose, ViewTime);
-        fighters = [actor];
-        LeaveAlone(actor, actor);
+        clearing.Fighters = [actor];
+        clearing.LeaveAlone(actor, actor, Pose.Position);
     }
 
     /// <summary>Shows all whom an ultimate is about, while its picture hides the way there, from the side from which one sees the blow: what that calls up stands behind them there.</summary>
@@ -31,10 +31,10 @@ public sealed partial class BattleCameraSystem
         follow = null;
         Character[] struck = [.. targets.Distinct()];
         Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
-        CameraPose? blow = actor.IsBoss ? null : closeUp;
+        var blow = actor.IsBoss ? null : closeUp?.Pose;
         var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null, bodies, isBlow: true, shapes: Framing.ShapesOf(actor, place, struck));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
-        fighters = [actor, .. struck];
+        clearing.Fighters = [actor, .. struck];
     }
 
     /// <summary>After her ultimate somebody leaps back to her place. It cuts there, or she would leap past it.</summary>
@@ -43,6 +43,6 @@ public sealed partial class BattleCameraSystem
         var start = actor.model!.Transform.Position;
         LookAt(Usual, Vector3.Zero, Body.At(actor, actor.Position), Body.Of(struck), Body.At(actor, (start + actor.Position) / 2 + Vector3.UnitY * IMovement.HomeHeight));
         JumpTo(Goal);
-        fighters = [actor, struck];
+        clearing.Fighters = [actor, struck];
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class BattleCameraSystem
         var home = framing.Fit(views.opening with { raise = cameraData.CameraStartRotation.X }, bearing, bodies, overWord);
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
         MoveTo(home, time);
-        fighters = [.. everybody];
+        clearing.Fighters = [.. everybody];
     }
 
     /// <summary>Somebody calls her friends to a formation, and is seen below the sign that tells of it, which takes the upper half of the picture.</summary>
@@ -30,7 +30,7 @@ public sealed partial class BattleCameraSystem
         follow = null;
         var view = views.ultimate with { fill = lowerHalf };
         MoveTo(framing.Fit(view, YawOf(view, middle - caller.Appearance.SceneObject!.Transform.Position), [Body.Of(caller)], lower), seconds);
-        fighters = [caller];
+        clearing.Fighters = [caller];
     }
 
     /// <summary>Friends make a formation.</summary>
@@ -81,7 +81,7 @@ public sealed partial class BattleCameraSystem
 
     public override void MoveTo(CameraPose pose, float seconds)
     {
-        fighters = null;
+        clearing.Fighters = null;
         base.MoveTo(pose, seconds);
     }
 
@@ -105,10 +105,10 @@ public sealed partial class BattleCameraSystem
     float YawOf(CameraView view, Vector3 direction)
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return bearing;
-        var ahead = Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
+        var ahead = CameraPose.YawAlong(direction);
         var side = Angles.Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing;
         var (here, there) = (Angles.Turn(bearing, ahead + side), Angles.Turn(bearing, ahead - side));
-        return bearing + Math.Clamp(MissedBy(there) + OtherSide < MissedBy(here) ? there : here, -view.turn, view.turn);
+        return bearing + Math.Clamp(MissedBy(there) + Duel.OtherSide < MissedBy(here) ? there : here, -view.turn, view.turn);
 
         float MissedBy(float turn) => MathF.Max(MathF.Abs(turn) - view.turn, 0);
     }

@@ -13,6 +13,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     CameraViews views = new();
     Framing framing = null!;
+    Clearing clearing = null!;
 
     /// <summary>From where the player looks, and where every attack leads back.</summary>
     float bearing;
@@ -38,6 +39,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         var rig = await Scene.CreateCameraManager();
         MainCamera = rig.Child("Main Camera")!.Get<Camera>()!;
         ParticleCamera = rig.Child("Main Camera/ParticleCamera")?.Get<Camera>();
+        clearing = new Clearing(fight, MainCamera);
         CreateCameraDataAndResetParameters(Scene);
     }
 
@@ -57,9 +59,9 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         if (!IsCameraMoving && AllowManualCameraControl_Tutorial) Steer();
         if (follow is not null) Follow(follow);
         AutoMovement(Clock.Delta);
-        ClearTheWay();
+        clearing.Update(closeUp is { IsFieldSeen: true } ? closeUp.Pose : Goal, Shown.Position, isAttack: follow is not null);
         if (follow is not null) Hold(follow);
-        opened = MathF.Min(opened + Clock.UnscaledDelta / OpeningTime, 1);
+        closeUp?.Update();
         Show(shake.Step() * (IsClose ? NearShake : 1));
     }
 
@@ -68,7 +70,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     public override void StopAllAutoMovement()
     {
-        (follow, fighters, closeUp) = (null, null, null);
+        (follow, clearing.Fighters, closeUp) = (null, null, null);
         shake.Stop();
         base.StopAllAutoMovement();
     }

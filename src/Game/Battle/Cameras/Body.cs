@@ -29,6 +29,14 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
         return Of(unit) with { Radius = MathF.Max(size.X, size.Z) / 2, Height = size.Y };
     }
 
+    /// <summary>Where the weapon of one meets the other.</summary>
+    public static Body Contact(Body striker, Body struck)
+    {
+        const float width = 0.3f, height = 1.2f;
+        var way = Tools.GetDirectionHorizon(struck.Feet, striker.Feet);
+        return new Body(struck.Feet + way * MathF.Min(struck.Radius, Vector3.Distance(striker.Feet, struck.Feet) / 2), width, height);
+    }
+
     /// <summary>What is round her middle, wherever a movement takes that.</summary>
     public static Body Flying(Character unit) => new(unit.Appearance.GetHipPosition() - Vector3.UnitY * Room, Room, Room * 2);
 

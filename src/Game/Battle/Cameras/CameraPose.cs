@@ -11,6 +11,9 @@ public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch,
 
     public Quaternion Rotation => Angles.ToRotation(new Vector3(Pitch, Yaw, 0));
 
+    /// <summary>The yaw of whoever looks along a direction.</summary>
+    public static float YawAlong(Vector3 direction) => Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
+
     /// <summary>A part of the way to another.</summary>
     public CameraPose Toward(CameraPose other, float share) => new(Vector3.Lerp(Center, other.Center, share), float.Lerp(Yaw, other.Yaw, share),
         float.Lerp(Pitch, other.Pitch, share), float.Lerp(Distance, other.Distance, share), float.Lerp(FieldOfView, other.FieldOfView, share));

@@ -1,41 +1,45 @@
 namespace Kelto.BattleScene;
 
-// Who and what makes room, so that one sees whom the picture is about.
-public sealed partial class BattleCameraSystem
+/// <summary>Lets others and scenery make room, so that one sees whom the picture is about.</summary>
+/// <param name="camera">The one that shows it.</param>
+sealed class Clearing(Fight fight, Camera camera)
 {
-    /// <summary>Those of whom one sees less or nothing during a cut.</summary>
+    /// <summary>Those of whom one sees less or nothing during a close-up.</summary>
     readonly List<CharacterModel> seenOtherwise = [];
-
-    /// <summary>Whom alone the picture is about; null while it shows everybody.</summary>
-    HashSet<Character>? fighters;
 
     /// <summary>It is elsewhere than in the frame before.</summary>
     bool hasCut;
     Vector3 lastPlace;
 
+    /// <summary>Whom alone the picture is about; null while it shows everybody.</summary>
+    public HashSet<Character>? Fighters { get; set; }
+
     /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture, at an ultimate whoever it does not reach, and scenery before the fighters.</summary>
-    void ClearTheWay()
+    /// <param name="view">What one will see of the field.</param>
+    /// <param name="eye">From where one looks now.</param>
+    /// <param name="isAttack">One sees somebody attack.</param>
+    public void Update(CameraPose view, Vector3 eye, bool isAttack)
     {
         const float leap = 1;
-        (hasCut, lastPlace) = (Vector3.Distance(Shown.Position, lastPlace) > leap, Shown.Position);
-        var view = isFieldSeen && closeUp is { } near ? near : Goal;
+        (hasCut, lastPlace) = (Vector3.Distance(eye, lastPlace) > leap, eye);
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
-        var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
+        var seen = standing.FindAll(unit => Fighters?.Contains(unit) == true).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
-            unit.model!.IsFaded = fighters?.Contains(unit) == false && (Actor is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
+            unit.model!.IsFaded = Fighters?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
         }
         // Where to land is chosen by the mark on the ground, to its near edge.
-        if (Actor is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
+        if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)
             seen.Add(Body.At(landing, place + Tools.GetDirectionHorizon(place, view.Position) * landing.ColliderRadius));
-        SeeThrough(view.Position, seen);
-        SeeThrough(Shown.Position, seen);
+        var isPicture = Fighters is not null && !isAttack;
+        SeeThrough(view.Position, seen, isPicture);
+        SeeThrough(eye, seen, isPicture);
 
         bool Disturbs(Body shape, Body fighter)
         {
             if (shape.Hides(view.Position, fighter.Chest) || shape.Hides(view.Position, fighter.Head)) return true;
-            if (follow is null) return false;
+            if (!isAttack) return false;
             // In an attack one sees their feet, too, and what they have in their hands.
             var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
             return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
@@ -44,16 +48,15 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Lets scenery give way that stands before a part of somebody, and wholly what the eye is in or right at, unless somebody stands on it.</summary>
-    void SeeThrough(Vector3 eye, List<Body> seen)
+    /// <param name="isPicture">No trace of it stays: where nobody runs or chooses a way, nobody needs to know what stands there.</param>
+    public void SeeThrough(Vector3 eye, List<Body> seen, bool isPicture = false)
     {
         const float room = 1;
         var lens = new Cylinder(eye, room, room * 2);
-        // Where nobody runs or chooses a way, nobody needs to know what stands there.
-        var isPicture = fight.IsGameOver || (fighters is not null && follow is null);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
             var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
-            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture, hasCut);
+            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut);
         }
 
         bool Hides(BattleCollider piece, Body body)
@@ -75,13 +78,15 @@ public sealed partial class BattleCameraSystem
         var (feet, head) = (Vector3.Transform(body.Feet - view.Position, toCamera), Vector3.Transform(body.Top - view.Position, toCamera));
         if (feet.Z <= 0) return true;
         var height = MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2)) * feet.Z * edge;
-        var width = height * MainCamera.Aspect;
+        var width = height * camera.Aspect;
         return MathF.Abs(feet.X) + body.Radius > width || feet.Y < -height || head.Y > height;
     }
 
     /// <summary>Leaves nobody in the picture but the two, and behind them whoever feels the same blow. Of what a stone hides one sees no outline, which would be a scrap of colour.</summary>
-    void LeaveAlone(Character striker, Character struck)
+    /// <param name="isFieldSeen">Everybody behind them stays.</param>
+    public void LeaveAlone(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
     {
+        BringBack();
         var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Select(static hit => hit.underer).ToHashSet();
         foreach (var unit in fight.Characters.StandingList)
         {
@@ -92,11 +97,11 @@ public sealed partial class BattleCameraSystem
             seenOtherwise.Add(model);
         }
 
-        float DistanceTo(Character unit) => Vector3.Distance(Shown.Position, Body.Of(unit).Feet);
+        float DistanceTo(Character unit) => Vector3.Distance(eye, Body.Of(unit).Feet);
     }
 
     /// <summary>Everybody is seen again.</summary>
-    void BringBack()
+    public void BringBack()
     {
         foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
         {
