@@ -12,6 +12,16 @@ public sealed class MoreToFind : Component
     readonly Latest pictures = new();
     Rows<Image>? shadows;
 
+    /// <summary>Takes its room from the cards above it, or gives it back.</summary>
+    public void StandBelow(RectTransform cards, bool isShown)
+    {
+        if (Object.ActiveSelf == isShown) return;
+        Object.ActiveSelf = isShown;
+        var change = new Vector2(0, isShown ? Object.Rect.Height : -Object.Rect.Height);
+        cards.SizeOffset -= change;
+        cards.AnchoredPosition += change / 2;
+    }
+
     public void Show(string text, IEnumerable<Task<Sprite?>> missing)
     {
         title.Value = text;

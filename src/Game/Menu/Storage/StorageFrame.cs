@@ -87,6 +87,29 @@ public sealed class StorageFrame : Component
     /// <summary>Shows whether what a button switches is on.</summary>
     public void ShowMode(Button button, bool isOn) => button.Get<Image>()!.Sprite = isOn ? BtnYellowSprite : BtnBaseSprite;
 
+    /// <summary>Lets the player order and filter the cards.</summary>
+    /// <param name="changed">Runs once she has chosen other rules.</param>
+    public void OfferRules(SortRule sort, List<FilterSet> filters, Action changed)
+    {
+        sortBtn.Clicked = () => SortGroup.Open(sort, Change);
+        filterBtn.Clicked = () => FilterGroup.Open(filters, Change);
+        SortGroup.Close();
+        FilterGroup.Close();
+        ShowRules();
+
+        void Change()
+        {
+            ShowRules();
+            changed();
+        }
+
+        void ShowRules()
+        {
+            sortRule.Value = sort.ToString();
+            ShowMode(filterBtn, filters.Exists(static set => set.Chosen.Count > 0));
+        }
+    }
+
     protected override void OnCreated()
     {
         CharacterButton.Changed = static isOn => Open(isOn, static menus => menus.characterListUIControl, static menus => menus.characterListUIControl?.uiEvent);

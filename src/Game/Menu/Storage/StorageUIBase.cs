@@ -61,7 +61,11 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         UpdateUI().Forget();
         BenchManager.OpenBench(benchIndex);
         SetUpFrame();
-        SetFunctionButtonAction();
+        frame.OfferRules(sort, filters, () =>
+        {
+            UpdateUI().Forget();
+            ResetScrollRectPosition();
+        });
         if (!activeInHierarchy) Rise();
         base.Show(FadeIn, duration);
         ResetScrollRectPosition();
@@ -178,11 +182,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         var isShown = isWanted && slotDict.Count > 0 && slotDict.Count <= FewCards;
         if (isShown) more!.Show(text, missing);
-        if (more!.Object.ActiveSelf == isShown) return;
-        more.Object.ActiveSelf = isShown;
-        var (cards, change) = ((RectTransform)m_scrollRect.Transform, new Vector2(0, isShown ? more.Object.Rect.Height : -more.Object.Rect.Height));
-        cards.SizeOffset -= change;
-        cards.AnchoredPosition += change / 2;
+        more!.StandBelow((RectTransform)m_scrollRect.Transform, isShown);
     }
 
     protected void SetUpFrame()
@@ -253,28 +253,6 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
             slot.SetSelectedIndex(number);
         }
         ShowPicks();
-    }
-
-    void SetFunctionButtonAction()
-    {
-        frame.sortBtn.Clicked = () => frame.SortGroup.Open(sort, Refresh);
-        frame.filterBtn.Clicked = () => frame.FilterGroup.Open(filters, Refresh);
-        frame.SortGroup.Close();
-        frame.FilterGroup.Close();
-        ShowRules();
-
-        void Refresh()
-        {
-            ShowRules();
-            UpdateUI().Forget();
-            ResetScrollRectPosition();
-        }
-    }
-
-    void ShowRules()
-    {
-        frame.sortRule.Value = sort.ToString();
-        frame.ShowMode(frame.filterBtn, filters.Exists(static set => set.Chosen.Count > 0));
     }
 
     /// <summary>There may be hundreds of cards: those that cannot be seen cost nothing.</summary>
