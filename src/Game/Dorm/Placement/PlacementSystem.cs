@@ -65,7 +65,7 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
 
     public void Update()
     {
-        if (HeldItem is not null) Carry();
+        if (hand is not null) Carry(hand);
         else if (F_mode == PlacementMode.View) WatchTaps();
     }
 }
