@@ -7,9 +7,6 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     Character? m_nowActionCharacter;
 
-    /// <summary>On the ground, from whose turn it is to her target.</summary>
-    SceneObject? arrow;
-
     /// <summary>From the moment at which an action begins until the next one can be chosen. An ultimate has to wait for that.</summary>
     public bool isActing { get; private set; } = true;
 
@@ -97,48 +94,6 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Wheel.Show(true);
     }
 
-    public void ArrowForwardToTarget(Vector3 targetPostion)
-    {
-        if (m_nowActionCharacter is { } actor) SetArrowForward(targetPostion - actor.Position);
-    }
-
-    public void SetArrowForward(Vector3 forward)
-    {
-        if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
-    }
-
-    /// <summary>Only while ways are shown, too.</summary>
-    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
-
-    public void OnTargetClickedEvent(Character unit)
-    {
-        Bar.OpenTargetActionUI(unit);
-        Commands.ShowTargetPointer(unit);
-        unit.Appearance.SetCharacterRangeVisible(true);
-        unit.Appearance.ActionSquareRise();
-        ArrowForwardToTarget(unit.Position);
-        Core.GetUI<BossUI>()!.SetupBossUI(unit);
-        if (Battle.IsLedByComputer || m_nowActionCharacter is not { } actor) return;
-        Wheel.ShowElement(actor, unit);
-        Wheel.SetFiveElementConflictArrow(actor, unit);
-        AudioController.Instance?.PlaySE("aim").Forget();
-        ShowForecast(unit);
-        foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
-        {
-            other.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
-            if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.Appearance.SceneObject, BattleOutLineType.Intercept);
-        }
-    }
-
-    /// <summary>What the blow of whose turn it is will do to somebody.</summary>
-    public void ShowForecast(Character target)
-    {
-        if (m_nowActionCharacter is not { } actor || (actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction) return;
-        var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
-        if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage);
-        target.Appearance.hpObject.OrNull()?.SetForecast(damage);
-    }
-
     /// <summary>The player or the computer has chosen, and the action begins.</summary>
     public void AttackedActionEvent()
     {
@@ -212,22 +167,6 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
             if (Battle.SBAI) CallOut(actor);
         }
         foreach (var unit in fight.Characters.SabrelAliveList) unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
-    }
-
-    /// <summary>Nobody is aimed at any more.</summary>
-    public void ClearTargets()
-    {
-        foreach (var unit in fight.Characters.OrderingList)
-        {
-            unit.Appearance.SetCharacterRangeVisible(false);
-            unit.Appearance.ActionSquareDrop();
-            unit.Appearance.hpObject.OrNull()?.SetForecast(0);
-            unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
-        }
-        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
-        Wheel.ResetElementConflictArrow();
-        Bar.CloseTargetActionUI();
-        Commands.HideTargetPointer();
     }
 
     void AddCharacter(Character unit)
