@@ -11,7 +11,7 @@ public sealed partial class InfoMenuFunction
 
     /// <summary>Where numbers of texts are, each with a field for the text itself beside it.</summary>
     static readonly string[] numbers =
-        [General, .. TalkEditorTools.Personalities.Select(static one => $"PharagraphsID/{one.Part}/InputField"), .. options.Select(static option => $"Select{option}/InputField")];
+        [General, .. TalkEditorTools.Personalities.Select(static one => $"PharagraphsID/{one.Part}/InputField"), .. TalkEditorTools.Options.Select(static option => $"Select{option}/InputField")];
 
     /// <summary>Shows what the numbers say, and of files the names that are kept, but for what is being written.</summary>
     public void ShowWords()

@@ -13,8 +13,6 @@ public sealed partial class InfoMenuFunction
     const string Title = "系統訊息", NotOneID = "對話編號必須為數字", NotOneOption = "選項編號必須為數字", General = "PharagraphsID/General/InputField";
     const string ShowBackground = "Background/BBackground/ShowBackground", BackgroundName = "Background/BBackground/InputField", BackgroundPicture = "Background/BBackground/Image";
 
-    static readonly string[] options = ["A", "B", "C"];
-
     static readonly string[] missingLinks =
         ["此對話並無連接下一段對話，無法設定轉跳編號", "此對話並無連接兩個下一段對話，無法設定轉跳編號", "此對話並無連接三個下一段對話，無法設定轉跳編號"];
 
@@ -37,7 +35,7 @@ public sealed partial class InfoMenuFunction
         OnSwitch("ScreenEffect/IsShake", static (node, isOn) => node.screenShake = isOn);
         OnChoice("Event/Type/Dropdown", static (node, value) => node.talkEvent = (Pharagraphs.TalkEvent)value);
         OnText("Event/ID/InputField", node => ReadNumber("Event/ID/InputField", "事件編號必須為數字", number => node.eventID = number));
-        foreach (var (i, option) in options.Index())
+        foreach (var (i, option) in TalkEditorTools.Options.Index())
         {
             OnText($"Select{option}/InputField", node => OptionIDOnChanged(node, i));
             OnText($"Select{option}/Jump/InputField", node => OptionJumpOnChanged(node, i));
@@ -74,7 +72,7 @@ public sealed partial class InfoMenuFunction
             return;
         }
         node.pharagraphsID = number;
-        foreach (var place in options) Choice($"Actor_{place}/TeamMateTalk").Value = 0;
+        foreach (var place in TalkEditorTools.Options) Choice($"Actor_{place}/TeamMateTalk").Value = 0;
         Announce(index);
         ClearPersonalities(node, isShown: true);
     }
@@ -93,9 +91,9 @@ public sealed partial class InfoMenuFunction
         else node.Set(field, 0);
     }
 
-    void OptionIDOnChanged(Pharagraphs node, int option) => ReadNumber($"Select{options[option]}/InputField", NotOneOption, number =>
+    void OptionIDOnChanged(Pharagraphs node, int option) => ReadNumber($"Select{TalkEditorTools.Options[option]}/InputField", NotOneOption, number =>
     {
-        node.Set($"option{options[option]}ID", number);
+        node.Set($"option{TalkEditorTools.Options[option]}ID", number);
         if (option > 0 || node.childNodeIndex is not [var first, ..] || number == 0 && node.childNodeIndex.Count > 1) return;
         var (from, to) = (TalkEditorTools.blockList[TalkEditorTools.GetRightBtnGameObjectIndex()], TalkEditorTools.blockList[first]);
         foreach (var (line, ends) in TalkEditorTools.lineList.Zip(TalkEditorTools.lineConnectBlock))
@@ -109,7 +107,7 @@ public sealed partial class InfoMenuFunction
     /// <summary>The jump of an option is the number of the paragraph that it leads to, so setting it renames that one.</summary>
     void OptionJumpOnChanged(Pharagraphs node, int option)
     {
-        var path = $"Select{options[option]}/Jump/InputField";
+        var path = $"Select{TalkEditorTools.Options[option]}/Jump/InputField";
         ReadNumber(path, NotOneOption, number =>
         {
             var hasLink = node.childNodeIndex.Count > option;

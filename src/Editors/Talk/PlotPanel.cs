@@ -35,18 +35,17 @@ public sealed class PlotPanel : Component
     public void Open(Pharagraphs node)
     {
         Choose(node.actor == "" ? 0 : node.actor[0] - 'A');
-        var isByTemper = node.pharagraphsID == 0 && TalkEditorTools.Personalities.Any(one => node.Get<int>(one.Field) != 0);
-        (isByTemper ? byTemper : forAll).IsOn = true;
+        (ParagraphFaults.IsByPersonality(node) ? byTemper : forAll).IsOn = true;
     }
 
     public void Show(Pharagraphs node)
     {
-        var faults = TalkEditorTools.CountFaults(node);
+        var (faults, marked) = (ParagraphFaults.Count(node), ParagraphFaults.Find(node).ToHashSet());
         title.Value = $"對話編號: {(node.pharagraphsID == 0 && byTemper.IsOn ? "P" : node.pharagraphsID)}";
         missing.ActiveSelf = faults > 0;
         missingText.Value = $"還缺 {faults} 項";
         foreach (var (i, actor) in actors.Index())
-            actor.Child(ButtonOf(i) + "/Letter")!.Get<Text>()!.Color = TalkEditorTools.IsEffectNowhere(node, TalkEditorTools.Places[i]) ? wrong : usual;
+            actor.Child(ButtonOf(i) + "/Letter")!.Get<Text>()!.Color = marked.Contains($"Actor_{TalkEditorTools.Places[i]}/Effect") ? wrong : usual;
     }
 
     protected override void OnCreated()

@@ -22,7 +22,8 @@ public static partial class TalkEditorTools
 
     static readonly ConditionalWeakTable<Image, Latest> pictures = [];
 
-    public static readonly string[] Places = ["A", "B", "C", "D", "E"];
+    /// <summary>Where somebody can stand, and the options that lead on.</summary>
+    public static readonly string[] Places = ["A", "B", "C", "D", "E"], Options = Places[..MostLinks];
 
     /// <summary>The texts by personality, as the panel and the paragraphs call them.</summary>
     public static readonly (string Part, string Field)[] Personalities =
@@ -69,7 +70,7 @@ public static partial class TalkEditorTools
         }
         Choose("ScreenEffect/Dropdown", node.screenEffect);
         Switch("ScreenEffect/IsShake", node.screenShake);
-        foreach (var option in Places[..MostLinks])
+        foreach (var option in Options)
         {
             panel.Child("Select" + option)!.ActiveSelf = true;
             Write($"Select{option}/InputField", node.Get<object>($"option{option}ID"));
@@ -115,18 +116,8 @@ public static partial class TalkEditorTools
     /// <summary>Marks on the panel what is missing.</summary>
     public static void CheckError(SceneObject panel, Pharagraphs paragraph)
     {
-        var isByPersonality = paragraph.pharagraphsID == 0 && HasPersonalText(paragraph);
-        Mark("PharagraphsID/General", paragraph.pharagraphsID == 0 && !isByPersonality);
-        foreach (var (part, field) in Personalities) Mark("PharagraphsID/" + part, isByPersonality && paragraph.Get<int>(field) == 0);
-        foreach (var place in Places) Mark($"Actor_{place}/Effect", IsEffectNowhere(paragraph, place));
-        foreach (var (i, option) in Places[..MostLinks].Index())
-        {
-            Mark("Select" + option, IsOptionMissing(paragraph, i));
-            Mark("Actor_" + option, IsActTimeless(paragraph, option));
-        }
-        Mark("Event", IsEventUnknown(paragraph));
-
-        void Mark(string part, bool isWrong) => panel.Child(part + "/Error")!.ActiveSelf = isWrong;
+        var faults = ParagraphFaults.Find(paragraph).ToHashSet();
+        foreach (var part in ParagraphFaults.Parts) panel.Child(part + "/Error")!.ActiveSelf = faults.Contains(part);
     }
 
     /// <summary>Shows on each block how much is missing.</summary>
@@ -134,25 +125,18 @@ public static partial class TalkEditorTools
     {
         foreach (var (block, paragraph) in blockList.Zip(plotAssetMenu.plotParagraphs))
         {
-            var count = CountFaults(paragraph);
+            var count = ParagraphFaults.Count(paragraph);
             var badge = block.Child("illegalAmount")!;
             badge.ActiveSelf = count > 0;
             if (count > 0) ShowPicture(badge, "Image", BadgeOf(count));
         }
     }
 
-    public static int CountFaults(Pharagraphs paragraph)
-    {
-        var isTextMissing = paragraph.pharagraphsID == 0 && Personalities.Any(one => paragraph.Get<int>(one.Field) == 0);
-        return (isTextMissing ? 1 : 0) + Places.Count(place => IsEffectNowhere(paragraph, place)) + Enumerable.Range(0, MostLinks).Count(option => IsOptionMissing(paragraph, option))
-            + Places[..MostLinks].Count(place => IsActTimeless(paragraph, place)) + (IsEventUnknown(paragraph) ? 1 : 0);
-    }
-
     /// <summary>Labels what has texts by personality only.</summary>
     public static void CheckIDType(PlotAssetMenu plotAssetMenu)
     {
         foreach (var (block, paragraph) in blockList.Zip(plotAssetMenu.plotParagraphs))
-            if (paragraph.pharagraphsID == 0 && HasPersonalText(paragraph)) SetLabel(block, "P");
+            if (ParagraphFaults.IsByPersonality(paragraph)) SetLabel(block, "P");
     }
 
     public static void SetLabel(SceneObject block, object number) => block.Child("BlockNumber")!.Get<Text>()!.Value = Label + number;
@@ -163,18 +147,4 @@ public static partial class TalkEditorTools
     {
         if (nowRightBtnSelectGameObject.OrNull() is { } block) panel.Transform.Position = block.Transform.Position + panelOffset * plot.Transform.WorldScale.X;
     }
-
-    static bool HasPersonalText(Pharagraphs paragraph) => Personalities.Any(one => paragraph.Get<int>(one.Field) != 0);
-
-    public static bool IsEffectNowhere(Pharagraphs paragraph, string place)
-        => paragraph.Get<string>(place + "_Effect") != "" && paragraph.Get<EffectPosition>(place + "EffectPosition") == EffectPosition.NoEffect;
-
-    /// <summary>One way needs no word for it.</summary>
-    static bool IsOptionMissing(Pharagraphs paragraph, int option)
-        => paragraph.childNodeIndex.Count > 1 && option < paragraph.childNodeIndex.Count && paragraph.Get<int>($"option{Places[option]}ID") == 0;
-
-    static bool IsActTimeless(Pharagraphs paragraph, string place)
-        => paragraph.Get<CG_act>(place + "_CG_Act") != CG_act.Null && paragraph.Get<float>(place + "_Act_Time") == 0;
-
-    static bool IsEventUnknown(Pharagraphs paragraph) => paragraph.talkEvent != TalkEvent.Null && paragraph.eventID == 0;
 }

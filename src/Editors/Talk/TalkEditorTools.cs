@@ -17,10 +17,6 @@ public static partial class TalkEditorTools
     /// <summary>Stands before the number on the buttons of the list.</summary>
     public const string PlotLabel = "劇情編號: ";
 
-    static readonly string[] optionIcons = ["RTE/TalkEditor/UI/Aicon.png", "RTE/TalkEditor/UI/Bicon.png", "RTE/TalkEditor/UI/Cicon.png"];
-
-    static readonly Color[] optionColors = [Color.Parse("#5fbfa4"), Color.Parse("#7ba5f0"), Color.Parse("#cf86c6")];
-
     /// <summary>What the last right click chose: a block, a line or a plot of the list.</summary>
     public static SceneObject? nowRightBtnSelectGameObject;
 
@@ -87,120 +83,8 @@ public static partial class TalkEditorTools
     /// <summary>Where a block stands in its container, however that is moved.</summary>
     public static Vector2 PlaceOf(SceneObject block) => new(block.Transform.LocalPosition.X, block.Transform.LocalPosition.Y);
 
-    public static void AddNewTransition(SceneObject plot, PlotAssetMenu plotAssetMenu)
-    {
-        var index = GetRightBtnGameObjectIndex();
-        if (index < 0 || !CheckLineAmount(plotAssetMenu)) return;
-        if (MakeLine(plot, plotAssetMenu.plotParagraphs[index].childNodeIndex.Count) is not { } line) return;
-        newLine = line;
-        TransitionLineAdjust(new Vector3(Input.Pointer, 0), nowRightBtnSelectGameObject!, line);
-        isMakeTransitioning = true;
-    }
-
-    /// <param name="number">How many links its block has already.</param>
-    public static SceneObject? MakeLine(SceneObject plot, int number)
-    {
-        if (Stock<SceneObject>(LINE_PATH) is not { } template) return null;
-        var line = template.Copy(plot);
-        // Lines lie below the blocks.
-        line.Transform.MoveToFirst();
-        if (number is 1 or 2) ShowOption(line, number);
-        return line;
-    }
-
-    /// <summary>Marks a line with the option that leads along it.</summary>
-    public static void ShowOption(SceneObject line, int number)
-    {
-        var option = line.Child("Option")!;
-        option.Get<Image>()!.Sprite = Stock<Sprite>(optionIcons[number]);
-        option.ActiveSelf = true;
-        line.Child("Color")!.Get<Image>()!.Color = optionColors[number];
-    }
-
-    public static bool CheckLineAmount(PlotAssetMenu plotAssetMenu)
-    {
-        if (plotAssetMenu.plotParagraphs[GetRightBtnGameObjectIndex()].childNodeIndex.Count < MostLinks) return true;
-        SystemMessage(Title, "選項上限為3", 1);
-        return false;
-    }
-
     /// <summary>-1 where no block was chosen.</summary>
     public static int GetRightBtnGameObjectIndex() => nowRightBtnSelectGameObject.OrNull() is { } chosen ? blockList.IndexOf(chosen) : -1;
-
-    public static void SetTransitionToBlock(PlotAssetMenu plotAssetMenu)
-    {
-        var (from, to) = (nowRightBtnSelectGameObject!, nowLeftBtnSelectGameObject!);
-        var (s, t) = (blockList.IndexOf(from), blockList.IndexOf(to));
-        var (source, target) = (plotAssetMenu.plotParagraphs[s], plotAssetMenu.plotParagraphs[t]);
-        var refusal = s == t ? "相同節點不可連線" : source.parentNodeIndex.Contains(t) ? "對話流程線不可雙向" : source.childNodeIndex.Contains(t) ? "兩個對話節點已連線" : null;
-        if (refusal is not null)
-        {
-            CancelTransition();
-            SystemMessage(Title, refusal, 1);
-            return;
-        }
-        if (target.background == "") target.background = source.background;
-        if (source.childNodeIndex.Count == 1)
-            for (var k = 0; k < lineList.Count; k++)
-                if (lineConnectBlock[k][0] == from) ShowOption(lineList[k], 0);
-
-        source.childNodeIndex.Add(t);
-        target.parentNodeIndex.Add(s);
-        SetJump(source, source.childNodeIndex.Count - 1, target.pharagraphsID);
-        Connect(from, to, newLine!);
-        (nowLeftBtnSelectGameObject, nowRightBtnSelectGameObject, newLine) = (null, null, null);
-    }
-
-    /// <summary>Keeps a line between two blocks.</summary>
-    public static void Connect(SceneObject from, SceneObject to, SceneObject line)
-    {
-        ReLineToBlock(from, to, line);
-        lineList.Add(line);
-        lineConnectBlock.Add([from, to]);
-    }
-
-    /// <summary>Drops the line that is being drawn.</summary>
-    public static void CancelTransition()
-    {
-        newLine.OrNull()?.DestroyNow();
-        (newLine, nowLeftBtnSelectGameObject, nowRightBtnSelectGameObject) = (null, null, null);
-    }
-
-    public static void SetJump(Pharagraphs paragraph, int option, int number)
-    {
-        switch (option)
-        {
-            case 0: paragraph.optionAJump = number; break;
-            case 1: paragraph.optionBJump = number; break;
-            case 2: paragraph.optionCJump = number; break;
-        }
-    }
-
-    /// <summary>Lays a line from a block to a point, both in the world.</summary>
-    public static void TransitionLineAdjust(Vector3 target, SceneObject parent, SceneObject line)
-    {
-        var zoom = Scenes.FindObject(Container)!.Transform.WorldScale.X;
-        var from = parent.Transform.Position;
-        var way = target - from;
-        line.Rect.Width = way.Length() / zoom;
-        line.Transform.Position = from + way / 2;
-        var angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
-        line.Transform.LocalAngles = new Vector3(0, 0, angle);
-        foreach (var sign in (string[])["Option", "Port"]) line.Child(sign)!.Transform.LocalAngles = new Vector3(0, 0, -angle);
-    }
-
-    public static void DragBlockAndReLine(SceneObject block, PlotAssetMenu plotAssetMenu)
-    {
-        var node = plotAssetMenu.plotParagraphs[blockList.IndexOf(block)];
-        foreach (var parent in node.parentNodeIndex) Lay(blockList[parent], block);
-        foreach (var child in node.childNodeIndex) Lay(block, blockList[child]);
-
-        void Lay(SceneObject from, SceneObject to)
-        {
-            var k = lineConnectBlock.FindLastIndex(ends => ends[0] == from && ends[1] == to);
-            if (k >= 0) ReLineToBlock(from, to, lineList[k]);
-        }
-    }
 
     public static void DeleteNode(PlotAssetMenu plotAssetMenu)
     {
@@ -222,14 +106,6 @@ public static partial class TalkEditorTools
             CloseGap(node.parentNodeIndex, i);
             CloseGap(node.childNodeIndex, i);
         }
-    }
-
-    public static void DeleteTransition(PlotAssetMenu plotAssetMenu)
-    {
-        var k = nowRightBtnSelectGameObject.OrNull() is { } line ? lineList.IndexOf(line) : -1;
-        if (k < 0) return;
-        ClearLinks(plotAssetMenu.plotParagraphs, blockList.IndexOf(lineConnectBlock[k][0]));
-        nowRightBtnSelectGameObject = null;
     }
 
     /// <summary>Asks, then deletes the story whose button was chosen; of one that has a draft, only that, so that the last good version is open again.</summary>
@@ -290,38 +166,6 @@ public static partial class TalkEditorTools
         => RunTimeEditor.GetFilePaths(CG_PATH, "*_full.png", SearchScope.Recursive, withExtension: true) is { } pictures ? await Questions.Choose("選擇角色立繪檔案", pictures, AssetFolders.FromRoot(CG_PATH)) : null;
 
     static T? Stock<T>(string path) where T : class => stock.GetValueOrDefault(path) as T;
-
-    /// <summary>Lays a line to the side of a block that faces where it comes from.</summary>
-    public static void ReLineToBlock(SceneObject from, SceneObject to, SceneObject line)
-    {
-        var way = to.Transform.Position - from.Transform.Position;
-        // Clockwise from the right.
-        var angle = (360 - MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) % 360;
-        var side = angle is >= 315 or < 45 ? "Left" : angle < 135 ? "Top" : angle < 225 ? "Right" : "Bottom";
-        TransitionLineAdjust(to.Child($"TargetPoint/{side}")!.Transform.Position, from, line);
-    }
-
-    /// <summary>Takes all links from a paragraph, and what belongs to them.</summary>
-    static void ClearLinks(List<Pharagraphs> nodes, int parent)
-    {
-        var node = nodes[parent];
-        (node.optionAID, node.optionBID, node.optionCID) = (0, 0, 0);
-        (node.optionAJump, node.optionBJump, node.optionCJump) = (0, 0, 0);
-        foreach (var child in node.childNodeIndex) nodes[child].parentNodeIndex.RemoveAll(one => one == parent);
-        node.childNodeIndex = [];
-        RemoveLines(ends => ends[0] == blockList[parent]);
-    }
-
-    static void RemoveLines(Predicate<SceneObject[]> isMeant)
-    {
-        for (var k = lineList.Count - 1; k >= 0; k--)
-        {
-            if (!isMeant(lineConnectBlock[k])) continue;
-            lineList[k].DestroyNow();
-            lineList.RemoveAt(k);
-            lineConnectBlock.RemoveAt(k);
-        }
-    }
 
     static void CloseGap(List<int> links, int gone)
     {

@@ -108,7 +108,7 @@ public sealed class TalkEditorTests : IDisposable
     {
         Make(4);
         var node = Nodes[0];
-        Assert.Equal(1, CountFaults(node));
+        Assert.Equal(1, ParagraphFaults.Count(node));
         Link(0, 1);
         Link(0, 2);
         Link(0, 3);
@@ -120,7 +120,7 @@ public sealed class TalkEditorTests : IDisposable
         }
         node.talkEvent = Pharagraphs.TalkEvent.EnterBattle;
         Open(0);
-        Assert.Equal((13, "numberN"), (CountFaults(node), blockList[0].Child("illegalAmount/Image")!.Get<Image>()!.Sprite!.Name));
+        Assert.Equal((13, "numberN"), (ParagraphFaults.Count(node), blockList[0].Child("illegalAmount/Image")!.Get<Image>()!.Sprite!.Name));
         Assert.Equal("對話編號: P", blockList[0].Child("BlockNumber")!.Get<Text>()!.Value);
         string[] marked = ["PharagraphsID/Energy", "PharagraphsID/Arrogant", "Actor_E/Effect", "SelectC", "Actor_C", "Event"];
         Assert.All(marked, static part => Assert.True(Panel.Child(part + "/Error")!.ActiveSelf, part));
