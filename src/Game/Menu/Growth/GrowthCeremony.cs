@@ -86,7 +86,11 @@ public sealed class GrowthCeremony : Component
 
     public void Sound(string key) => AudioController.Instance?.PlaySE(key);
 
-    public void Feel(string mood) => She.Mood = mood;
+    public void Feel(string mood)
+    {
+        She.Mood = mood;
+        friend?.Mood = mood;
+    }
 
     public void ShutEyes() => She.Face?.ShutEyes();
 

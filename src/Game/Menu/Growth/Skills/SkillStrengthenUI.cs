@@ -90,6 +90,9 @@ public sealed partial class SkillStrengthenUI : UnitPage
         }
     }
 
+    /// <summary>Only the phrases in which a value rises, for a red ribbon.</summary>
+    static string Gains(string tip) => string.Join('\n', tip.Split('；', '，', '。').Where(static phrase => phrase.Contains('→'))).Replace("#FFA956", "#FFE071");
+
     void AskToStrengthen()
     {
         var (index, skill) = (m_nowSkillIndex, Find(m_nowSkillIndex));
@@ -109,7 +112,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
         Page.PlayVoice_Strengthen();
         var reached = skill.Level + 1;
         var element = await AddressableTools.LoadAssetSpriteAsync($"rising_{Unit.sbPreset.fiveElements}".ToLowerInvariant(), ReleaseMode.Default);
-        View.skillCeremony.Play([skill.Name, new string('◆', reached) + new string('◇', skill.MaxLevel - reached), $"Lv. {skill.Level} → {reached}"],
+        View.skillCeremony.Play([skill.Name, new string('◆', reached) + new string('◇', skill.MaxLevel - reached), Gains(skill.Tip)],
             [element, element, await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
             {
                 Page.Refresh();

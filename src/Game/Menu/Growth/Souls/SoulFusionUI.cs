@@ -121,7 +121,7 @@ public sealed class SoulFusionUI : UnitPage
         // What she has brought is told when she has come.
         m_soulSlots[slot].Show(stone);
         Page.PlayVoice_Strengthen();
-        View.fusionCeremony.Play([text], [icon, word, icon], [GrowthCeremony.MiddleOf(pool)], () =>
+        View.fusionCeremony.Play([text], [icon, word], [GrowthCeremony.MiddleOf(pool)], () =>
         {
             Page.Refresh();
             if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");

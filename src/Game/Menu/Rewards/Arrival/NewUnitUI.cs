@@ -9,7 +9,7 @@ namespace Kelto;
 public sealed class NewUnitUI : Component
 {
     const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, Shade = 0.62f, SecondsOfTurn = 90;
-    const float LetterHeight = 176, StarHeight = 76, NameAt = 452;
+    const float LetterHeight = 176, StarHeight = 94, NameAt = 452;
 
     /// <summary>Seconds from the gate to the first star, from star to star, to the name, and from letter to letter of it: the rarer she is, the more time she takes.</summary>
     static readonly (float Gate, float Star, float Name, float Letter)[] rhythms = [(0.2f, 0.08f, 0.04f, 0), (0.4f, 0.12f, 0.1f, 0), (0.42f, 0.2f, 0.2f, 0.15f)];
