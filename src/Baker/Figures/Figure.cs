@@ -72,6 +72,12 @@ sealed class Figure
         return Body;
     }
 
+    public MeshBuilder UseLeather(Vector3 color, Func<Vector3, Hold> hang, float line = 1)
+    {
+        Use(color, Matter.Lacquer, hang, line).Brush = Body.Brush with { Strokes = Strokes.Leather };
+        return Body;
+    }
+
     /// <summary>Of something that she wears: her own trim is sewn with metal, any other colour is cloth.</summary>
     public MeshBuilder UseEdge(Vector3? color, Func<Vector3, Hold> hang, float line) => Use(color ?? Sheet.Trim, color is null ? Matter.Metal : Matter.Cloth, hang, line);
 

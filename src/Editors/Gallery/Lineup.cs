@@ -3,7 +3,7 @@ using Kelto.AssetMenu;
 namespace Kelto.Editors;
 
 /// <summary>How a line-up shows its characters.</summary>
-public enum Look { Battle, Home, Phantom }
+public enum Look { Battle, Home, Phantom, Victory }
 
 /// <summary>Lines up characters as their records describe them, when it is first seen.</summary>
 public sealed class Lineup : Component
@@ -45,6 +45,7 @@ public sealed class Lineup : Component
         model.Transform.LocalPosition = new Vector3(aside, row, row) * step;
         model.Transform.LocalAngles = new Vector3(0, 180 + aside * 3 + turn, 0);
         if (hasAllFaces) model.ChangeFace((FaceExpressionBattle)i);
+        if (look == Look.Victory) model.PlayAnimation("Cheering");
         // Not all in step.
         model.Animator!.Play(model.Animator.State().Name, i * 0.37f % 1);
     }

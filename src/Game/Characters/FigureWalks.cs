@@ -5,6 +5,7 @@ sealed class FigureWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["figure"] = visitor => visitor.Open("Figures"),
+        ["figure-victory"] = visitor => InScene(visitor, "Figures", "Tabs/勝利"),
         ["figure-home"] = visitor => InScene(visitor, "Figures", "Tabs/平日"),
         ["figure-bath"] = visitor => InScene(visitor, "Figures", "Tabs/浴袍"),
         ["figure-foes"] = visitor => InScene(visitor, "Figures", "Tabs/對手"),

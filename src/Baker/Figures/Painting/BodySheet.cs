@@ -3,20 +3,23 @@ using SkiaSharp;
 namespace Baker.Figures;
 
 /// <summary>
-/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, a crest, strands, and three kinds of folds.
+/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, a crest, strands, three kinds of folds, leather and wool.
 /// The sheet also repeats downward, and <see cref="Strokes"/> begin at the third strip, so that a hem may reach a little beyond its embroidery.
 /// </summary>
 static class BodySheet
 {
     const int strip = 256;
-    const int strips = 6;
+    const int strips = 8;
+
+    /// <summary>Of the sheet, in pixels.</summary>
+    const int width = 220;
 
     /// <summary>How much of the sheet a strip takes.</summary>
     public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
 
     public static ModelBundle.Picture Paint(FigureSheet sheet)
     {
-        using var canvas = new Canvas(strip, strip * strips);
+        using var canvas = new Canvas(width, width * strips);
         In(Strokes.None, () =>
         {
             PaintDrape(canvas, -strip);
@@ -30,12 +33,15 @@ static class BodySheet
             PaintDrapeBehindCrest(canvas);
             Crest.Paint(canvas, sheet, strip);
         });
+        In(Strokes.Leather, () => PaintLeather(canvas));
+        In(Strokes.Knit, () => PaintKnit(canvas));
         In(Strokes.Drape, () => PaintDrape(canvas, 0));
-        return new ModelBundle.Picture(strip, strip * strips, canvas.Finish());
+        return new ModelBundle.Picture(width, width * strips, canvas.Finish());
 
         void In(Strokes strokes, Action paint)
         {
             canvas.Skia.Save();
+            canvas.Skia.Scale(width / (float)strip);
             canvas.Skia.Translate(0, (int)strokes % strips * strip);
             canvas.Skia.ClipRect(new SKRect(0, 0, strip, strip));
             paint();
@@ -104,6 +110,44 @@ static class BodySheet
         canvas.Skia.Translate(strip, 0);
         PaintDrape(canvas, 0);
         canvas.Skia.Restore();
+    }
+
+    /// <summary>Scuffed and creased by use, and sewn along both edges.</summary>
+    static void PaintLeather(Canvas canvas)
+    {
+        var (dark, light) = (new SKColor(0x22, 0x10, 0x18), new SKColor(0xff, 0xe6, 0xc4));
+        var dice = new Random(3);
+        for (var i = 0; i < 34; i++) Around(10, (i % 2 == 0 ? dark : light).WithAlpha(30), 9 + 12 * dice.NextSingle(), 30 * dice.NextSingle() - 15, 5);
+        for (var i = 0; i < 40; i++) Around(6, (i % 4 == 0 ? light : dark).WithAlpha(70), 1.5f + 1.5f * dice.NextSingle(), 24 * dice.NextSingle() - 12, 0.4f);
+        foreach (var y in (float[])[26, 230])
+        {
+            canvas.Line(FormattableString.Invariant($"M-4,{y} H260"), dark.WithAlpha(110), 8);
+            for (var x = 2; x < strip; x += 16) canvas.Line(FormattableString.Invariant($"M{x + 2},{y - 1} H{x + 9}"), light.WithAlpha(210), 4.5f);
+        }
+
+        // What leaves the strip on one side comes back on the other.
+        void Around(float least, SKColor color, float width, float lean, float blur)
+        {
+            var (x, y, half) = (strip * dice.NextSingle(), 36 + 184 * dice.NextSingle(), least + 14 * dice.NextSingle());
+            foreach (var at in (float[])[x - strip, x, x + strip])
+                canvas.Sweep(color, width, new(at - half, y - lean), new(at - half / 3, y + lean), new(at + half / 3, y - lean), new(at + half, y + lean), blur);
+        }
+    }
+
+    /// <summary>Wool: one row of stitches hangs in the other.</summary>
+    static void PaintKnit(Canvas canvas)
+    {
+        const float across = strip / 14f, down = strip / 16f;
+        for (var row = -1; row <= 16; row++)
+            for (var column = 0; column < 14; column++)
+            {
+                var (x, y) = ((column + 0.5f) * across, row * down);
+                foreach (var side in (int[])[-1, 1])
+                {
+                    canvas.Sweep(new SKColor(0x2a, 0x10, 0x22, 76), 5, new(x + side, y + down * 1.25f), new(x + side * 4, y + down), new(x + side * 7, y + down * 0.5f), new(x + side * across / 2, y), 0.8f);
+                    canvas.Sweep(new SKColor(0xff, 0xf0, 0xdc, 26), 5, new(x + side, y + down * 0.9f), new(x + side * 3, y + down * 0.6f), new(x + side * 6, y + down * 0.2f), new(x + side * across / 2, y - down * 0.3f), 0.8f);
+                }
+            }
     }
 
     /// <summary>Shade that is crisp along the fold and melts away beside it, and the light on the ridge before it.</summary>

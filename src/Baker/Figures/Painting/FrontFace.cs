@@ -9,7 +9,7 @@ sealed class FrontFace(Features her)
     public const int Cell = 320;
 
     /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones are read best.</summary>
-    const double Wide = 0.81, Tall = 0.90, Lips = 0.95;
+    const double Wide = 0.84, Tall = 0.98, Lips = 1.06;
 
     static readonly Turn straight = new(0, 0);
 
@@ -30,19 +30,19 @@ sealed class FrontFace(Features her)
     {
         Expression.Smiling => Of("smile") with { Open = 0.92 },
         Expression.Resolved => Of("resolve"),
-        Expression.Glad => Of("joy") with { Laughs = true },
+        Expression.Glad => Of("joy") with { Laughs = true, Gape = her.Shows < 0.95 ? 0 : 0.95 },
         Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },
         Expression.Blinking => Calm with { Laughs = true, Cheek = 0 },
         Expression.Worried => Of("worry"),
         Expression.Surprised => Of("surprise"),
         Expression.Wry => Of("wry"),
-        Expression.Hurt => Of("anger") with { Gape = 0.45 },
+        Expression.Hurt => Of("anger") with { Gape = 0.7 },
         Expression.Angry => Of("anger"),
         Expression.Beaming => Of("joy") with { Laughs = false, Open = 0.95, Gape = 0.62, Cheek = 0.9 },
         Expression.Grieving => Of("worry") with { Laughs = true, Cheek = 0 },
         Expression.Shy => Of("smile") with { BrowIn = -34, Look = -10, Down = 8 },
         Expression.Asleep => Of("smile") with { Laughs = true, Cheek = 0 },
-        Expression.CryingOut => Of("joy") with { Laughs = false, BrowIn = 34, Cheek = 0.5 },
+        Expression.CryingOut => Mood.Battle with { BrowIn = 52, Gape = 0.95 },
         _ => Calm,
     };
 
@@ -62,12 +62,12 @@ sealed class FrontFace(Features her)
             var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * 0.8, BrowOut = mood.BrowOut * 0.4 });
             foreach (var side in Figure.Sides)
             {
-                var eye = new Eye(ink, her, new(side * (27 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * 112 * her.EyeWidth, 24 + 62 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.47);
+                var eye = new Eye(ink, her, new(side * (27 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (50 + 60 * her.EyeWidth), 32 + 56 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.47);
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
-                else eye.Draw(mood);
+                else eye.Draw(mood with { Iris = mood.Iris * 1.16 });
                 if (her.Years > 0) eye.Age();
-                brow.Draw([side * 20, side * 56, side * 108, side * 156], 14, side * mood.Crooked);
+                brow.Draw([side * 20, side * 56, side * 108, side * 152], 17, side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>
@@ -75,7 +75,7 @@ sealed class FrontFace(Features her)
             var mouth = new Mouth(ink, her, mood, static point => point);
             if (mood.Gape > 0.32) mouth.Open(mood.Gape);
             else mouth.Close();
-        }), FormattableString.Invariant($"translate({Cell / 2} {275 - 652 * Lips}) scale({Lips})"));
+        }), FormattableString.Invariant($"translate({Cell / 2} {268 - 652 * Lips}) scale({Lips})"));
     }
 
     /// <summary>Draws from the front what is described in three quarters: the far side of her face opens.</summary>

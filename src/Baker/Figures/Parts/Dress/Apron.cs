@@ -9,8 +9,7 @@ sealed class Apron : Part
     public override void Build(Figure figure)
     {
         var torso = figure.HangOnTorso();
-        var bib = figure.Use(Color, Matter.Cloth, torso, 0.7f);
-        bib.Brush = bib.Brush with { Strokes = Strokes.Drape };
+        var bib = figure.UseLeather(Color, torso, 0.7f);
         // Cut narrower over the chest, its corners round, and worn so long that it follows her.
         bib.Shell(-46, 46, 17, 3, [new(0, 0.985f, 0, 1, 1), new(0, 0.92f, 0, 1, 1), new(0, 0.85f, 0, 1, 1), new(0, 0.77f, 0, 1, 1)], 0.006f, (angle, share, point) =>
         {

@@ -28,7 +28,7 @@ sealed class Boots : Part
                 figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.8f).Ball(place, new Vector3(0.050f, 0.068f, 0.020f), 12);
                 figure.Use(knees, Matter.Lacquer, _ => hold, 0.4f).Ball(place + new Vector3(0, 0, 0.006f), new Vector3(0.042f, 0.058f, 0.022f), 12);
             }
-            var mesh = figure.Use(Color, Matter.Lacquer, hang);
+            var mesh = figure.UseLeather(Color, hang);
             if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.047f, 0.052f), new(side * 0.072f, 0.045f, -0.006f, 0.044f, 0.053f)], 0.1f, 0.3f);
             mesh.Loft(14, 2, Vector3.UnitX,
                 [
@@ -58,7 +58,7 @@ sealed class Boots : Part
             mesh.Place = Matrix4x4.Identity;
             return;
         }
-        figure.Use(Greaves ?? Color, Greaves is null ? Matter.Lacquer : Matter.Metal, hang).Loft(14, 2, Vector3.UnitX,
+        (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(14, 2, Vector3.UnitX,
             [
                 new(side * 0.070f, Top, 0.002f, 0.056f, 0.060f), new(side * 0.070f, Top - 0.02f, 0, 0.051f, 0.055f), new(side * 0.071f, Top - 0.08f, -0.009f, 0.052f, 0.058f),
                 new(side * 0.071f, 0.12f, -0.010f, 0.035f, 0.038f), new(side * 0.072f, 0.05f, -0.006f, 0.039f, 0.050f),

@@ -14,7 +14,7 @@ sealed class Scarf : Part
         for (var layer = 0; layer < 2; layer++)
         {
             var (height, wide) = (1.064f + layer * Thickness * 1.15f, 0.084f - layer * 0.014f);
-            mesh.Brush = mesh.Brush with { Color = Color * (layer == 0 ? 0.94f : 1) };
+            mesh.Brush = mesh.Brush with { Color = Color * (layer == 0 ? 1.06f : 1.14f), Strokes = Strokes.Knit, Spread = 1 };
             mesh.Hoop(22, angle => new Vector3(MathF.Sin(angle) * wide, height - (0.024f - layer * 0.014f) * MathF.Cos(angle + layer), MathF.Cos(angle) * wide * 0.95f), Thickness, Thickness * 0.82f, Vector3.UnitY,
                 (angle, share) => 1 + 0.09f * MathF.Sin(angle * 3 + share * 14));
         }
@@ -24,16 +24,16 @@ sealed class Scarf : Part
         mesh.Hang = point => Hold.Between(chest, cape, Curve.Step(-0.09f, -0.18f, point.Z));
         foreach (var side in Figure.Sides)
         {
-            mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.85f : 1), Strokes = Strokes.Drape };
+            mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.95f : 1.14f), Strokes = Strokes.Knit };
             var length = Ends * (side > 0 ? 0.8f : 1);
-            // They blow back and to her left, where they are seen from the front as well, then fall.
+            // They hang down her back and to her left, where they are seen from the front as well. Wind lifts the joint.
             mesh.Loft(8, 4, Vector3.UnitY,
                 [
-                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.022f, 0.009f), new(At(0.035f, -0.04f, 0.24f), 0.032f, 0.007f), new(At(0.070f, 0.08f, 0.50f), 0.036f, 0.005f),
-                    new(At(0.110f, 0.34f + side * 0.05f, 0.68f), 0.034f, 0.004f), new(At(0.170f, 0.52f + side * 0.12f, 0.94f), 0.046f, 0.003f),
+                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.022f, 0.009f), new(At(0.035f, 0.02f, 0.17f), 0.032f, 0.007f), new(At(0.080f, 0.28f, 0.32f), 0.036f, 0.005f),
+                    new(At(0.130f, 0.62f + side * 0.05f, 0.38f), 0.034f, 0.004f), new(At(0.200f, 0.94f + side * 0.08f, 0.50f), 0.046f, 0.003f),
                 ], 0.5f, 0.1f);
 
-            Vector3 At(float aside, float down, float back) => new(-0.05f + side * aside - length * back * 0.7f, 1.070f - length * down, -0.085f - length * back);
+            Vector3 At(float aside, float down, float back) => new(-0.05f + side * aside - length * back * 0.5f, 1.070f - length * down, -0.085f - length * back);
         }
     }
 }

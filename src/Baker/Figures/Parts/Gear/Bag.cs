@@ -16,10 +16,10 @@ sealed class Bag : Part
         var hold = figure.HangAsSkirt()(middle);
         var place = Matrix4x4.CreateScale(Size) * Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(middle);
 
-        var mesh = figure.Use(Color, Matter.Lacquer, _ => hold);
+        var mesh = figure.UseLeather(Color, _ => hold);
         mesh.Place = place;
         mesh.Loft(18, 2, Vector3.UnitX, [new(0, 0.75f, 0, 0.86f, 0.30f, 3), new(0, 0, 0, 1, 0.42f, 3), new(0, -0.75f, 0, 0.86f, 0.34f, 3)], 0.1f, 0.3f);
-        figure.Use(Darker(Color), Matter.Lacquer, _ => hold, 0.8f).Loft(18, 1, Vector3.UnitX, [new(0, 0.80f, 0, 0.90f, 0.36f, 3), new(0, 0.10f, 0, 1.04f, 0.47f, 3)], 0.1f, 0);
+        figure.UseLeather(Darker(Color), _ => hold, 0.8f).Loft(18, 1, Vector3.UnitX, [new(0, 0.80f, 0, 0.90f, 0.36f, 3), new(0, 0.10f, 0, 1.04f, 0.47f, 3)], 0.1f, 0);
         figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.5f).Loft(18, 1, Vector3.UnitX, [new(0, 0.14f, 0, 1.06f, 0.49f, 3), new(0, 0.02f, 0, 1.07f, 0.50f, 3)], 0, 0);
         mesh.Ball(new Vector3(0, 0.02f, 0.50f), new Vector3(0.17f, 0.17f, 0.08f), 10);
         if (Letters)

@@ -5,6 +5,7 @@ sealed class Bracers : Part
 {
     public Vector3 Color { get; set; } = new(0.47f, 0.31f, 0.24f);
     public Vector3? Edge { get; set; }
+    public bool Plate { get; set; }
 
     /// <summary>How far up the arm they begin.</summary>
     public float From { get; set; } = 0.68f;
@@ -19,7 +20,7 @@ sealed class Bracers : Part
             var hang = figure.HangOnArm(side);
             var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
             Ring[] rings = [new(figure.OnArm(side, From), 0.046f, 0.050f), new(figure.OnArm(side, (From + 1) / 2), 0.038f, 0.041f), new(figure.OnArm(side, 0.99f), 0.033f, 0.037f)];
-            figure.Use(Color, Matter.Lacquer, hang).Loft(14, 2, Vector3.UnitX, rings, 0.2f, 0.2f, along: along);
+            (Plate ? figure.Use(Color, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(14, 2, Vector3.UnitX, rings, 0.2f, 0.2f, along: along);
             var edge = figure.Use(Edge ?? Darker(Color, 1.35f), Matter.Cloth, hang, 0.5f);
             edge.Loft(14, 1, Vector3.UnitX, [rings[0].Wider(0.004f), rings[0].Wider(0.003f) with { Center = figure.OnArm(side, From + 0.05f) }], 0.1f, 0.1f, along: along);
             edge.Loft(14, 1, Vector3.UnitX, [rings[2].Wider(0.004f) with { Center = figure.OnArm(side, 0.95f) }, rings[2].Wider(0.004f)], 0.1f, 0.1f, along: along);

@@ -15,8 +15,7 @@ sealed class Breastplate : Part
             new(0, 1.048f, -0.006f, 0.088f, 0.060f), new(0, 1.015f, 0.002f, 0.118f, 0.086f), new(0, 0.945f, 0.010f, 0.129f, 0.106f),
             new(0, 0.870f, 0.008f, 0.114f, 0.098f), new(0, 0.800f, 0.004f, 0.101f, 0.089f),
         ];
-        var matter = Leather ? Matter.Lacquer : Matter.Metal;
-        figure.Use(Color, matter, torso).Shell(0, 360, 24, 4, rings, 0.010f);
+        (Leather ? figure.UseLeather(Color, torso) : figure.Use(Color, Matter.Metal, torso)).Shell(0, 360, 24, 4, rings, 0.010f);
         var trim = figure.Use(figure.Sheet.Trim, Matter.Metal, torso, 0.5f);
         foreach (var height in (float[])[0.935f, 0.865f])
             trim.Hoop(24, angle => figure.OnTorso(angle * 180 / MathF.PI, height - 0.020f * MathF.Max(0, MathF.Cos(angle)), 0.014f), 0.006f, 0.005f, Vector3.UnitY);

@@ -28,7 +28,8 @@ sealed class Pauldrons : Part
             Hold Hang(Vector3 _) => Hold.Between(chest, arm, hold);
             Ring upper = new(figure.OnArm(side, from), radius * 0.90f, radius * 0.98f);
             Ring lower = new(figure.OnArm(side, until), radius, radius * 1.08f);
-            figure.Use(Color * (1 - 0.06f * band), Gilded ? Matter.Metal : Matter.Lacquer, Hang, 0.9f)
+            var color = Color * (1 - 0.06f * band);
+            (Gilded ? figure.Use(color, Matter.Metal, Hang, 0.9f) : figure.UseLeather(color, Hang, 0.9f))
                 .Loft(18, 2, Vector3.UnitX, [upper, lower], band == 0 ? 0.95f : 0, 0, along: along);
             figure.Use(figure.Sheet.Trim * 1.08f, Matter.Metal, Hang, 0.6f)
                 .Loft(18, 1, Vector3.UnitX, [lower.Wider(-0.004f) with { Center = figure.OnArm(side, until - 0.030f) }, lower.Wider(0.004f) with { Center = figure.OnArm(side, until - 0.022f) }, lower.Wider(0.005f), lower.Wider(-0.012f)], 0, 0, along: along);
