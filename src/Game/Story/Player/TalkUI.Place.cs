@@ -1,0 +1,116 @@
+namespace Kelto;
+
+// Where a story is told, and the picture that slides in.
+public sealed partial class TalkUI
+{
+    const float BackgroundSeconds = 1, SlideSeconds = 1;
+
+    /// <summary>The sliding picture waits beyond the edge of the screen.</summary>
+    const float SlideWait = 1024, SlideHeight = 175;
+
+    /// <summary>Where it can be seen beside somebody who has the stage to herself.</summary>
+    const float SlideAside = -330;
+
+    const string Nothing = "None";
+
+    /// <summary>Hides what is behind the story while places come and go.</summary>
+    [Authored] public Image ground = null!;
+
+    [Authored] public Image backgroundImg = null!;
+    [Authored] public Image loadBackgroundImg = null!;
+
+    [Authored] public TalkBackgroundAdjust place = null!;
+
+    /// <summary>Where places are shown that are more than a picture: templates of the same name.</summary>
+    [Authored] public SceneObject scenery = null!;
+
+    /// <summary>What flies round the people, and what is nearer than they are: the template that has the name of the place and "_air".</summary>
+    [Authored] public SceneObject air = null!;
+
+    [Authored] public SceneObject slidePicture = null!;
+    [Authored] public Vector3 SlidePictureSize = new(760, 570, 0);
+
+    /// <summary>The first is that of all places that aren't named.</summary>
+    [Authored] public List<PlaceLight> lights = [];
+
+    /// <summary>A new place appears over the one before.</summary>
+    public async Task UpdateBackground()
+    {
+        var name = m_nowParagraph!.background;
+        if (name == "" || name == lastBackground) return;
+        lastBackground = name;
+        (lights.Find(light => light.IsOf(name)) ?? lights[0]).Shine();
+        ground.FadeTo(name == Nothing ? 0 : 1, BackgroundSeconds);
+        if (name == Nothing)
+        {
+            SetImageEmpty(backgroundImg);
+            SetImageEmpty(loadBackgroundImg);
+            ShowScenery(null, null);
+            return;
+        }
+        await backgrounds.Take(LoadPlace(name), place =>
+        {
+            if (place.Picture != null)
+            {
+                loadBackgroundImg.Sprite = place.Picture;
+                BackgroundFadeIn(loadBackgroundImg, BackgroundSeconds);
+            }
+            ShowScenery(place.Template, place.Air);
+        });
+    }
+
+    public void BackgroundFadeIn(Image i_image, float i_duration)
+    {
+        i_image.Color = Color.Clear;
+        i_image.ColorTo(Color.White, i_duration).Then(() => (backgroundImg.Sprite, backgroundImg.Color) = (i_image.Sprite, Color.White));
+    }
+
+    public void SetImageEmpty(Image i_image)
+    {
+        Tweens.Stop(i_image);
+        (i_image.Sprite, i_image.Color) = (null, Color.Clear);
+    }
+
+    public async Task UpdateSlideImage()
+    {
+        if (m_nowParagraph!.slidePicture is not { Length: > 0 } name) return;
+        await slides.Take(AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot), picture =>
+        {
+            if (slidePicture.Get<Image>() is { } image) image.Sprite = picture;
+            slidePicture.ActiveSelf = true;
+            slidePicture.Transform.MoveXTo(curParagraphsActorCGs.Count(static name => name != "") == 1 ? SlideAside : 0, SlideSeconds).With(Ease.OutCubic);
+        });
+    }
+
+    /// <summary>A place is a picture, or a template where there is more to see. Its air is the same at every hour.</summary>
+    static async Task<(Sprite? Picture, SceneObject? Template, SceneObject? Air)> LoadPlace(string name)
+    {
+        var picture = Assets.Has<Sprite>(name) ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot) : null;
+        return (picture, await LoadTemplate(name), await LoadTemplate(name + "_air") ?? await LoadTemplate(name[..Math.Max(name.LastIndexOf('_'), 0)] + "_air"));
+
+        static async Task<SceneObject?> LoadTemplate(string name)
+            => Assets.Has<SceneObject>(name + ".prefab") ? await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.TalkPlot) : null;
+    }
+
+    void ShowScenery(SceneObject? template, SceneObject? airTemplate)
+    {
+        Show(template, scenery);
+        Show(airTemplate, air);
+
+        void Show(SceneObject? next, SceneObject parent)
+        {
+            foreach (var before in parent.Transform.Children) before.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(before.Object.Destroy);
+            if (next == null) return;
+            var group = next.Copy(parent).GetOrAdd<Group>();
+            group.Alpha = 0;
+            group.FadeTo(1, BackgroundSeconds);
+        }
+    }
+
+    void ResetSlidePicture()
+    {
+        Tweens.Stop(slidePicture.Transform);
+        slidePicture.Transform.LocalPosition = slidePicture.Transform.LocalPosition with { X = SlideWait + SlidePictureSize.X / 2, Y = SlideHeight };
+        slidePicture.ActiveSelf = false;
+    }
+}
