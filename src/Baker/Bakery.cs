@@ -18,11 +18,9 @@ sealed class Bakery(string root, SourceKind[] kinds)
 
     const long MostGarbage = 200 << 20;
 
-    readonly string memory = Directory.CreateDirectory(Path.Combine(root, "artifacts/baked")).FullName;
+    readonly Storehouse store = new(root);
     readonly string things = Path.Combine(root, SourcedThing.ListPath);
-    readonly string output = Directory.CreateDirectory(Path.Combine(root, "artifacts/content")).FullName;
     readonly ConcurrentBag<string> errors = [];
-    readonly ConcurrentDictionary<string, bool> remembered = new();
     readonly Dictionary<string, string[]> codes = [];
     long held;
 
@@ -36,8 +34,8 @@ sealed class Bakery(string root, SourceKind[] kinds)
         var files = ReadSources();
         var codeOfKinds = kinds.Select(kind => HashOf(kind.Code.SelectMany(ReadCode))).ToArray();
         var all = HashOf([.. codeOfKinds, .. files.Select(Identify)]);
-        var stamp = Path.Combine(memory, "stamp");
-        if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && ReadPublished() is { } last && HasAll(last.Entries)) return [];
+        var stamp = Path.Combine(store.Notes, "stamp");
+        if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries)) return [];
 
         Started?.Invoke();
         var baked = new ConcurrentBag<Made>();
@@ -47,7 +45,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
         {
             SourceFile[] own = [.. files.Where(file => kinds[i].Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))];
             var note = HashOf(["all", codeOfKinds[i], .. own.Select(Identify)]);
-            if (Recall(note) is { } known)
+            if (store.Recall(note) is { } known)
             {
                 var kind = i;
                 var sources = own.ToDictionary(static file => file.Path);
@@ -77,11 +75,11 @@ sealed class Bakery(string root, SourceKind[] kinds)
         if (errors.IsEmpty)
         {
             for (var i = 0; i < kinds.Length; i++)
-                if (notes[i] is { } note) Keep(note, baked.Where(made => made.Kind == i).Select(static made => made.Entry with { Labels = [made.Source.Path, made.Note] }));
-            foreach (var made in baked) remembered[made.Note] = true;
-            WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked.Where(static made => !Baked.IsNeed(made.Entry))
+                if (notes[i] is { } note) store.Keep(note, baked.Where(made => made.Kind == i).Select(static made => made.Entry with { Labels = [made.Source.Path, made.Note] }));
+            foreach (var made in baked) store.Need(made.Note);
+            Storehouse.WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked.Where(static made => !Baked.IsNeed(made.Entry))
                 .Select(static made => new SourcedThing(made.Entry.Kind, made.Entry.Key, made.Source.Path).ToString()).Order(StringComparer.Ordinal))));
-            Publish(catalog);
+            store.Publish(catalog);
             File.WriteAllText(stamp, all);
         }
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
@@ -109,7 +107,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
         {
             try
             {
-                return new FileStream(Path.Combine(memory, "turn"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return new FileStream(Path.Combine(store.Notes, "turn"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
             catch (IOException)
             {
@@ -141,11 +139,11 @@ sealed class Bakery(string root, SourceKind[] kinds)
     /// <summary>Looking at all types takes half of a short run, and only another build can have other ones.</summary>
     string HashTypes()
     {
-        var note = Path.Combine(memory, "types");
+        var note = Path.Combine(store.Notes, "types");
         var build = HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll").Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
         if (File.Exists(note) && File.ReadAllText(note).Split(' ') is [var of, var known] && of == build) return known;
         var types = HashOf(AuthoredScreens.DescribeTypes());
-        WriteWhole(note, Encoding.ASCII.GetBytes($"{build} {types}"));
+        Storehouse.WriteWhole(note, Encoding.ASCII.GetBytes($"{build} {types}"));
         return types;
     }
 
@@ -173,7 +171,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
     Made[] Do(BakeJob job, int kind, string code)
     {
         var note = HashOf([code, .. job.Sources.Select(Identify)]);
-        return [.. (Recall(note) ?? Keep(note, Bake(job))).Select(entry => new Made(kind, job.Sources[0], note, entry))];
+        return [.. (store.Recall(note) ?? store.Keep(note, Bake(job))).Select(entry => new Made(kind, job.Sources[0], note, entry))];
     }
 
     IEnumerable<CatalogEntry> Bake(BakeJob job)
@@ -181,65 +179,9 @@ sealed class Bakery(string root, SourceKind[] kinds)
         var files = new Dictionary<byte[], ContentFile>();
         foreach (var thing in job.Bake())
         {
-            if (!files.TryGetValue(thing.Bytes, out var file)) files[thing.Bytes] = file = Write(thing.Bytes);
+            if (!files.TryGetValue(thing.Bytes, out var file)) files[thing.Bytes] = file = store.Write(thing.Bytes);
             yield return new CatalogEntry(thing.Kind, thing.Key, file, [], thing.Details);
         }
-    }
-
-    /// <summary>What came out of the same before, if all of it is still there.</summary>
-    IReadOnlyCollection<CatalogEntry>? Recall(string note)
-    {
-        remembered[note] = true;
-        var path = Path.Combine(memory, note);
-        if (!File.Exists(path)) return null;
-        var known = Catalog.Read(File.ReadAllBytes(path)).Entries;
-        return HasAll(known) ? known : null;
-    }
-
-    bool HasAll(IEnumerable<CatalogEntry> entries) => entries.All(entry => Baked.IsNeed(entry) || Has(entry.File));
-
-    bool Has(ContentFile file) => new FileInfo(Path.Combine(output, file.Name)) is { Exists: true } found && found.Length == file.Size;
-
-    /// <summary>The content that games show until the new one takes its place.</summary>
-    Catalog? ReadPublished()
-    {
-        var latest = Path.Combine(output, Content.LatestName);
-        return File.Exists(latest) && ContentFile.Parse(File.ReadAllText(latest)) is var file && Has(file) ? Catalog.Read(File.ReadAllBytes(Path.Combine(output, file.Name))) : null;
-    }
-
-    IReadOnlyCollection<CatalogEntry> Keep(string note, IEnumerable<CatalogEntry> entries)
-    {
-        var made = new Catalog(entries);
-        WriteWhole(Path.Combine(memory, note), made.Write());
-        return made.Entries;
-    }
-
-    void Publish(Catalog catalog)
-    {
-        // A game that was started before may still load what it has not shown yet.
-        var before = ReadPublished() ?? Catalog.Empty;
-        var file = Write(catalog.Write());
-        WriteWhole(Path.Combine(output, Content.LatestName), Encoding.ASCII.GetBytes(file.ToString()));
-
-        var used = catalog.Entries.Concat(before.Entries).Select(static entry => entry.File.Name).Append(file.Name).ToHashSet();
-        foreach (var path in Directory.EnumerateFiles(output))
-            if (Path.GetFileName(path) is var name && name != Content.LatestName && !used.Contains(name)) File.Delete(path);
-        foreach (var path in Directory.EnumerateFiles(memory))
-            if (ContentFile.IsName(Path.GetFileName(path).Split('.')[0]) && !remembered.ContainsKey(Path.GetFileName(path))) File.Delete(path);
-    }
-
-    ContentFile Write(byte[] bytes)
-    {
-        var file = ContentFile.Of(bytes);
-        WriteWhole(Path.Combine(output, file.Name), bytes);
-        return file;
-    }
-
-    static void WriteWhole(string path, byte[] bytes)
-    {
-        var part = $"{path}.{Guid.NewGuid():N}";
-        File.WriteAllBytes(part, bytes);
-        File.Move(part, path, overwrite: true);
     }
 
     static string Identify(SourceFile file) => file.Path + file.Hash;
