@@ -102,47 +102,43 @@ sealed class ScriptWriter
         // Behind answers the stage is as it was when they were given.
         if (piece.Depth < depth) scene = asked[piece.Depth];
         depth = piece.Depth;
-        var node = nodes[piece.Node];
-        var wanted = Resolve(node);
-        var words = node.pharagraphsID == 0 && Names.Tempers.Values.Any(temper => node.Get<int>(temper + "ID") != 0) ? null : find(node.pharagraphsID) ?? new Words("", "");
-        var tempers = words is null ? Names.Tempers.ToDictionary(static temper => temper.Value, temper => find(node.Get<int>(temper.Value + "ID"))?.Text ?? "") : [];
-        var before = node.parentNodeIndex.Where(order.ContainsKey).Select(parent => new Way(order[parent], nodes[parent].childNodeIndex.IndexOf(piece.Node), Layout.CountAnswers(nodes[parent]))).ToList();
-        var (place, usual) = (new Vector2(MathF.Round(node.TreePosition.X), MathF.Round(node.TreePosition.Y)), places.Find(before));
-        order[piece.Node] = order.Count;
-        places.Add(place, before);
-
-        var written = old.GetValueOrDefault(node);
+        var meaning = FindMeaning(piece.Node);
+        var (written, mark) = (old.GetValueOrDefault(nodes[piece.Node]), marks.GetValueOrDefault(piece.Node));
         string[] gap = written is null ? [] : script!.Rows[written.Rows.Begin..written.Rows.Speech], speech = written is null ? [] : script!.Rows[written.Rows.Speech..written.Rows.End];
-        var mark = marks.GetValueOrDefault(piece.Node);
-        if (written is not null && Means(gap, speech))
+        var left = written is null ? null : meaning.Read(gap, speech, scene, names);
+        if (left is not null) WriteGap(gap, null, mark, depth);
+        else
         {
-            WriteGap(gap, null, mark, piece.Depth);
-            foreach (var row in speech) Add(row, piece.Depth + (row == speech[0] ? 0 : 1));
-            return;
+            var wording = new Wording(meaning.Node, meaning.Words, scene, meaning.Place == meaning.UsualPlace ? null : meaning.Place, names, string.Join('\n', gap), written?.Who);
+            (speech, left) = FindSpeech(meaning, wording, speech);
+            WriteGap(gap, wording.Directions, mark, depth);
         }
-        var wording = new Wording(wanted, words, scene, place == usual ? null : place, names, string.Join('\n', gap), written?.Who);
-        string[] directions = [.. wording.Directions.Select(static direction => "@" + direction)];
-        string[] said = [wording.Speaker + wording.Text, .. tempers.Select(temper => $"{Names.Tempers.First(one => one.Value == temper.Key).Key}：{temper.Value}")];
-        // The speaker stays as she was written, if she can.
-        var header = speech.Length > 0 ? speech[0].Trim()[..(speech[0].Trim().IndexOf('：') + 1)] : "";
-        string[][] ways = [speech, [header + wording.Text, .. said[1..]], [header + words?.Text, .. said[1..]]];
-        said = ways.FirstOrDefault(way => way.Length > 0 && header != "" && Means(directions, way)) ?? said;
-        WriteGap(gap, wording.Directions, mark, piece.Depth);
-        foreach (var (i, row) in said.Index()) Add(row, piece.Depth + Math.Min(i, 1));
-        Means(directions, said);
+        foreach (var (i, row) in speech.Index()) Add(row, depth + Math.Min(i, 1));
+        scene = after[piece.Node] = left ?? scene;
+    }
 
-        // Whether these rows tell the line as it is now. If so, the stage is as they leave it.
-        bool Means(string[] directions, string[] speech)
-        {
-            var stage = new Stage(names, static (_, _) => { }) { Scene = scene };
-            foreach (var direction in directions.Select(static row => row.Trim()).Where(static row => row.StartsWith('@')).SelectMany(static row => row.Split('@', StringSplitOptions.RemoveEmptyEntries)))
-                stage.Direct(direction.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), 1);
-            var below = speech.Skip(1).Select(static row => (1, row.Trim())).Where(static row => row.Item2 is not ("" or ['#', ..])).ToList();
-            if (stage.Speak(speech[0].Trim(), 1, below) is not { } line || !StoryPlot.Show(line, names).IsSameAs(wanted) || (line.Spot ?? usual) != place) return false;
-            if (words is null ? !tempers.All(temper => line.Tempers.GetValueOrDefault(temper.Key, "") == temper.Value) : line.Tempers.Count > 0 || (line.Name, line.Text) != (words.Name, words.Text)) return false;
-            scene = after[piece.Node] = stage.Scene;
-            return true;
-        }
+    LineMeaning FindMeaning(int index)
+    {
+        var node = nodes[index];
+        var isByTemper = node.pharagraphsID == 0 && Names.Tempers.Values.Any(temper => node.Get<int>(temper + "ID") != 0);
+        var tempers = isByTemper ? Names.Tempers.Values.ToDictionary(static temper => temper, temper => find(node.Get<int>(temper + "ID"))?.Text ?? "") : [];
+        var before = node.parentNodeIndex.Where(order.ContainsKey).Select(parent => new Way(order[parent], nodes[parent].childNodeIndex.IndexOf(index), Layout.CountAnswers(nodes[parent]))).ToList();
+        var (place, usual) = (new Vector2(MathF.Round(node.TreePosition.X), MathF.Round(node.TreePosition.Y)), places.Find(before));
+        order[index] = order.Count;
+        places.Add(place, before);
+        return new LineMeaning(Resolve(node), isByTemper ? null : find(node.pharagraphsID) ?? new Words("", ""), tempers, place, usual);
+    }
+
+    /// <summary>The speaker stays as she was written, if she can.</summary>
+    /// <returns>The rows, and how they leave the stage.</returns>
+    (string[] Rows, Scene? Left) FindSpeech(LineMeaning meaning, Wording wording, string[] before)
+    {
+        string[] directions = [.. wording.Directions.Select(static direction => "@" + direction)];
+        string[] tempers = [.. meaning.Tempers.Select(static temper => $"{Names.Tempers.First(one => one.Value == temper.Key).Key}：{temper.Value}")];
+        string[] usual = [wording.Speaker + wording.Text, .. tempers];
+        var header = before.Length > 0 ? before[0].Trim()[..(before[0].Trim().IndexOf('：') + 1)] : "";
+        string[][] ways = header == "" ? [usual] : [before, [header + wording.Text, .. tempers], [header + meaning.Words?.Text, .. tempers], usual];
+        return ways.Select(rows => (rows, meaning.Read(directions, rows, scene, names))).FirstOrDefault(static way => way.Item2 is not null, (usual, null));
     }
 
     /// <summary>An empty place or piece of music is that of the line before.</summary>
@@ -167,7 +163,7 @@ sealed class ScriptWriter
     void WriteGap(string[] gap, List<string>? directions, string? mark, int depth)
     {
         List<string> wanted = [.. turns.Select(static turn => turn.Text), .. mark is null ? Array.Empty<string>() : [$"{Mark} {mark}"]];
-        var written = gap.Where(static row => row.TrimStart().StartsWith('@')).SelectMany(static row => row.Trim().Split('@', StringSplitOptions.RemoveEmptyEntries)).Select(static one => one.Trim()).ToList();
+        var written = gap.SelectMany(LineMeaning.SplitDirections).ToList();
         var leads = written.Where(IsWay).SequenceEqual(wanted);
         if (leads && (directions is null || written.All(IsWay) && directions.Count == 0))
         {
@@ -186,7 +182,7 @@ sealed class ScriptWriter
                 Add(row, depth, isLoose: true);
                 continue;
             }
-            var kept = row.Trim().Split('@', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Trim()).Select(one => IsWay(one) ? leads ? one : null : directions is null ? one : Take(left, one)).OfType<string>().ToList();
+            var kept = LineMeaning.SplitDirections(row).Select(one => IsWay(one) ? leads ? one : null : directions is null ? one : Take(left, one)).OfType<string>().ToList();
             var changed = string.Join(' ', kept.Select(static one => "@" + one));
             if (changed != "") Add(changed == row.Trim() ? row : changed, depth, isLoose: true);
         }
