@@ -3,12 +3,23 @@ namespace Launcher;
 /// <summary>Goes to screens like a player and saves how they look.</summary>
 static class Pictures
 {
-    /// <summary>
-    /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, "effects/HitPole" those of an effect,
-    /// "attacks/Heavy/stone" saves an attack frame by frame, "ultimates/ye-su" shows one from its beginning to its end, "ultimates/ye-su/film" saves it frame by frame,
-    /// "states/5111" films a state on somebody, "battles/1101" a battle on that battlefield, "battles/1041/1042" one with two waves, "plans/1261" the player's first turn there, "ends/1101/Heavy" or "ends/1101/Heavy/ultimate" how it is won, "arenas/creek" an arena from all sides,
-    /// "stories/135/陪牠跑完" a story at these words, "stories/135" all its lines, "dorm-use/Sit" that on all seats, any other name is taken for a scene.
-    /// </summary>
+    /// <summary>What is shown by words of one's own, besides the screens that the rooms name.</summary>
+    public const string Films = """
+        arenas/creek                 an arena from all sides
+        attacks/Heavy/stone          an attack frame by frame; attacks/Heavy/stone/8 one on the foe with that number
+        battles/1041/1042            a battle on these battlefields, wave after wave
+        dorm-use/Sit                 a movement on all furniture for it
+        effects/HitPole              eight moments of an effect
+        ends/1101/Heavy              how somebody with that weapon wins there; ends/1101/Heavy/ultimate by her ultimate
+        movements/qi-duo/Counter     eight moments of what a figure does
+        plans/1261                   the player's first turn there
+        states/5111                  how an effect comes over somebody, acts and leaves her
+        stories/135                  a story line by line; stories/135/陪牠跑完 as it looks at these words
+        ultimates/ye-su              an ultimate in one picture; ultimates/ye-su/film frame by frame
+        """;
+
+    /// <summary>Any other name is taken for a scene.</summary>
+    /// <returns>How many could not be reached.</returns>
     public static int Save(IEnumerable<string> names, string folder)
     {
         Directory.CreateDirectory(folder);

@@ -8,6 +8,7 @@ if (Options.Read(args) is not { } options)
 if (options.ListsScreens)
 {
     foreach (var name in RoomWalks.ReadAll().Keys) Console.WriteLine(name);
+    Console.WriteLine(Pictures.Films);
     return 0;
 }
 
