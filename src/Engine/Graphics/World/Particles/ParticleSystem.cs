@@ -4,16 +4,13 @@ namespace Engine;
 /// Throws small pictures into the world: sparks, smoke, petals. It starts when it is enabled.
 /// After <see cref="Stop"/> what flies already ends its flight. On an enlarged object all of it is larger.
 /// </summary>
-public sealed class ParticleSystem : Renderer
+public sealed partial class ParticleSystem : Renderer
 {
     static readonly Material plain = new(Shader.BuiltIn("Particle"));
     static readonly Material glowing = new(Shader.BuiltIn("Glow"));
 
     Particle[] particles = new Particle[32];
     int count;
-    float owed;
-    bool hasBurst;
-    Random random = new();
 
     /// <summary>Seconds for which it throws, or the length of a round if it loops.</summary>
     [Authored] public float Duration { get; set; } = 1;
@@ -233,81 +230,6 @@ public sealed class ParticleSystem : Renderer
         }
         var color = (particle.Color * ColorOverLife.At(share) * new Color(1, 1, 1, presence)).ToBytes();
         triangles.AddQuad(position, across, along, uv, color);
-    }
-
-    void Move(float seconds)
-    {
-        var slowing = MathF.Max(0, 1 - Drag * seconds);
-        var scale = MovesWithObject ? 1 : Own.Scale;
-        for (var i = 0; i < count; i++)
-        {
-            ref var particle = ref particles[i];
-            particle.Age += seconds;
-            if (particle.Age >= particle.Lifetime)
-            {
-                particle = particles[--count];
-                i--;
-                continue;
-            }
-            particle.Speed = particle.Speed * slowing + Gravity * (scale * seconds);
-            if (Wind > 0) particle.Speed += Gust(particle) * (Wind * scale * seconds);
-            particle.Position += particle.Speed * seconds;
-            particle.Angle += particle.Spin * seconds;
-        }
-    }
-
-    static Vector3 Gust(in Particle particle)
-    {
-        var phase = particle.Seed % 628 / 100f;
-        return new Vector3(MathF.Sin(particle.Age * 1.7f + phase), MathF.Sin(particle.Age * 2.3f + phase * 2) * 0.5f, MathF.Cos(particle.Age * 1.3f + phase));
-    }
-
-    void Emit(float seconds)
-    {
-        if (!IsEmitting) return;
-        if (!hasBurst)
-        {
-            hasBurst = true;
-            for (var i = 0; i < Burst; i++) Throw(0);
-        }
-        var left = Loops ? seconds : MathF.Min(seconds, MathF.Max(0, Duration - Time));
-        for (owed += Rate * left; owed >= 1; owed--) Throw((owed - 1) / Rate);
-        Time += seconds;
-        if (Time < Duration) return;
-        if (!Loops) IsEmitting = false;
-        else
-        {
-            Time = Duration > 0 ? Time % Duration : 0;
-            hasBurst = false;
-        }
-    }
-
-    void Throw(float age)
-    {
-        if (count >= Most) return;
-        if (count == particles.Length) Array.Resize(ref particles, count * 2);
-        var (place, way) = StartOfOne();
-        var frame = MovesWithObject ? Frame.World : Own;
-        var speed = Vector3.Transform(way, frame.Turn) * (Speed.Draw(random) * frame.Scale);
-        particles[count++] = new Particle
-        {
-            Position = frame.ToWorld(place) + speed * age,
-            Speed = speed,
-            Age = age,
-            Lifetime = MathF.Max(Lifetime.Draw(random), 0.001f),
-            Size = Size.Draw(random) * frame.Scale,
-            Angle = Angle.Draw(random),
-            Spin = Spin.Draw(random),
-            Seed = (uint)random.Next(),
-            Color = StartColor.At(Duration > 0 ? Time / Duration : 0),
-        };
-    }
-
-    /// <summary>Where a particle begins, and the way that it takes, seen from the object.</summary>
-    (Vector3 Place, Vector3 Way) StartOfOne()
-    {
-        var ((place, way), turn) = (Shape.Draw(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
-        return (ShapePosition + Vector3.Transform(place * ShapeRadius, turn), Vector3.Transform(way, turn));
     }
 
     readonly record struct Frame(Vector3 Place, Quaternion Turn, float Scale)
