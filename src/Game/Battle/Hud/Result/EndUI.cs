@@ -77,6 +77,8 @@ public sealed class EndUI : BattlePanel
         {
             yield return Wait.Seconds(Sign.MakeRoom());
             Find("Result").ActiveSelf = true;
+            Find("Honour/Name").Get<Text>()!.Value = $"首功　{best?.Name}";
+            Find("Honour").ActiveSelf = best is not null;
             leave = () =>
             {
                 Finish();
