@@ -9,6 +9,7 @@ namespace Kelto;
 public sealed class NewUnitUI : Component
 {
     const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, Shade = 0.62f, SecondsOfTurn = 90;
+    const float BloomSeconds = 0.5f, BloomFrom = 0.3f, FlashSeconds = 0.4f;
     const float LetterHeight = 176, StarHeight = 94, NameAt = 452;
 
     /// <summary>Seconds from the gate to the first star, from star to star, to the name, and from letter to letter of it: the rarer she is, the more time she takes.</summary>
@@ -19,18 +20,18 @@ public sealed class NewUnitUI : Component
 
     [Authored] public Button screen = null!, skipBtn = null!;
     [Authored] public RectTransform scenery = null!, view = null!, gatePlace = null!;
-    [Authored] public Image sky = null!, aura = null!, moon = null!, rays = null!, windBehind = null!, windBefore = null!;
+    [Authored] public Image sky = null!, aura = null!, moon = null!, rays = null!, windBehind = null!, windBefore = null!, flash = null!;
     [Authored] public FullBodyPicture body = null!;
     [Authored] public SceneObject title = null!, origin = null!, newTag = null!;
     [Authored] public Text letter = null!, home = null!;
     [Authored] public Image shade = null!, star = null!, element = null!, weapon = null!;
     [Authored] public ContentBoxClass talk = null!;
     [Authored] public AudioClip[] starSounds = null!;
-    [Authored] public AudioClip nameSound = null!, usualVoice = null!;
+    [Authored] public AudioClip nameSound = null!, bloomSound = null!, usualVoice = null!;
 
     Rows<Text> letters = null!;
     Rows<Image> stars = null!;
-    bool isTapped, isHurried, isToldAll, isAsleep;
+    bool isTapped, isHurried, isToldAll, isAsleep, isRarest;
 
     /// <summary>Whether the player wants to see nobody but those who are new.</summary>
     public bool IsSkipping { get; private set; }
@@ -90,7 +91,7 @@ public sealed class NewUnitUI : Component
         scenery.Object.ActiveSelf = true;
         (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (unit.Sky, unit.Moon, unit.WindBehind, unit.WindBefore);
         aura.Color = GameUISystem.LightOf(unit.Element) with { A = 0.5f };
-        rays.Object.ActiveSelf = row.rarity >= 5;
+        (isRarest, rays.Object.ActiveSelf) = (row.rarity >= 5, false);
         foreach (var wind in (Image[])[windBehind, windBefore])
         {
             Tweens.Stop(wind.Transform);
@@ -146,6 +147,7 @@ public sealed class NewUnitUI : Component
             Land(stars[i], from: 2, seconds: 0.12f);
             yield return Wait.Seconds(nextStar);
         }
+        Bloom();
         yield return Wait.Seconds(name);
         OpenHerEyes();
         shade.FadeTo(Shade, 0.15f);
@@ -162,10 +164,23 @@ public sealed class NewUnitUI : Component
     void ShowName()
     {
         OpenHerEyes();
+        Bloom();
         title.ActiveSelf = origin.ActiveSelf = true;
         shade.FadeTo(Shade, 0.15f);
         for (var i = 0; i < letters.Count; i++) letters[i].Object.ActiveSelf = true;
         for (var i = 0; i < stars.Count; i++) stars[i].Object.ActiveSelf = true;
+    }
+
+    /// <summary>With the fifth star the moon opens like a flower.</summary>
+    void Bloom()
+    {
+        if (!isRarest || rays.Object.ActiveSelf) return;
+        rays.Object.ActiveSelf = true;
+        rays.Transform.LocalScale = new Vector3(BloomFrom);
+        rays.Transform.ScaleTo(1, BloomSeconds).With(Ease.OutBack);
+        flash.Alpha = 1;
+        flash.FadeTo(0, FlashSeconds);
+        AudioController.Instance?.PlaySE(bloomSound);
     }
 
     void OpenHerEyes()
