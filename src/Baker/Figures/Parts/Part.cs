@@ -40,7 +40,7 @@ abstract class Part
             // Every other column is the gap between two tufts, which are not equally long.
             var length = u % 2 == 0 ? 1.12f + 0.30f * MathF.Sin(u * 2.3f) : 0.74f;
             return middle + up * (sin * height * (MathF.Abs(sin) > 0.9f ? length : 1)) + outward * (cos * thickness);
-        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 1 : 0.86f));
+        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 0.95f + 0.05f * MathF.Sin(u * 1.3f) : 0.78f) * float.Lerp(1, 0.90f, v / (rows - 1f)));
     }
 
     /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>

@@ -16,5 +16,8 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     public Strokes Strokes { get; init; }
     public float Spread { get; init; } = 1;
 
+    /// <summary>Where those strips lie along something long instead of round it: how many of them.</summary>
+    public float Along { get; init; }
+
     public Vector3 At(float share) => End is { } end ? Vector3.Lerp(Color, end, share) : Color;
 }
