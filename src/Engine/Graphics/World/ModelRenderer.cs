@@ -8,6 +8,9 @@ public abstract class ModelRenderer : Renderer
     // Figures that are lower than this on the screen, in pixels, do with fewer triangles.
     static readonly int[] levelHeights = [420, 150];
 
+    // In a picture of their faces a shape in plain colour would be in the way.
+    const float NearestHidden = 5.5f;
+
     static readonly Material shadow = new(Shader.BuiltIn("Shadow"));
     static readonly Material hiddenFriend = HiddenMaterial(1);
     static readonly Material hiddenEnemy = HiddenMaterial(0);
@@ -55,9 +58,10 @@ public abstract class ModelRenderer : Renderer
         {
             if (SharedMaterials[i].OrNull() is not { } material) continue;
             draws.Add(draw with { Material = material, Queue = 0 });
-            if (i != 0 || !IsShownWhenHidden(material)) continue;
+            if (i != 0 || draw.Distance < NearestHidden || !IsShownWhenHidden(material)) continue;
             pose.Set("_OutlineWidth_Blocked", material.Get<float>("_OutlineWidth_Blocked"));
-            draws.Add(draw with { Material = material.Get<float>("_IsFriend") > 0.5f ? hiddenFriend : hiddenEnemy });
+            var shape = Coarsest(mesh).Card;
+            draws.Add(draw with { Mesh = shape, IndexCount = shape.IndexCount, Material = material.Get<float>("_IsFriend") > 0.5f ? hiddenFriend : hiddenEnemy });
         }
     }
 
@@ -99,6 +103,8 @@ public abstract class ModelRenderer : Renderer
             if (pixels < levelHeights[i] && mesh.Coarse is { } coarse) mesh = coarse;
         return mesh;
     }
+
+    static Mesh Coarsest(Mesh mesh) => mesh.Coarse is { } coarse ? Coarsest(coarse) : mesh;
 
     // Units carry the mark of their side; scenery and previews do not.
     static bool IsShownWhenHidden(Material material)

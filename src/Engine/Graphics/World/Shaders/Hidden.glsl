@@ -1,29 +1,12 @@
 // What scenery hides of a unit, in the colours of its side. It shines through, so that nobody takes it for a thing of that colour.
+// Nearly all of it is hidden by the unit itself or by nothing, so its pixels do no work.
 #blend lightest
 #queue 2100
 #depth behind
 #use Model
 #vertex
-out vec3 place;
-out vec3 normal;
+out vec4 color;
 const float within = 0.5; // whoever only sinks so far into the ground or leans into a bush is not hidden
-
-void main()
-{
-    vec4 x, y, z;
-    findPlace(x, y, z);
-    place = placed(x, y, z, vec4(position, 1));
-    normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
-    gl_Position = viewProjection * vec4(place, 1);
-    vec4 nearer = viewProjection * vec4(place + normalize(eye.xyz - place) * within, 1);
-    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
-}
-
-#fragment
-in vec3 place;
-in vec3 normal;
-out vec4 result;
-const float near = 5.5; // in a picture of their faces a shape in plain colour would be in the way
 uniform float _IsFriend;
 uniform vec4 _FriendBlockedColor = vec4(0.30, 0.72, 0.52, 1);
 uniform vec4 _FriendBlockedOutlineColor = vec4(0.75, 1, 0.82, 1);
@@ -33,8 +16,20 @@ uniform float _OutlineWidth_Blocked;
 
 void main()
 {
-    if (distance(eye.xyz, place) < near) discard;
+    vec4 x, y, z;
+    findPlace(x, y, z);
+    vec3 place = placed(x, y, z, vec4(position, 1)), view = normalize(eye.xyz - place);
+    gl_Position = viewProjection * vec4(place, 1);
+    vec4 nearer = viewProjection * vec4(place + view * within, 1);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+
     float width = 0.275 * _OutlineWidth_Blocked;
-    float edge = smoothstep(1 - width, 1.3 - width, 1 - abs(dot(normalize(normal), normalize(eye.xyz - place))));
-    result = _IsFriend > 0.5 ? mix(_FriendBlockedColor, _FriendBlockedOutlineColor, edge) : mix(_EnemyBlockedColor, _EnemyBlockedOutlineColor, edge);
+    float edge = smoothstep(1 - width, 1.3 - width, 1 - abs(dot(normalize(placed(x, y, z, vec4(unpack(packedNormal), 0))), view)));
+    color = _IsFriend > 0.5 ? mix(_FriendBlockedColor, _FriendBlockedOutlineColor, edge) : mix(_EnemyBlockedColor, _EnemyBlockedOutlineColor, edge);
 }
+
+#fragment
+in vec4 color;
+out vec4 result;
+
+void main() { result = color; }
