@@ -1,0 +1,111 @@
+using static Kelto.SystemText;
+
+namespace Kelto.MainScene;
+
+// What is taken apart, and what that gives.
+public sealed partial class AccessoryListUI
+{
+    const int selectableMax = ConstData.DISMANTLING_SELECTABLE_MAX, RareFrom = 4;
+
+    /// <summary>What taking the picked ones apart gives.</summary>
+    [Authored] public DismantlingPanel resources = null!;
+
+    /// <summary>In the order in which they were picked.</summary>
+    readonly List<long> dismantlingIDs = [];
+
+    static AccessoryResource YieldOf(IEnumerable<long> ids)
+    {
+        var rows = ids.Select(static id => DismantlingPreset.Instance.DictID[RowOf(id).dismantling]).ToList();
+        return new AccessoryResource(rows.Sum(static row => row.coin), rows.Sum(static row => row.ore));
+    }
+
+    void Pick(long id)
+    {
+        var accessory = storageDict[id];
+        if (accessory.SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
+        else if (accessory.Lock) Dialogs.OpenDialogMini(Tools.GetSystemText(Locked));
+        else if (dismantlingIDs.Remove(id)) slotDict[id].IsSelected = false;
+        else if (dismantlingIDs.Count == selectableMax) Dialogs.OpenSystemRemindUI(Tools.GetSystemText(ChoosableAccessoryCountReachesLimit));
+        else
+        {
+            dismantlingIDs.Add(id);
+            slotDict[id].IsSelected = true;
+        }
+        ShowYield();
+    }
+
+    void ShowYield()
+    {
+        foreach (var (place, id) in dismantlingIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
+        if (curMode == Mode.Dismantling) frame.SetSlotAmountInfo(true, Tools.GetSystemText(DismantlingCount), dismantlingIDs.Count, selectableMax);
+        else frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalAccessorySlotsAmount);
+        resources.Show(YieldOf(dismantlingIDs));
+    }
+
+    void ResetDismantling()
+    {
+        foreach (var id in dismantlingIDs) slotDict[id].IsSelected = false;
+        dismantlingIDs.Clear();
+        ShowYield();
+    }
+
+    void OpenCheckBox()
+    {
+        dismantlingIDs.RemoveAll(id => !storageDict.ContainsKey(id));
+        if (dismantlingIDs.Count == 0)
+        {
+            Dialogs.OpenDialogMini(Tools.GetSystemText(NotChoiceDismantlingAccessory));
+            return;
+        }
+        var box = MainManager.GetInstance()!.topMainUIControl;
+        box.OpenDismantlingCheckBox_Accessory(dismantlingIDs, id =>
+        {
+            if (dismantlingIDs.Contains(id)) Pick(id);
+            box.UpdateCheckBoxResources(YieldOf(dismantlingIDs));
+        }, () => ConfirmDismantling([.. dismantlingIDs]), YieldOf(dismantlingIDs));
+    }
+
+    void DismantleOne(long id)
+    {
+        if (!storageDict.ContainsKey(id))
+        {
+            Dialogs.HideAccessoryInfoBox();
+            DestroySlot(id);
+        }
+        else if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
+        else if (storageDict[id].Lock) Dialogs.OpenDialogMini(Tools.GetSystemText(Locked));
+        else MainManager.GetInstance()!.topMainUIControl.OpenDismantlingCheckBox_Accessory(DismantlingPreset.Instance.DictID[RowOf(id).dismantling], () =>
+        {
+            Dialogs.HideAccessoryInfoBox();
+            ConfirmDismantling([id]);
+        });
+    }
+
+    /// <summary>Nothing that was hard to come by is lost by one tap.</summary>
+    void ConfirmDismantling(List<long> ids)
+    {
+        ids.RemoveAll(id => !storageDict.ContainsKey(id));
+        if (ids.Count == 0) return;
+        var rare = ids.Where(id => RowOf(id).rarity >= RareFrom || storageDict[id].Level > 0).Select(static id => RowOf(id).name).Distinct().ToList();
+        if (rare.Count == 0) Dismantle(ids).Forget();
+        else Dialogs.OpenDialog2Button(Tools.GetSystemText(CheckDismantling), $"{string.Join('、', rare)}\n{Tools.GetSystemText(CheckDismantlingMsg)}", () => Dismantle(ids).Forget());
+    }
+
+    async Task Dismantle(List<long> ids)
+    {
+        var yield = YieldOf(ids);
+        if (await LoadUI.Cover(() => User.AccessoryNetwork.AccessoryDismantling(ids)) is null) return;
+        foreach (var id in ids) await User.UserNetworkEvent.RemoveAccessory.Notify(id);
+        if (IsDestroyed) return;
+        dismantlingIDs.Clear();
+        await UpdateUI();
+        if (Object.ActiveInHierarchy) SetUpFrame();
+        List<Spoil> rewards = [];
+        if (yield.coin > 0) rewards.Add(new Spoil(SpoilType.Currency, (int)Currency.Coin, yield.coin));
+        if (yield.ore > 0) rewards.Add(new Spoil(SpoilType.Currency, (int)Currency.Ore, yield.ore));
+        Dialogs.OpenSpoilUI(rewards, null, SpoilUI.SpoilGetType.Item);
+    }
+
+    /// <summary>What taking things apart gives.</summary>
+    public readonly record struct AccessoryResource(int coin, int ore);
+}
