@@ -82,6 +82,9 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         {
             var face = new Portraits.Features();
             if (portrait is not null && Parse(portrait).Element("Face") is { } described) Page.Fill(face, described);
+            // From afar long lashes are blots.
+            face.Lashes = Math.Min(face.Lashes, 0.7);
+            face.Liner *= 0.6;
             return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }
         catch (PageError error)
