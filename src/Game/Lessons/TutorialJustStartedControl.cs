@@ -103,7 +103,13 @@ public sealed partial class TutorialJustStartedControl : Component
     {
         Keep(Step.SetPlayerName);
         await DownloadLabelsAsync("TalkUIResource", LoadUIType.Full);
-        if (this != null) SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), static () => UserNetwork.Relogin());
+        if (this != null) SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), GiveUp);
+
+        // A dialog that tells why the name was not taken is read first, and leads on by itself.
+        static void GiveUp()
+        {
+            if (SystemUI.GetInstance()!.dialogUI.Reopen is null) UserNetwork.Relogin();
+        }
     }
 
     /// <summary>What lies behind stays dark until the battle that follows can be seen.</summary>

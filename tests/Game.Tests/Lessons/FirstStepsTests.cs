@@ -44,6 +44,26 @@ public class FirstStepsTests
     }, teaches: true);
 
     [Fact]
+    public void WhyHerNameWasNotTakenCanBeRead() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await game.Tap("m_inputField");
+        await game.StopServer();
+        await game.Type("阿遙");
+        await game.Tap("m_okButton");
+        await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+        await game.Frames(5);
+        Assert.False(LoadUI.IsWanted);
+
+        await game.StartServer();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Tap("m_loginButton");
+        await game.Until(() => Scenes.FindObject("m_inputField") is not null);
+    }, teaches: true);
+
+    [Fact]
     public void WhereSheLearnsToLandOnARockOneIsWithinReach() => GameClient.Play(async game =>
     {
         await BattleField.Try(game, [1042], 1, 1);
