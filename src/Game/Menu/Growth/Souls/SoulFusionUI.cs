@@ -115,8 +115,10 @@ public sealed class SoulFusionUI : UnitPage
         var (old, values) = (Stones[slot], GrowthResult.ValuesOf(Unit.sabrel!));
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed) return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
-        var text = $"{stone.Owner!.name}與{Unit.sbPreset.name}同行\n{TextOf(now)}";
-        var (icon, word) = await LoadUI.Cover(() => Prepare(stone, reply.isGreat));
+        // Her own stone brings nobody else.
+        var friend = stone.Owner == Unit.sbPreset ? null : stone.Owner;
+        var text = (friend is null ? $"{Unit.sbPreset.name}與自己同行" : $"{friend.name}與{Unit.sbPreset.name}同行") + $"\n{TextOf(now)}";
+        var (icon, word) = await LoadUI.Cover(() => Prepare(stone, friend, reply.isGreat));
         if (IsDestroyed) return;
         // What she has brought is told when she has come.
         m_soulSlots[slot].Show(stone);
@@ -130,9 +132,11 @@ public sealed class SoulFusionUI : UnitPage
     }
 
     /// <summary>Has everybody at hand before it begins, so that nobody can be leafed away meanwhile.</summary>
-    async Task<(Sprite? Icon, Sprite? Word)> Prepare(SoulStoneInfo stone, bool isGreat)
+    async Task<(Sprite? Icon, Sprite? Word)> Prepare(SoulStoneInfo stone, SabrelPreset? friend, bool isGreat)
     {
-        await Task.WhenAll(View.fusionCeremony.friend!.Show(stone.Owner!.cg), View.result.Prepare(Unit.cgName, stone.Owner.cg));
+        var place = View.fusionCeremony.friend!;
+        place.Object.ActiveSelf = friend is not null;
+        await Task.WhenAll(friend is null ? Task.CompletedTask : place.Show(friend.cg), View.result.Prepare(Unit.cgName, friend?.cg));
         return await Tools.WhenAll(ItemsPreset.Instance.GetIconSprite(stone.presetId), AddressableTools.LoadAssetSpriteAsync(isGreat ? "ch_soul_gsuccess" : "ch_soul_success", ReleaseMode.Default));
     }
 
