@@ -11,6 +11,11 @@ sealed class Recoil(Character unit)
 
     const float Shove = 0.05f, Tremble = 0.045f, TremblePace = 80, TrembleCalm = 6;
 
+    /// <summary>For three pictures the blow lights her up.</summary>
+    const float FlashTime = 0.05f;
+
+    static readonly Color flash = Color.Parse("#FFF6DCB0");
+
     /// <summary>How much of the room that she takes stands on the ground.</summary>
     const float Footing = 0.5f;
 
@@ -32,10 +37,12 @@ sealed class Recoil(Character unit)
     };
 
     Vector3 way;
-    float force, struckAt = float.NegativeInfinity, struckAtRealTime;
+    float force, struckAt = float.NegativeInfinity, struckAtRealTime = float.NegativeInfinity;
 
     /// <summary>The share of the farthest way back that is free.</summary>
     float room;
+
+    bool isLit;
 
     /// <param name="from">Where the blow comes from.</param>
     /// <param name="force">1 for a usual one.</param>
@@ -54,6 +61,7 @@ sealed class Recoil(Character unit)
 
         var time = MathF.Max(Clock.Time - struckAt - Hold, 0);
         root.LocalScale = size;
+        ShowFlash();
         if (time > Length) return;
         var swing = force * MathF.Exp(-Calm * time) * MathF.Cos(Pace * time);
         var shaken = MathF.Exp(-TrembleCalm * (Clock.UnscaledTime - struckAtRealTime)) * MathF.Sin(TremblePace * (Clock.UnscaledTime - struckAtRealTime));
@@ -62,6 +70,14 @@ sealed class Recoil(Character unit)
         root.Position += way * (Shove * swing + Tremble * force * shaken) + Vector3.UnitY * (model.ColliderScale * Footing * MathF.Sin(MathF.Abs(tilt) * MathF.PI / 180));
         root.LocalScale = size * (Vector3.One - new Vector3(along.X * along.X, -0.5f, along.Z * along.Z) * (give.Squash * swing));
         root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
+    }
+
+    /// <summary>A great blow darkens whom it strikes instead.</summary>
+    void ShowFlash()
+    {
+        var wasLit = isLit;
+        isLit = !Impact.IsGreat && Clock.UnscaledTime - struckAtRealTime < FlashTime;
+        if (isLit != wasLit) model.SetModelGhostColor(isLit ? flash : Color.Clear, Color.Clear);
     }
 
     /// <summary>How far behind her the ground of the arena is level and nobody stands or is about to land.</summary>

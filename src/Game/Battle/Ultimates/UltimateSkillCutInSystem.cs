@@ -98,53 +98,38 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>From gathering her strength until everybody has seen what it has done.</summary>
     IEnumerator Blow(Character actor, IMovement movement, string skillCutName, Nightfall? night)
     {
-        var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
-        var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
-        var (layer, footing, blow) = (body.Layer, movement.FindFooting(eyes.Ahead), 0f);
-        // So near, they would hide her face.
-        var signs = actor.Appearance.States.Signs;
-        var picture = actor.Appearance.UltimateSkillCut;
-        var ready = picture is null ? Task.CompletedTask : Assets.Unpack(picture);
+        var (eyes, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
+        var (footing, blow) = (movement.FindFooting(eyes.Ahead), 0f);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
-        try
+        using (var stage = new UltimateStage(actor))
         {
-            panels?.ActiveSelf = false;
-            foreach (var sign in signs) sign.Enabled = false;
             eyes.StartUltimateMovement(actor);
             yield return movement.Gather();
-            yield return Wait.Until(() => ready.IsCompleted);
-            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget, Strike);
+            yield return Wait.Until(() => stage.IsReady);
+            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, () => LookAtTarget(stage), () => Strike(stage));
             else
             {
-                LookAtTarget();
-                Strike();
+                LookAtTarget(stage);
+                Strike(stage);
             }
             yield return Wait.Seconds(blow - Clock.Time);
             night?.Flare(action.underer);
             for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         }
-        finally
-        {
-            if (picture is not null) Assets.Pack(picture);
-            foreach (var sign in signs) sign.OrNull()?.Enabled = true;
-            eyes.CutBack();
-            body.OrNull()?.SetLayer(layer, withDescendants: true);
-            panels.OrNull()?.ActiveSelf = true;
-        }
         yield return Wait.Seconds(HitTime);
 
         // She is gone, and her target does not know where she will come from.
-        void LookAtTarget()
+        void LookAtTarget(UltimateStage stage)
         {
             eyes.CutBack();
-            body.SetLayer(Layers.Number("Ignore Render"), withDescendants: true);
+            stage.HideActor();
             eyes.CutToFaces(actor, footing, action.underer);
             eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
         }
 
-        void Strike()
+        void Strike(UltimateStage stage)
         {
-            body.SetLayer(layer, withDescendants: true);
+            stage.ShowActor();
             blow = Clock.Time + movement.BeginUltimate(footing);
         }
     }

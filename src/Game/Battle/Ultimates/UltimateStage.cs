@@ -1,0 +1,36 @@
+namespace Kelto.BattleScene;
+
+/// <summary>What gives way to an ultimate: panels, and the signs of her states, which would hide her face. However it ends, everything is there again.</summary>
+sealed class UltimateStage : IDisposable
+{
+    readonly SceneObject? panels = BattleManager.GetInstance()!.Object.Child("UICamera");
+    readonly SceneObject body;
+    readonly SceneObject? picture;
+    readonly List<Renderer> signs;
+    readonly int layer;
+    readonly Task ready;
+
+    public UltimateStage(Character actor)
+    {
+        (body, picture, signs) = (actor.Appearance.SceneObject!, actor.Appearance.UltimateSkillCut, actor.Appearance.States.Signs);
+        (layer, ready) = (body.Layer, picture is null ? Task.CompletedTask : Assets.Unpack(picture));
+        panels?.ActiveSelf = false;
+        foreach (var sign in signs) sign.Enabled = false;
+    }
+
+    /// <summary>Her picture can be shown.</summary>
+    public bool IsReady => ready.IsCompleted;
+
+    public void HideActor() => body.SetLayer(Layers.Number("Ignore Render"), withDescendants: true);
+
+    public void ShowActor() => body.OrNull()?.SetLayer(layer, withDescendants: true);
+
+    public void Dispose()
+    {
+        if (picture is not null) Assets.Pack(picture);
+        foreach (var sign in signs) sign.OrNull()?.Enabled = true;
+        Core.GetSystem<BattleCameraSystem>()?.CutBack();
+        ShowActor();
+        panels.OrNull()?.ActiveSelf = true;
+    }
+}
