@@ -203,7 +203,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
                 isTapped = Input.WasPressed(Key.MouseLeft);
                 yield return null;
             }
-            AudioController.Instance?.StopSE();
+            if (isTapped) AudioController.Instance?.StopSE();
             eyes.IsOpen = true;
             closing();
             if (!isTapped) yield return Wait.Seconds(closed - Clock.Time);
