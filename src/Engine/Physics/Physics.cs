@@ -7,18 +7,8 @@ namespace Engine;
 public static class Physics
 {
     static readonly List<Collider> colliders = [];
-    static readonly int[] ignored = new int[32];
     static Bounds[] boxes = new Bounds[64];
     static int placedAt = -1;
-
-    /// <summary>Whether walkers stop at colliders of another layer and triggers take note of them. Rays and sweeps do not care.</summary>
-    public static void SetCollisions(int layerA, int layerB, bool collide)
-    {
-        Set(layerA, layerB);
-        Set(layerB, layerA);
-
-        void Set(int a, int b) => ignored[a] = collide ? ignored[a] & ~(1 << b) : ignored[a] | 1 << b;
-    }
 
     /// <summary>The nearest that a ray hits.</summary>
     public static RayHit? Cast(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
@@ -85,7 +75,7 @@ public static class Physics
         RayHit? nearest = null;
         for (var i = 0; i < colliders.Count; i++)
         {
-            if (!boxes[i].Touches(way) || colliders[i].IsTrigger || !Collide(walker, colliders[i])) continue;
+            if (!boxes[i].Touches(way) || colliders[i].IsTrigger || colliders[i].Object == walker.Object) continue;
             if (!colliders[i].Meets(body, direction, length, out var hit)) continue;
             nearest = hit;
             length = hit.Distance;
@@ -103,14 +93,13 @@ public static class Physics
     internal static void Reset()
     {
         colliders.Clear();
-        Array.Clear(ignored);
         Forget();
     }
 
     static void Watch(Collider trigger)
     {
         Place();
-        var inside = colliders.FindAll(other => other.Bounds.Touches(trigger.Bounds) && Collide(trigger, other) && trigger.Overlaps(other));
+        var inside = colliders.FindAll(other => other.Bounds.Touches(trigger.Bounds) && other.Object != trigger.Object && trigger.Overlaps(other));
         foreach (var watcher in trigger.Object.GetAll<ITriggerWatcher>().ToArray())
             foreach (var other in inside)
                 if (other.IsRunning && watcher is Component { IsRunning: true } component) Lifecycle.Guard(component, _ => watcher.WhileInside(other));
@@ -135,8 +124,6 @@ public static class Physics
         var box = body.Bounds;
         return colliders.FindAll(c => c.Bounds.Touches(box) && Layers.Includes(layers, c.Object.Layer) && c.Overlaps(body));
     }
-
-    static bool Collide(Collider a, Collider b) => a.Object != b.Object && !Layers.Includes(ignored[a.Object.Layer], b.Object.Layer);
 
     /// <summary>Brings the boxes up to date, unless nothing at all has moved since.</summary>
     static void Place()

@@ -81,7 +81,6 @@ public class AnimatorTests
         var state = animator.State();
         Assert.True(state.IsNamed("Idle") && state.IsNamed("Base Layer.Idle") && !state.IsNamed("Layer.Idle") && state.Loops);
         Assert.Equal((1.75f, 1), (state.NormalizedTime, state.Length));
-        Assert.Equal(Animator.Hash("Idle"), state.NameHash);
 
         animator.Play("Hit", 0.5f);
         animator.Play("Nowhere");
@@ -91,7 +90,6 @@ public class AnimatorTests
         state = animator.State();
         Assert.Equal(("Hit", 2, 1, 0.5f), (state.Name, state.NormalizedTime, state.Length, state.Speed));
         Assert.Equal(12, X);
-        Assert.Equal(["hit"], animator.PlayingClips().Select(clip => clip.Name));
 
         animator.Speed = 0;
         animator.CrossFade("Idle", 1);
@@ -193,14 +191,14 @@ public class AnimatorTests
             new AnimatorState("Run", clips[0]),
             new AnimatorState("Hit", clips[1]));
         animator.SetFloat("speed", 1);
-        animator.SetBool("armed", true);
+        animator.SetInt("armed", 1);
         animator.SetTrigger("go");
         world.Step(3, 0.25f);
         Assert.Equal("Idle", animator.State().Name);
         world.Step(1, 0.25f);
         Assert.Equal("Hit", animator.State().Name);
         animator.Play("Idle");
-        animator.SetBool("armed", false);
+        animator.SetInt("armed", 0);
         world.Step();
         Assert.Equal("Run", animator.State().Name);
     }
@@ -264,7 +262,6 @@ public class AnimatorTests
         animator.SetFloat("speed", -0.5f);
         animator.Advance(0);
         Assert.Equal(2, animator.State().Length, 0.001f);
-        Assert.Equal(["a", "b"], animator.PlayingClips().Select(clip => clip.Name));
     }
 
     [Fact]

@@ -91,9 +91,6 @@ public class PuppetTests
         puppet.Play("strike", track: 1);
         world.Step(2, 0.25f);
         Assert.Equal((100, 2), (puppet.Object.Child("arm")!.Transform.LocalPosition.X, puppet.Object.Child("head")!.Transform.LocalPosition.Y));
-        puppet.ClearTracks();
-        world.Step();
-        Assert.Equal((0, 0), (puppet.Object.Child("arm")!.Transform.LocalPosition.X, puppet.Object.Child("head")!.Transform.LocalPosition.Y));
     }
 
     [Fact]

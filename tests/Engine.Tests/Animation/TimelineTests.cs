@@ -84,7 +84,6 @@ public class TimelineTests
         reader.Read("clip up 1\n0 . move 0\n1 . move 0 4 0 linear", "test");
         var director = Make(new AnimationTrack { Name = "Animation Track", Clips = [new AnimationPart { Clip = reader.Clips[0] }] });
         var other = new SceneObject("other");
-        Assert.Equal(["Animation Track"], director.Outputs);
         Assert.Null(director.GetBinding("Animation Track"));
         director.SetBinding("Animation Track", other.Add<Animator>());
         director.Play();

@@ -41,17 +41,13 @@ public class CapsuleMoverTests
         Assert.True(mover.IsGrounded);
         Assert.InRange(landed.Y, -0.01f, 0.06f);
 
-        var wall = Box(new Vector3(3, 1, 0), new Vector3(1, 2, 50));
+        Box(new Vector3(3, 1, 0), new Vector3(1, 2, 50));
         var stopped = Walk(world, mover, new Vector3(2, 0, 0));
         Assert.InRange(stopped.X, 2.15f, 2.26f);
         var slid = Walk(world, mover, new Vector3(1, 0, 1));
         Assert.InRange(slid.X, 2.15f, 2.26f);
         Assert.InRange(slid.Z, 1.9f, 2.01f);
         Assert.InRange(Walk(world, mover, new Vector3(-1, 0, 0)).X, 0, 0.3f);
-
-        wall.Layer = 9;
-        Physics.SetCollisions(14, 9, false);
-        Assert.InRange(Walk(world, mover, new Vector3(2, 0, 0)).X, 3.9f, 4.3f);
     }
 
     [Theory]

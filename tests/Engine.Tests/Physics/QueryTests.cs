@@ -154,10 +154,5 @@ public class QueryTests
         Place<BoxCollider>("far", new Vector3(2, 0, 0));
         world.Step(1, 0.04f);
         Assert.Equal(["step", "chair", "carpet", "step", "chair", "carpet"], log);
-
-        log.Clear();
-        Physics.SetCollisions(9, 0, false);
-        world.Step(1, 0.02f);
-        Assert.Equal(["step", "carpet"], log);
     }
 }

@@ -33,9 +33,6 @@ public sealed class Animator : Component
     /// <summary>Hears the name of every mark that a clip passes: "step", "land".</summary>
     public Action<string>? Marked { get; set; }
 
-    /// <summary>The same for the same name, to compare with <see cref="StateInfo.NameHash"/>.</summary>
-    public static int Hash(string name) => name.GetHashCode();
-
     LayerPlayer[] Layers => players ??= Prepare();
 
     /// <summary>The newest state of a layer, from the moment in which it begins to take over.</summary>
@@ -56,9 +53,6 @@ public sealed class Animator : Component
             if (layer.Find(state) is { Motions: [var motion, ..] } found) return motion.Clip.Length / found.Speed;
         return 0;
     }
-
-    /// <summary>The clips that a layer shows now.</summary>
-    public List<AnimationClip> PlayingClips(int layer = 0) => layer < Layers.Length ? [.. Layers[layer].Clips] : [];
 
     /// <summary>Goes to a state at once, on the first layer that has it, whatever was called before. Unknown ones change nothing.</summary>
     /// <param name="from">In shares of the state.</param>
@@ -103,24 +97,12 @@ public sealed class Animator : Component
 
     public float GetFloat(string name) => values.GetValueOrDefault(name);
 
-    public int GetInt(string name) => (int)GetFloat(name);
-
-    public bool GetBool(string name) => GetFloat(name) != 0;
-
     public void SetFloat(string name, float value)
     {
         if (Controller is { } controller && controller.Values.Contains(name)) values[name] = value;
     }
 
     public void SetInt(string name, int value) => SetFloat(name, value);
-
-    /// <summary>Where a state has the name of the switch, it is a trigger.</summary>
-    public void SetBool(string name, bool value)
-    {
-        SetFloat(name, value ? 1 : 0);
-        if (value) SetTrigger(name);
-        else ResetTrigger(name);
-    }
 
     /// <summary>This animator's own, of all its states.</summary>
     public IEnumerable<T> GetBehaviours<T>() where T : class

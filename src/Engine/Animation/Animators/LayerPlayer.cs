@@ -30,9 +30,6 @@ sealed class LayerPlayer
 
     public StateInfo State => new(layer.Name, state.Name, (float)passes, Length, state.Speed, state.Loops);
 
-    /// <summary>The clips that are seen now.</summary>
-    public IEnumerable<AnimationClip> Clips => state.Motions.Where((_, i) => shares[i] > 0).Select(motion => motion.Clip);
-
     float Length
     {
         get

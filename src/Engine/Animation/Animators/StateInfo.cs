@@ -7,8 +7,6 @@ public readonly record struct StateInfo(string Layer, string Name, float Normali
 {
     public string Path => $"{Layer}.{Name}";
 
-    public int NameHash => Animator.Hash(Name);
-
     /// <summary>By the name alone or by the whole path: "Idle", "Base Layer.Idle".</summary>
     public bool IsNamed(string text) => text == Name
         || text.Length == Layer.Length + 1 + Name.Length && text.StartsWith(Layer, StringComparison.Ordinal) && text.EndsWith(Name, StringComparison.Ordinal);

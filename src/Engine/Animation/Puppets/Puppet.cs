@@ -72,13 +72,6 @@ public sealed class Puppet : Component
         foreach (var part in Parts) part.Worn = looks.Select(name => Array.Find(part.Looks, look => look.Name == name)).FirstOrDefault(static look => look is not null);
     }
 
-    /// <summary>Everything stands as it was drawn. No completion is raised.</summary>
-    public void ClearTracks()
-    {
-        tracks.Clear();
-        faded = Fade;
-    }
-
     protected override void OnEnabled()
     {
         // Several who come at once don't breathe and blink as one.

@@ -27,9 +27,6 @@ public sealed class Director : Component
 
     public float Duration => Timeline?.Duration ?? 0;
 
-    /// <summary>The names of the tracks that something can be bound to.</summary>
-    public IEnumerable<string> Outputs => Timeline?.Tracks.Select(track => track.Name) ?? [];
-
     public EngineObject? GetBinding(string track) => bindings.GetValueOrDefault(track).OrNull();
 
     /// <summary>Holds from the next start on.</summary>
