@@ -10,6 +10,7 @@ sealed class Apron : Part
     {
         var torso = figure.HangOnTorso();
         var bib = figure.UseLeather(Color, torso, 0.7f);
+        bib.Brush = bib.Brush with { Spread = 1 };
         // Cut narrower over the chest, its corners round, and worn so long that it follows her.
         bib.Shell(-46, 46, 17, 3, [new(0, 0.985f, 0, 1, 1), new(0, 0.92f, 0, 1, 1), new(0, 0.85f, 0, 1, 1), new(0, 0.77f, 0, 1, 1)], 0.006f, (angle, share, point) =>
         {
@@ -24,8 +25,8 @@ sealed class Apron : Part
             bib.Loft(6, 3, Vector3.UnitY, strap, 0.3f, 0.3f);
         }
         var skirt = figure.HangAsSkirt();
-        bib = figure.Use(Color, Matter.Cloth, skirt, 0.8f);
-        bib.Brush = bib.Brush with { Strokes = Strokes.Drape, Spread = 2 };
+        bib = figure.UseLeather(Color, skirt, 0.8f);
+        bib.Brush = bib.Brush with { Spread = 2 };
         bib.Shell(-66, 66, 34, 3,
             [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.154f, 0.146f), new(0, 0.50f, 0, 0.166f, 0.160f),
                 new(0, Hem, 0, 0.172f, 0.170f)], 0.006f, Drape, (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
