@@ -148,6 +148,9 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected FilterSet AddRarityFilter() => AddFilterSet(SystemText.Rarity, null, (SystemText.Rarity1, FilterType.Rarity1), (SystemText.Rarity2, FilterType.Rarity2),
         (SystemText.Rarity3, FilterType.Rarity3), (SystemText.Rarity4, FilterType.Rarity4), (SystemText.Rarity5, FilterType.Rarity5));
 
+    protected FilterSet AddStrengthFilter()
+        => AddFilterSet(SystemText.StrengthenRatio, null, (SystemText.CompletedStrengthen, FilterType.Max), (SystemText.NotCompletedStrengthen, FilterType.NonMax));
+
     protected void AddSortLabel(SystemText label, SortType type) => sort.Entries.Add((Tools.GetSystemText(label), type));
 
     /// <summary>What the player owns can become less while the list is open.</summary>

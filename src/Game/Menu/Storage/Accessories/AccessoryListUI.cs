@@ -54,7 +54,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         AddSortLabel(Level, SortType.Level);
         AddSortLabel(GetTime, SortType.Time);
         rarities = AddRarityFilter();
-        strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
+        strengths = AddStrengthFilter();
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, click_To_WorkShop.Object, click_To_WorkShop.Get<Image>()!);
@@ -96,8 +96,8 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
     protected override bool IsWanted(AccessorySlot slot)
     {
         var accessory = storageDict[slot.ID];
-        return AccessoryPreset.Instance.Find(accessory.PresetID) is { } row && rarities.Allows(FilterType.Rarity1 + row.rarity - 1)
-            && strengths.Allows(accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL ? FilterType.Max : FilterType.NonMax);
+        return AccessoryPreset.Instance.Find(accessory.PresetID) is { } row && rarities.AllowsRarity(row.rarity)
+            && strengths.AllowsStrength(accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL);
     }
 
     protected override void SetLockMode(bool isOn)

@@ -96,7 +96,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     }
 
     protected override bool IsWanted(ItemSlot slot)
-        => ItemsPreset.Instance.Find(storageDict[slot.ID].PresetID) is { } row && IsThisCategoryPage(row) && rarities.Allows(FilterType.Rarity1 + row.rarity - 1);
+        => ItemsPreset.Instance.Find(storageDict[slot.ID].PresetID) is { } row && IsThisCategoryPage(row) && rarities.AllowsRarity(row.rarity);
 
     protected override void OnLateUpdate()
     {

@@ -10,4 +10,9 @@ public sealed class FilterSet(string title)
     public HashSet<FilterType> Chosen { get; } = [];
 
     public bool Allows(FilterType type) => Chosen.Count == 0 || Chosen.Contains(type);
+
+    public bool AllowsRarity(int rarity) => Allows(FilterType.Rarity1 + rarity - 1);
+
+    /// <param name="isFull">It cannot be strengthened further.</param>
+    public bool AllowsStrength(bool isFull) => Allows(isFull ? FilterType.Max : FilterType.NonMax);
 }

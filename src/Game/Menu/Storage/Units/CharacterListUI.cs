@@ -71,7 +71,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
             (ThrowWeapon, FilterType.Throw), (PoleWeapon, FilterType.Pole), (ShortWeapon, FilterType.Short), (HeavyWeapon, FilterType.Heavy), (SmallArms, FilterType.Small));
         elements = AddFilterSet(WeaponAttribute, type => pictures.GetFiveElementSprite(Parser.ToEnum($"{type}", FiveElements.Null)),
             (Metal_2, FilterType.Metal), (Wood_2, FilterType.Wood), (Water_2, FilterType.Water), (Fire_2, FilterType.Fire), (Earth_2, FilterType.Earth));
-        strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
+        strengths = AddStrengthFilter();
         User.UserNetworkEvent.RemoveSabrel.Register(DestroySlot);
         more!.workshop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI();
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopFunctionButton, more.workshop.Object, more.workshop.Get<Image>()!);
@@ -133,7 +133,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         var unit = storageDict[slot.ID];
         return SabrelPreset.Instance.Find(unit.PresetID) is { } row && IsInitFilterType(unit)
             && weapons.Allows(Parser.ToEnum(row.weaponType, FilterType.None)) && elements.Allows(Parser.ToEnum(row.fiveElements, FilterType.None))
-            && strengths.Allows(unit.IsCurrentStrengthenValueAllMax ? FilterType.Max : FilterType.NonMax);
+            && strengths.AllowsStrength(unit.IsCurrentStrengthenValueAllMax);
     }
 
     protected override void ShowPicks()

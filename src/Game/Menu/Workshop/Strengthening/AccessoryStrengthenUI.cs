@@ -43,7 +43,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         // What nobody misses comes first.
         sort.Order = 1;
         rarities = AddRarityFilter();
-        strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
+        strengths = AddStrengthFilter();
         UserNetwork.GetInstance()!.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         // What was told of may have been locked there.
         Dialogs.accessoryInfoBoxUI.Closed.Register(() =>
@@ -68,8 +68,8 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         ShowChoice();
     }
 
-    protected override bool IsWanted(AccessorySlot slot) => CanUse(slot.ID) && rarities.Allows(FilterType.Rarity1 + RowOf(slot.ID).rarity - 1)
-        && strengths.Allows(storageDict[slot.ID].Level >= MAX_LEVEL ? FilterType.Max : FilterType.NonMax);
+    protected override bool IsWanted(AccessorySlot slot) => CanUse(slot.ID) && rarities.AllowsRarity(RowOf(slot.ID).rarity)
+        && strengths.AllowsStrength(storageDict[slot.ID].Level >= MAX_LEVEL);
 
     protected override void OnRefreshed() => ShowChoice();
 
