@@ -14,8 +14,10 @@ public unsafe class ArenaBenchmarks
 
     static readonly (string Unit, string Weapon, string Controller)[] units =
     [
-        ("qi-duo", "great-sword", "HeavyWeapon"), ("yin-baishuo", "sword", "ShortWeapon"), ("tan-qinghe", "glaive", "PoleWeapon"), ("ye-su", "darts", "ThrowWeapon"), ("bo-jiuxi", "dagger", "SmallArms"),
-        ("luo-hanting", "sword", "ShortWeapon"), ("wen-lan", "ring-blade", "ThrowWeapon"), ("geng-zhuying", "spear", "PoleWeapon"), ("lu-yanjin", "cleaver", "HeavyWeapon"), ("shi-aner", "hammer", "HeavyWeapon"),
+        ("qi-duo", "great-sword", "HeavyWeapon"), ("yin-baishuo", "sword", "ShortWeapon"), ("tan-qinghe", "glaive", "PoleWeapon"), ("ye-su", "darts", "ThrowWeapon"),
+            ("bo-jiuxi", "dagger", "SmallArms"),
+        ("luo-hanting", "sword", "ShortWeapon"), ("wen-lan", "ring-blade", "ThrowWeapon"), ("geng-zhuying", "spear", "PoleWeapon"),
+            ("lu-yanjin", "cleaver", "HeavyWeapon"), ("shi-aner", "hammer", "HeavyWeapon"),
     ];
 
     [Params(0, 2)]

@@ -9,7 +9,8 @@ public unsafe class RoomBenchmarks
     const int Pieces = 100;
 
     static readonly string[] shell = ["F_013_02002_01", "F_013_13003_01", "F_013_03004_01", "F_013_16005_01"];
-    static readonly string[] furniture = ["F_013_07021_01", "F_013_04022_01", "F_013_05023_01", "F_013_06024_01", "F_013_09025_01", "F_013_08026_01", "F_013_11027_01", "F_013_10028_01", "F_013_12029_01", "F_013_08030_01"];
+    static readonly string[] furniture = ["F_013_07021_01", "F_013_04022_01", "F_013_05023_01", "F_013_06024_01", "F_013_09025_01", "F_013_08026_01",
+        "F_013_11027_01", "F_013_10028_01", "F_013_12029_01", "F_013_08030_01"];
     static readonly string[] people = ["luo-hanting", "bo-jiuxi", "tan-qinghe", "ye-su", "wen-lan"];
 
     StraightMeshes meshes = null!;

@@ -11,5 +11,6 @@ public class TermPreset : Preset<TermPreset>
 
     /// <summary>The text, and below it what the terms in it mean.</summary>
     public string Explain(string text)
-        => string.Join('\n', Datas.Where(term => text.Contains(term.word)).OrderBy(term => text.IndexOf(term.word, StringComparison.Ordinal)).Select(static term => $"<b>{term.word}</b>　{term.meaning}").Prepend(text + "\n")).TrimEnd();
+        => string.Join('\n', Datas.Where(term => text.Contains(term.word)).OrderBy(term => text.IndexOf(term.word, StringComparison.Ordinal))
+            .Select(static term => $"<b>{term.word}</b>　{term.meaning}").Prepend(text + "\n")).TrimEnd();
 }

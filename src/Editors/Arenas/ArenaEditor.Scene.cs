@@ -56,7 +56,8 @@ public sealed partial class ArenaEditor
         if (grid.IsOn) BSEditorPreviewRenderer.DrawCoordinate(free);
         if (solids.IsOn)
             foreach (var thing in arena.Things)
-                if ((thing.Part == ArenaPart.Heights || thing == chosen) && thing.Object.Get<BattleCollider>() is { } solid) ColliderOutline.Draw(solid, thing == chosen ? chosenColor : solidColor, free);
+                if ((thing.Part == ArenaPart.Heights || thing == chosen) && thing.Object.Get<BattleCollider>() is { } solid)
+                    ColliderOutline.Draw(solid, thing == chosen ? chosenColor : solidColor, free);
         DrawRing(Vector3.Zero, arena.Setting.BattleRadius, radiusColor);
         ShowPlaces();
         where.Value = chosen is { } one && one.Object.Transform.Position is var at ? $"座標: ({at.X:0.0}, {at.Y:0.0}, {at.Z:0.0})" : "";
@@ -65,7 +66,8 @@ public sealed partial class ArenaEditor
     /// <summary>A click that moves nothing chooses what lies below it.</summary>
     void ChooseByClick()
     {
-        if (Input.WasPressed(Key.MouseLeft)) pressed = Hits.First(Input.Pointer) is null && !Questions.AreOpen && !cameraPage.ActiveSelf && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt) ? Input.Pointer : null;
+        if (Input.WasPressed(Key.MouseLeft)) pressed = Hits.First(Input.Pointer) is null && !Questions.AreOpen && !cameraPage.ActiveSelf && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt)
+            ? Input.Pointer : null;
         if (handles.ImHit) pressed = null;
         if (!Input.WasReleased(Key.MouseLeft) || pressed is not { } start) return;
         pressed = null;

@@ -59,7 +59,8 @@ public sealed class EditCompleteMenuUI : Component
         add.Interactable = copy.Interactable = copyType.Interactable = motion is not null;
         interaction.Object.ActiveSelf = motion is { IsInteraction: true };
         if (motion is { IsInteraction: true })
-            interaction.Show(motion.Interaction, new("interactCountMin", "至少") { Unit = "次", Min = 1, Max = 30 }, new("interactCountMax", "至多") { Unit = "次", Min = 1, Max = 30 }, new("leaveAfterAnim", "做完離開"));
+            interaction.Show(motion.Interaction, new("interactCountMin", "至少") { Unit = "次", Min = 1, Max = 30 }, new("interactCountMax", "至多") { Unit = "次", Min = 1, Max = 30 },
+                new("leaveAfterAnim", "做完離開"));
         RefreshKeyListUI();
     }
 

@@ -41,7 +41,8 @@ public sealed partial class ParamSystem
     {
         var person = $"{CharacterEditorConstData.CHARACTER_DATA_PATH}/{string.Join('/', Look!.Key.Split('_')[1..3])}";
         var found = RunTimeEditor.GetFilePaths(person, FileExtension.Material, SearchScope.Recursive, withExtension: true) ?? [];
-        return [.. found.Select(static path => Path.GetFileNameWithoutExtension(AssetFolders.Files[path].Key)).Where(name => name.EndsWith("_" + part, StringComparison.Ordinal)).Select(name => name[..^(part.Length + 1)]).Distinct()];
+        return [.. found.Select(static path => Path.GetFileNameWithoutExtension(AssetFolders.Files[path].Key)).Where(name => name.EndsWith("_" + part, StringComparison.Ordinal))
+            .Select(name => name[..^(part.Length + 1)]).Distinct()];
     }
 
     public string MaterialOf(string part)

@@ -11,7 +11,8 @@ public static class ParagraphFields
 
     static readonly FieldInfo[] seen =
     [
-        .. all.Values.Where(static field => field.FieldType != typeof(List<int>) && field.FieldType != typeof(Vector2) && (field.FieldType != typeof(int) || field.Name == nameof(Pharagraphs.eventID))),
+        .. all.Values.Where(static field => field.FieldType != typeof(List<int>) && field.FieldType != typeof(Vector2)
+            && (field.FieldType != typeof(int) || field.Name == nameof(Pharagraphs.eventID))),
     ];
 
     extension(Pharagraphs node)

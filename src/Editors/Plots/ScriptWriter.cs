@@ -31,7 +31,8 @@ sealed class ScriptWriter
         (this.plot, this.find, this.script, this.old, this.names, nodes) = (plot, find, script, old, names, plot.Menu.plotParagraphs);
         var now = nodes.Index().Where(node => old.ContainsKey(node.Item)).ToDictionary(node => old[node.Item], static node => node.Index);
         pieces = Layout.Of(nodes, script, i => old.GetValueOrDefault(nodes[i]), line => now.GetValueOrDefault(line, -1));
-        step = new string(' ', script?.Rows.Where(static row => row.Trim() != "").Select(static row => row.Length - row.TrimStart().Length).Where(static indent => indent > 0).DefaultIfEmpty(2).Min() ?? 2);
+        step = new string(' ', script?.Rows.Where(static row => row.Trim() != "").Select(static row => row.Length - row.TrimStart().Length)
+            .Where(static indent => indent > 0).DefaultIfEmpty(2).Min() ?? 2);
         MarkTargets();
     }
 

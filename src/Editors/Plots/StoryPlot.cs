@@ -97,7 +97,8 @@ public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> 
             }
         var places = new Places();
         foreach (var (i, line) in script.Lines.Index())
-            nodes[i].TreePosition = places.Add(line.Spot, [.. nodes[i].parentNodeIndex.Where(parent => parent < i).Select(parent => new Way(parent, nodes[parent].childNodeIndex.IndexOf(i), script.Lines[parent].Options.Count))]);
+            nodes[i].TreePosition = places.Add(line.Spot, [.. nodes[i].parentNodeIndex.Where(parent => parent < i)
+                .Select(parent => new Way(parent, nodes[parent].childNodeIndex.IndexOf(i), script.Lines[parent].Options.Count))]);
     }
 
     static T Read<T>(string name) where T : struct, Enum => name == "" ? default : Enum.Parse<T>(name);

@@ -163,7 +163,8 @@ public static partial class TalkEditorTools
 
     /// <summary>Of all that is drawn of somebody, only her picture from head to foot stands on the stage. Null where none is chosen.</summary>
     public static async Task<string?> ChooseCG()
-        => RunTimeEditor.GetFilePaths(CG_PATH, "*_full.png", SearchScope.Recursive, withExtension: true) is { } pictures ? await Questions.Choose("選擇角色立繪檔案", pictures, AssetFolders.FromRoot(CG_PATH)) : null;
+        => RunTimeEditor.GetFilePaths(CG_PATH, "*_full.png", SearchScope.Recursive, withExtension: true) is { } pictures
+            ? await Questions.Choose("選擇角色立繪檔案", pictures, AssetFolders.FromRoot(CG_PATH)) : null;
 
     static T? Stock<T>(string path) where T : class => stock.GetValueOrDefault(path) as T;
 

@@ -58,7 +58,8 @@ public static class WeaponFolder
 
     /// <summary>Those that fit any weapon.</summary>
     public static async Task<Material[]> LoadMaterials()
-        => [.. (await RunTimeEditor.LoadAllAssets<Material>(Place, FileExtension.Material, SearchScope.Recursive)).Where(static material => !material.Name.EndsWith("_weapon.mat", StringComparison.Ordinal))];
+        => [.. (await RunTimeEditor.LoadAllAssets<Material>(Place, FileExtension.Material, SearchScope.Recursive))
+            .Where(static material => !material.Name.EndsWith("_weapon.mat", StringComparison.Ordinal))];
 
     public static Task<SceneObject[]> LoadEffects() => RunTimeEditor.LoadAllAssets<SceneObject>("aa/Effect/weapons", FileExtension.Prefab, SearchScope.Recursive);
 

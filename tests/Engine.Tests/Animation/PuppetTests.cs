@@ -74,7 +74,8 @@ public class PuppetTests
     {
         using var world = new World();
         var puppet = Make(new SceneObject("puppet"));
-        puppet.Object.Child("arm")!.Get<PuppetPart>()!.Looks = [new PuppetLook { Name = "wave", Sprite = new Sprite("wave", texture), Offset = new Vector2(30, 0) }, new PuppetLook { Name = "hidden" }];
+        puppet.Object.Child("arm")!.Get<PuppetPart>()!.Looks = [new PuppetLook { Name = "wave", Sprite = new Sprite("wave", texture), Offset = new Vector2(30, 0) },
+            new PuppetLook { Name = "hidden" }];
         puppet.Wear("unknown", "wave", "hidden");
         Assert.Equal(40, puppet.Area.Size.X);
         puppet.Wear("hidden");

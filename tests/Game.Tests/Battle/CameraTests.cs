@@ -38,7 +38,8 @@ public sealed class CameraTests
                     Assert.True(pixel is { X: > -margin and < 1 + margin, Y: > -margin and < 1 + margin, Z: > 0 }, $"{actor.WeaponType} is at {pixel}");
                 }
                 // Time may stand still already as she takes her last step.
-                if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * MathF.Max(seconds, earlier) + 0.05f, $"It jumps {Vector3.Distance(before.Position, Eyes.Pose.Position)} in {seconds} from {before} to {Eyes.Pose}");
+                if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * MathF.Max(seconds, earlier) + 0.05f,
+                    $"It jumps {Vector3.Distance(before.Position, Eyes.Pose.Position)} in {seconds} from {before} to {Eyes.Pose}");
                 (before, seconds, earlier) = (Eyes.Pose, Clock.Delta, seconds);
             }
         }

@@ -96,7 +96,8 @@ public sealed class FramingTests
             if (height < smallest) return $"{unit.Name} takes {height} of the picture's height";
             var chest = Vector3.Lerp(feet, head, 0.6f);
             foreach (var point in (Vector3[])[chest, chest - aside / 2, chest + aside / 2])
-                if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.Object.Get<Veil>() is not { IsFaded: true } && piece.IntersectSegment(eye.Position, point, out _))) return $"a stone hides {unit.Name}";
+                if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.Object.Get<Veil>() is not { IsFaded: true } && piece.IntersectSegment(eye.Position, point, out _)))
+                    return $"a stone hides {unit.Name}";
         }
         if (fighters is [var one, var other] && MathF.Abs(AcrossOf(one) - AcrossOf(other)) < apart) return $"{one.Name} and {other.Name} are behind each other";
         var size = high - low;

@@ -89,7 +89,8 @@ public sealed class MatchTests
         var fight = Manager.Fight;
         while (true)
         {
-            await game.Until(() => fight.nowActionCharacter is { } actor && (actor.Faction == Faction.Sabrel ? Manager.currentState is ClickEnemyBattleState : Manager.currentState is PVPWaitServerState));
+            await game.Until(() => fight.nowActionCharacter is { } actor
+                && (actor.Faction == Faction.Sabrel ? Manager.currentState is ClickEnemyBattleState : Manager.currentState is PVPWaitServerState));
             if (fight.nowActionCharacter!.Faction == side) return;
             User.PVPBattleExecutor.PassStandby(new PVPPassStandbyResponse());
             await game.Frames(2);

@@ -74,7 +74,8 @@ public sealed class MovementTests : IDisposable
                 foreach (var (unit, place) in before)
                 {
                     var thrown = actions.Find(action => action.underer == unit)?.moveBackAction;
-                    Assert.True(Vector3.Distance(unit.model!.Transform.Position, unit == attacker ? unit.FallPosition : thrown?.undererPos ?? place) < 0.01f, $"{pair}: {unit.WeaponType} is elsewhere");
+                    Assert.True(Vector3.Distance(unit.model!.Transform.Position, unit == attacker ? unit.FallPosition : thrown?.undererPos ?? place) < 0.01f,
+                        $"{pair}: {unit.WeaponType} is elsewhere");
                 }
                 battle.Fight.EndTurn();
             }

@@ -119,7 +119,8 @@ public sealed class UltimateTests
         {
             Tracks =
             [
-                new HitEventTrack { Name = "loc_Enemy1 Hit Event Track", Clips = [new HitEventClip { Start = 0.1f, Length = 1, template = new() { animationsName = HitEventBehaviour.AnimationsName._1_BeatenS02, effect = new SceneObject("Spark") } }] },
+                new HitEventTrack { Name = "loc_Enemy1 Hit Event Track",
+                    Clips = [new HitEventClip { Start = 0.1f, Length = 1, template = new() { animationsName = HitEventBehaviour.AnimationsName._1_BeatenS02, effect = new SceneObject("Spark") } }] },
                 new HitPointTrack { Clips = [new HitPointClip { Length = 2, template = new() { HitPoint = BodyParts.Head } }] },
                 new CameraBackGroundColorTrack { Clips = [new CameraBackGroundColorClip { Length = 2, template = new() { StartColor = Color.Black, EndColor = Color.White } }] },
                 new CameraLayerActiveTrack { Clips = [new CameraLayerActiveClip { Length = 1.5f }] },

@@ -117,7 +117,8 @@ public sealed class CollectionTests
         await game.Tap("竹溪水岸/Card/Tap");
     });
 
-    static List<IllustrationCharacterCardUI> Cards => [.. Scenes.FindAll<IllustrationCharacterCardUI>().Where(static card => card.Object.ActiveInHierarchy).OrderBy(static card => card.Transform.SiblingIndex)];
+    static List<IllustrationCharacterCardUI> Cards => [.. Scenes.FindAll<IllustrationCharacterCardUI>().Where(static card => card.Object.ActiveInHierarchy)
+        .OrderBy(static card => card.Transform.SiblingIndex)];
 
     static async Task Skip(GameClient game)
     {

@@ -33,7 +33,8 @@ public sealed class GameUISystemTests : IDisposable
         world.Run(async () => Assert.DoesNotContain(null, await Task.WhenAll(
         [
             .. Enumerable.Range(1, 6).Select(ResourceTools.GetCharacterBg),
-            .. new[] { true, false }.SelectMany(isOn => Enumerable.Range(0, 6).Select(strategy => ResourceTools.GetAiStretegySprite((AiStrategy)strategy, isOn)).Append(ResourceTools.GetFlowerSprite(isOn))),
+            .. new[] { true, false }.SelectMany(isOn => Enumerable.Range(0, 6).Select(strategy => ResourceTools.GetAiStretegySprite((AiStrategy)strategy, isOn))
+                .Append(ResourceTools.GetFlowerSprite(isOn))),
         ])));
         Assert.Null(ui.GetCurrencySprite(Currency.Cash) ?? ui.GetSpaRatitySprite(1) ?? ui.GetAccessoryFEIconSprite(FiveElements.Null));
     }

@@ -100,7 +100,8 @@ public class DormViewTests
     {
         await Enter(game);
         var (rooms, all) = (DormManager.GetInstance()!, Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters());
-        var (her, other, piece) = (all[0], all[1], Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.Object.Layer == Layers.Number("MovableObject1") && !item.GridBelongTo!.IsWall));
+        var (her, other, piece) = (all[0], all[1], Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.Object.Layer == Layers.Number("MovableObject1")
+            && !item.GridBelongTo!.IsWall));
         (her.Enabled, her.Transform.Position) = (false, piece.Transform.Position + new Vector3(0, 0, 2));
         List<Material> Worn(Component one) => [.. one.Object.GetAllBelow<ModelRenderer>().SelectMany(static shape => shape.SharedMaterials)];
         List<Material>[] before = [Worn(her), Worn(other), Worn(piece)];

@@ -188,14 +188,16 @@ public class FurnishingTests
         using var world = new World();
         var grid = Make<PlacementGrid>(static grid => (grid.dimensions, grid.property) = (new Cell(4, 3), FurnitureProperty.GroundObject));
         Item Piece(int columns, int rows, int layer, params bool[] tops) => Make<Item>(item =>
-            (item.dimensions, item.gridHeight, item.stackPoints, item.preset) = (new Cell(columns, rows), 6, tops, new FurniturePreset { property = (int)FurnitureProperty.GroundObject, properLayer = layer }));
+            (item.dimensions, item.gridHeight, item.stackPoints, item.preset) = (new Cell(columns, rows), 6, tops,
+                new FurniturePreset { property = (int)FurnitureProperty.GroundObject, properLayer = layer }));
 
         var table = Piece(2, 1, 2, true, false);
         Assert.Equal(FitStatus.Fits, grid.Fits(new Cell(2, 2), table));
         Assert.Equal([FitStatus.OutOfBounds, FitStatus.OutOfBounds], [grid.Fits(new Cell(3, 0), table), grid.Fits(new Cell(0, -1), table)]);
         table.StandOn(grid, new Cell(1, 1));
         Assert.Equal([FitStatus.NotEqualHeight, FitStatus.Fits, FitStatus.Overlaps, FitStatus.NotEqualHeight],
-            [grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)), grid.Fits(new Cell(1, 1), Piece(1, 1, 3, false)), grid.Fits(new Cell(2, 1), Piece(1, 1, 3, false)), grid.Fits(new Cell(2, 1), Piece(2, 1, 3, false, false))]);
+            [grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)), grid.Fits(new Cell(1, 1), Piece(1, 1, 3, false)), grid.Fits(new Cell(2, 1), Piece(1, 1, 3, false)),
+                grid.Fits(new Cell(2, 1), Piece(2, 1, 3, false, false))]);
         Assert.Equal(FitStatus.NotProperLayer, grid.Fits(new Cell(1, 1), Piece(1, 1, 2, false)));
         Piece(1, 1, 2, true).StandOn(grid, new Cell(0, 1));
         Assert.Equal(FitStatus.NotSameBaseObj, grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)));

@@ -29,7 +29,8 @@ public class LivingTogetherTests
             {
                 var (place, state) = (one.Transform.Position, one.CurrentAIStateID);
                 done.Add((one, state));
-                foreach (var other in People) Assert.True(one == other || Vector3.Distance(place, other.Transform.Position) > 0.45f, $"{one.Name} and {other.Name} stand in each other, {state} and {other.CurrentAIStateID}.");
+                foreach (var other in People) Assert.True(one == other || Vector3.Distance(place, other.Transform.Position) > 0.45f,
+                    $"{one.Name} and {other.Name} stand in each other, {state} and {other.CurrentAIStateID}.");
                 if (one.IsPlayingAnimation("Walk")) Assert.InRange(Vector3.Distance(place, before[one]), 0, one.AIData.MOVE_SPEED * Clock.Delta + 1e-4f);
                 if (state == DormAIStateID.Move) Assert.DoesNotContain(Pieces, piece => piece.Bounds.Contains(place with { Y = 0.3f }));
                 before[one] = place;

@@ -57,7 +57,8 @@ public class ArenaEditorTests
             Assert.Equal(["石頭", "Pond", "石頭"], arena.Things.Where(static thing => thing.Part == ArenaPart.Heights).Select(static thing => thing.Title));
             Assert.False(arena.HasChanges);
 
-            var (first, pond, foe) = (arena.Things.First(static thing => thing.Title == "石頭"), arena.Things.First(static thing => thing.Title == "Pond"), arena.Things.First(static thing => thing.Part == ArenaPart.Foes));
+            var (first, pond, foe) = (arena.Things.First(static thing => thing.Title == "石頭"), arena.Things.First(static thing => thing.Title == "Pond"),
+                arena.Things.First(static thing => thing.Part == ArenaPart.Foes));
             first.Object.Transform.Position = new Vector3(0.1f + 0.2f, 0, 3);
             first.Object.Layer = Layers.Number("MovableObject2");
             (first.Object.Get<BoxHDO>()!.center, first.Object.Get<BoxHDO>()!.size) = (Vector3.UnitY, new Vector3(2, 2, 2));

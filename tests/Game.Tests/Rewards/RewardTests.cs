@@ -85,7 +85,8 @@ public class RewardTests
             Assert.Equal(isNew, Scenes.FindObject("Origin/New") is not null);
         }
 
-        static IEnumerable<string> Letters() => Scenes.FindObject("NewUnit(Clone)/Title")!.Transform.Children.Where(child => child.Name.StartsWith("Letter") && child.Object.ActiveSelf).Select(child => child.Object.Get<Text>()!.Value);
+        static IEnumerable<string> Letters() => Scenes.FindObject("NewUnit(Clone)/Title")!.Transform.Children.Where(child => child.Name.StartsWith("Letter") && child.Object.ActiveSelf)
+            .Select(child => child.Object.Get<Text>()!.Value);
     });
 
     [Fact]

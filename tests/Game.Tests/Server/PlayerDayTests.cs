@@ -218,7 +218,8 @@ public sealed class PlayerDayTests : IDisposable
         clock.Now = DateTime.Parse(next).AddHours(3.99);
         Assert.Equal(SBErrorCode.Maximum_Reached, await client.Try("shop/buyitem", new BuyItemMsg { itemID = article, number = 1 }));
         clock.Now = DateTime.Parse(next).AddHours(4);
-        Assert.Contains((await Goods()).SnapshotList, change => change.SnapshotType == SnapshotType.ModifyTradeRecord && change.Content!.ToObject<TradeRecord>() is { Count: 0 } record && record.PresetID == article);
+        Assert.Contains((await Goods()).SnapshotList, change => change.SnapshotType == SnapshotType.ModifyTradeRecord
+            && change.Content!.ToObject<TradeRecord>() is { Count: 0 } record && record.PresetID == article);
         await client.Ask<object>("shop/buyitem", most);
 
         Task<ShopPresetData> Goods() => client.Ask<ShopPresetData>("shop/getshoppresetdata");

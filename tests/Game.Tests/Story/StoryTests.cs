@@ -35,7 +35,8 @@ public sealed class StoryTests : IDisposable
     public void EveryStoryIsReadToItsEndByAllItsAnswers()
     {
         var plots = new List<PlotAssetMenu?>();
-        world.Run(async () => plots.AddRange(await Task.WhenAll(Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_")).Select(Assets.Load<PlotAssetMenu>))));
+        world.Run(async () => plots.AddRange(await Task.WhenAll(Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_"))
+            .Select(Assets.Load<PlotAssetMenu>))));
         Assert.True(plots.Count > 50);
         foreach (var plot in plots)
         {

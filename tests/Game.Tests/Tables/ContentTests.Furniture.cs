@@ -42,7 +42,8 @@ public sealed partial class ContentTests
         // Slippers may stand in front of a bed, but it must not reach into its neighbours.
         var isOnWall = furniture.property == 5;
         var (wide, deep) = (item.dimensions.X * Cell, item.dimensions.Y * Cell);
-        var room = isOnWall ? new Bounds(new Vector3(-wide / 2, -deep / 2, 0), new Vector3(wide / 2, deep / 2, 1)) : new Bounds(new Vector3(-wide / 2, 0, -deep / 2), new Vector3(wide / 2, 3, deep / 2));
+        var room = isOnWall ? new Bounds(new Vector3(-wide / 2, -deep / 2, 0), new Vector3(wide / 2, deep / 2, 1))
+            : new Bounds(new Vector3(-wide / 2, 0, -deep / 2), new Vector3(wide / 2, 3, deep / 2));
         var reach = new Bounds(room.Min - new Vector3(0.15f), room.Max + new Vector3(0.15f));
         Check(reach.Including(mesh.Bounds) == reach, $"is larger than its cells: {mesh.Bounds.Min} to {mesh.Bounds.Max}");
         if (item.stackPoints.Contains(true)) Check(mesh.Bounds.Max.Y > item.gridHeight * StackStep - 0.02f, "carries things above its top");

@@ -70,7 +70,8 @@ public sealed partial class ContentTests
                 Check(text.Contains($"{stars}星　　{rate}%\n"), $"does not tell of {rate}% for {stars}星");
             Check(text.Contains($"\n十次{(isOfUnits ? "鍛造" : "精工")}裡，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"), "does not tell what ten draws bring at least");
             var promise = featured.Count == 0 ? "" : $"出現{numbers[featured[0].rarity - 1]}星時，有 {DrawRates.FeaturedPercent}% 的機會是{string.Join("或", featured.Select(unit => unit.name))}。";
-            CheckLuck(draw, isOfUnits ? SabrelPreset.Instance.Datas.Select(static unit => (unit.ID, unit.rarity)) : AccessoryPreset.Instance.Datas.Select(static thing => (thing.ID, thing.rarity)), featured);
+            CheckLuck(draw, isOfUnits ? SabrelPreset.Instance.Datas.Select(static unit => (unit.ID, unit.rarity))
+                : AccessoryPreset.Instance.Datas.Select(static thing => (thing.ID, thing.rarity)), featured);
             Check(promise == "" ? !text.Contains("的機會是") : text.Contains(promise), "tells of others than those whom it is about");
         }
     }

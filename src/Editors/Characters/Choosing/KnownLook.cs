@@ -38,7 +38,8 @@ public sealed record KnownLook(string Key, string Name, string Icon, string Pict
         var person = PersonOf(key);
         if (Array.Find(EnemyPreset.Instance.Datas, row => row.prefab.StartsWith(person, StringComparison.Ordinal)) is { } foe)
             return new KnownLook(key, foe.name, foe.battle_SImage, foe.battle_BImage);
-        if (Array.Find(SabrelPreset.Instance.Datas, row => row.prefab.StartsWith(person, StringComparison.Ordinal) || row.dormPrefab.StartsWith(person, StringComparison.Ordinal)) is not { } heroine) return new KnownLook(key, key, "", "");
+        if (Array.Find(SabrelPreset.Instance.Datas, row => row.prefab.StartsWith(person, StringComparison.Ordinal) || row.dormPrefab.StartsWith(person, StringComparison.Ordinal)) is not { } heroine)
+            return new KnownLook(key, key, "", "");
         return Array.Find(SkinPreset.Instance.Datas, row => row.prefab == key || row.dormPrefab == key) is { } outfit
             ? new KnownLook(key, $"{heroine.name}・{outfit.skinName}", outfit.battle_SImage, outfit.battle_BImage)
             : new KnownLook(key, heroine.name, heroine.battle_SImage, heroine.battle_BImage);

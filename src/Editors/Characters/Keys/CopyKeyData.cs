@@ -18,7 +18,8 @@ public sealed class CopyKeyData
         foreach (var part in PartsOf(key))
             foreach (var member in AuthoredMember.Of(part.GetType()))
                 // Whether a hit is thrown is said by its lane.
-                if (member.Name != nameof(HitKeyFrame.isThrow) && values.TryGetValue(NameOf(part, member), out var value) && (value is null || member.Type.IsInstanceOfType(value))) member.Write(part, value);
+                if (member.Name != nameof(HitKeyFrame.isThrow) && values.TryGetValue(NameOf(part, member), out var value) && (value is null || member.Type.IsInstanceOfType(value)))
+                    member.Write(part, value);
     }
 
     /// <summary>What flies is a record of its own.</summary>

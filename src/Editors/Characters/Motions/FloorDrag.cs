@@ -17,7 +17,8 @@ public sealed class FloorDrag : Component
             held = null;
             return;
         }
-        if (Input.WasPressed(Key.MouseLeft) && IsFree() && Object.GetBelow<CylinderBattleCollider>() is { } body && eye.ScreenToRay(Input.Pointer) is var touch && body.IntersectSegment(touch.Origin, touch.At(Far), out _))
+        if (Input.WasPressed(Key.MouseLeft) && IsFree() && Object.GetBelow<CylinderBattleCollider>() is { } body && eye.ScreenToRay(Input.Pointer) is var touch
+            && body.IntersectSegment(touch.Origin, touch.At(Far), out _))
             held = eye.WorldToScreen(Transform.Position).AsVector2() - Input.Pointer;
         // Beside the floor she stays where it ends.
         if (held is { } feet && Physics.Cast(eye.ScreenToRay(Input.Pointer + feet), Far, floors) is { } floor) Transform.Position = floor.Point;

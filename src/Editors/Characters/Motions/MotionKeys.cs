@@ -104,7 +104,8 @@ public sealed class MotionKeys
         new(KeyKind.Effect, BattleFXSubType.General, skill.effectKeys, static () => new EffectKey { bodyParts = BodyParts.Bottom }),
         new(KeyKind.Effect, BattleFXSubType.Attack, skill.attackKeys, static () => new EffectKey { bodyParts = BodyParts.RightHand, followType = EffectFollowType.PositionRotate }),
         new(KeyKind.Effect, BattleFXSubType.Hurt, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip }, static key => !((HitKeyFrame)key).isThrow),
-        new(KeyKind.Effect, BattleFXSubType.Bullet, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip, isThrow = true, bullet = new Bullet() }, static key => ((HitKeyFrame)key).isThrow),
+        new(KeyKind.Effect, BattleFXSubType.Bullet, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip, isThrow = true, bullet = new Bullet() },
+            static key => ((HitKeyFrame)key).isThrow),
     ];
 
     T Take<T>() where T : StateBehaviour, new() => state.Behaviours.OfType<T>().FirstOrDefault() is { } own ? Copier.CopyRecord(own) : new T();

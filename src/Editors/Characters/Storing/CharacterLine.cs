@@ -71,7 +71,8 @@ public sealed class CharacterLine
             ? page.Root!.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key)
             : page.Root!.Elements().FirstOrDefault(line => line.Attribute("number") is { } number && key.Split('_')[2] == $"{(int)number:00000}");
         if (person is null) return null;
-        var look = isFoe || key.StartsWith("C_01_", StringComparison.Ordinal) && key.EndsWith("_01", StringComparison.Ordinal) ? person : person.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key);
+        var look = isFoe || key.StartsWith("C_01_", StringComparison.Ordinal) && key.EndsWith("_01", StringComparison.Ordinal) ? person
+            : person.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key);
         return new CharacterLine(file, page, person, look, key, figure);
     }
 

@@ -257,7 +257,8 @@ public static class RunTimeEditor
         var folder = CheckPathRoot(directory).TrimEnd('/') + "/";
         var names = pattern.Split(';');
         return AssetFolders.Files.Keys.Where(path => path.StartsWith(folder, StringComparison.Ordinal)
-            && (scope == SearchScope.Recursive || path.IndexOf('/', folder.Length) < 0) && Array.Exists(names, one => FileSystemName.MatchesSimpleExpression(one, path.AsSpan(path.LastIndexOf('/') + 1), ignoreCase: false)))
+            && (scope == SearchScope.Recursive || path.IndexOf('/', folder.Length) < 0)
+            && Array.Exists(names, one => FileSystemName.MatchesSimpleExpression(one, path.AsSpan(path.LastIndexOf('/') + 1), ignoreCase: false)))
             .Order(StringComparer.Ordinal);
     }
 

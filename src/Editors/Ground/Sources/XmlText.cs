@@ -69,7 +69,8 @@ public static partial class XmlText
     }
 
     static string Inside(XElement element, string indent)
-        => element.HasElements ? string.Concat(element.Elements().Select(child => $"{indent}  {Say(child).ReplaceLineEndings(indent == "" ? "" : indent + "  ")}")) + indent : SecurityElement.Escape(element.Value);
+        => element.HasElements ? string.Concat(element.Elements().Select(child => $"{indent}  {Say(child).ReplaceLineEndings(indent == "" ? "" : indent + "  ")}")) + indent
+            : SecurityElement.Escape(element.Value);
 
     static string Say(XElement element) => element.ToString().Replace(" />", "/>");
 

@@ -115,7 +115,8 @@ public sealed partial class PreviewAction
         hint.ActiveSelf = thing is null;
         if (thing is null) values.Clear();
         else if (thing.Object.Get<PreviewBlock>() is { } block)
-            values.Show(block, new("Width", "寬") { Unit = "公尺", Min = 0.5f, Max = 5 }, new("Depth", "深") { Unit = "公尺", Min = 0.5f, Max = 5 }, new("Turn", "轉向") { Unit = "度", Max = 360 }, new("IsPerch", "高處站姿"), new("Transform.Position", "位置"));
+            values.Show(block, new("Width", "寬") { Unit = "公尺", Min = 0.5f, Max = 5 }, new("Depth", "深") { Unit = "公尺", Min = 0.5f, Max = 5 },
+                new("Turn", "轉向") { Unit = "度", Max = 360 }, new("IsPerch", "高處站姿"), new("Transform.Position", "位置"));
         else if (IsHer(thing)) values.Show(thing, new MemberField("Position", "位置"));
         else values.Show(thing, new MemberField("WorldAngles.Y", "轉向") { Unit = "度", Max = 360 }, new MemberField("Position", "位置"));
     }

@@ -16,7 +16,8 @@ public sealed class Ensemble : Component
     {
         found.Clear();
         foreach (var renderer in Renderer.Running)
-            if (renderer is MeshRenderer { SharedMaterials: [{ IsDestroyed: false, Shader.Queue: <= Shader.LastSolidQueue } material], Mesh: { IsDestroyed: false } mesh } shape && shape.Transform.IsBelow(Of.Transform))
+            if (renderer is MeshRenderer { SharedMaterials: [{ IsDestroyed: false, Shader.Queue: <= Shader.LastSolidQueue } material], Mesh: { IsDestroyed: false } mesh } shape
+                && shape.Transform.IsBelow(Of.Transform))
                 found.Add(new Member(shape, mesh, mesh.Version, material, shape.Object.Layer, shape.CastsShadows, shape.ReceivesShadows));
         if (found.Count == members.Count && members.SequenceEqual(found)) return;
         Part();

@@ -19,7 +19,8 @@ static class Footsteps
         var (leap, skid) = await Tools.WhenAll(LoadSound("leap"), LoadSound("skid"));
         var tumble = await LoadSound("tumble");
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
-        await Task.WhenAll(unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "").Select(static key => ObjectPooling.RegisterParticle(key, 1)));
+        await Task.WhenAll(unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "")
+            .Select(static key => ObjectPooling.RegisterParticle(key, 1)));
         var step = Scenes.Find<PlaceSounds>()?.step ?? usualStep;
         model.Animator?.Marked = mark =>
         {

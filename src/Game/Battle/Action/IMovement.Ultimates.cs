@@ -27,7 +27,10 @@ public abstract partial class IMovement
         return Model.Animator?.GetAttackMotionBehaviour(strike)?.Main.GetDamageTextDelayTime() ?? 0;
     }
 
-    /// <summary>Where she stands to strike: beside her target on the side from which she comes, or on the other if there is no room, so that neither hides the other, nor turns her back to the player.</summary>
+    /// <summary>
+    /// Where she stands to strike: beside her target on the side from which she comes, or on the other if there is no room, so that neither hides the other,
+    /// nor turns her back to the player.
+    /// </summary>
     /// <param name="ahead">How the player looks at them.</param>
     public Vector3 FindFooting(Vector3 ahead)
     {

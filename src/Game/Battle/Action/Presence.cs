@@ -52,7 +52,8 @@ public sealed class Presence : Component
     {
         const float pace = 18;
         var wanted = Vector3.Zero;
-        if (isStanding && Unit.Fight.nowActionCharacter is { Appearance.IsActing: true, model.Transform: var mover } acting && acting != Unit && MathF.Abs(mover.Position.Y - Model.Transform.Position.Y) < Unit.ColliderHeight)
+        if (isStanding && Unit.Fight.nowActionCharacter is { Appearance.IsActing: true, model.Transform: var mover } acting && acting != Unit
+            && MathF.Abs(mover.Position.Y - Model.Transform.Position.Y) < Unit.ColliderHeight)
             wanted = Tools.GetDirectionHorizon(mover.Position, Model.Transform.Position) * MathF.Max(Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(mover.Position, Model.Transform.Position), 0);
         aside = Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
         Model.RootTransform.Position += aside;

@@ -72,7 +72,10 @@ public sealed partial class BattleCameraSystem
 
     CameraPose PoseOf(Pursuit pursuit) => framing.Fit(pursuit.View, pursuit.Yaw, pursuit.Wanted, lowered: 0.06f);
 
-    /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she strikes, wherever that throws her. Where one is far above the other, or right before it, it starts back.</summary>
+    /// <summary>
+    /// Who acts never leaves the picture, however fast she is, nor does whom she strikes, wherever that throws her. Where one is far above the other, or
+    /// right before it, it starts back.
+    /// </summary>
     void Hold(Pursuit pursuit)
     {
         const float edge = 0.88f;

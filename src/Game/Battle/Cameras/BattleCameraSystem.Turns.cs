@@ -23,7 +23,8 @@ public sealed partial class BattleCameraSystem
         if (Actor is not { } actor) return;
         if (IsPlayersTurn) MoveTo(Overview(Wide), ViewTime);
         else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
-        else if (fight.Characters.AliveList.Where(unit => unit.Faction != actor.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, actor.Position)) is { } nearest) LookAtBoth(actor, nearest);
+        else if (fight.Characters.AliveList.Where(unit => unit.Faction != actor.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, actor.Position)) is { } nearest)
+            LookAtBoth(actor, nearest);
     }
 
     /// <summary>The computer has chosen whom somebody goes for.</summary>

@@ -14,7 +14,10 @@ sealed class Clearing(Fight fight, Camera camera)
     /// <summary>Whom alone the picture is about; null while it shows everybody.</summary>
     public HashSet<Character>? Fighters { get; set; }
 
-    /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture, at an ultimate whoever it does not reach, and scenery before the fighters.</summary>
+    /// <summary>
+    /// Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of
+    /// the picture, at an ultimate whoever it does not reach, and scenery before the fighters.
+    /// </summary>
     /// <param name="view">What one will see of the field.</param>
     /// <param name="eye">From where one looks now.</param>
     /// <param name="isAttack">One sees somebody attack.</param>
@@ -27,7 +30,8 @@ sealed class Clearing(Fight fight, Camera camera)
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
-            unit.model!.IsFaded = Fighters?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
+            unit.model!.IsFaded = Fighters?.Contains(unit) == false && (fight.nowActionCharacter is { IsUseUlt: true } || IsCut(view, shape, unit.model.IsFaded)
+                || seen.Exists(body => Disturbs(shape, body)));
         }
         // Where to land is chosen by the mark on the ground, to its near edge.
         if (fight.nowActionCharacter is { model.phantom: { ActiveInHierarchy: true, Transform.Position: var place } } landing)

@@ -3,7 +3,10 @@ namespace Kelto.BattleScene;
 /// <summary>Finds the places for a picture of all who have won.</summary>
 static class GroupPicture
 {
-    /// <summary>They stand as for a picture: in front whoever has decided the battle, where she is if the ground there is free for all and open to the player, her neighbours behind her, and whoever is left on the wings, near again.</summary>
+    /// <summary>
+    /// They stand as for a picture: in front whoever has decided the battle, where she is if the ground there is free for all and open to the player, her
+    /// neighbours behind her, and whoever is left on the wings, near again.
+    /// </summary>
     /// <param name="ahead">Where the player looks.</param>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {

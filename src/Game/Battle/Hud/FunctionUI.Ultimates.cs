@@ -23,7 +23,10 @@ public sealed partial class FunctionUI
 
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
-    /// <summary>Both buttons as near to the target as they can be without lying on anybody whom the ultimate is about. They stay on their side as long as that is free, so that they never leap away from a finger.</summary>
+    /// <summary>
+    /// Both buttons as near to the target as they can be without lying on anybody whom the ultimate is about. They stay on their side as long as that is
+    /// free, so that they never leap away from a finger.
+    /// </summary>
     void PlaceUltimateButtons(Character target)
     {
         var (check, cancel) = (UltimateCheckButton.Rect, UltimateCancelButton.Rect);

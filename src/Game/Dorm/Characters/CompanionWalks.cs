@@ -60,7 +60,8 @@ sealed class CompanionWalks : RoomWalks
             character.Object.ActiveSelf = false;
         }
         List<Vector3> stood = [.. characters.Select(static character => character.Transform.Position)];
-        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList).SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
+        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList)
+            .SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
         foreach (var (number, (point, movement)) in uses.ToList().Index())
         {
             if (wanted != "" && movement != wanted) continue;

@@ -70,7 +70,8 @@ public sealed class DormAIData
         "Indifferent" => new()
         {
             WalledIn = "出不去。也好。",
-            IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 50, COMPANY_PROBABILITY = 5, IDLE_TO_LOOKAT_PROBABILITY = 5, IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 15,
+            IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 50, COMPANY_PROBABILITY = 5, IDLE_TO_LOOKAT_PROBABILITY = 5,
+                IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 15,
         },
         _ => new(),
     };

@@ -63,7 +63,8 @@ public sealed partial class DormCharacter
         var taken = host.Guests.Select(static guest => guest.visit.Place).ToList();
         var free = chatPositions.Index().Where(place => !taken.Contains(place.Index))
             .Select(place => (place.Index, Spot: host.Transform.Position + host.Transform.Right * place.Item.X + host.Transform.Forward * place.Item.Y))
-            .Where(place => room.IsFreeFor(this, place.Spot) && !room.IsInLine(this, place.Spot) && !room.IsBeforeBed(place.Spot) && !ways.IsHidden(place.Spot) && !InteractSystem.IsBeforeOpenAir(place.Spot)).ToList();
+            .Where(place => room.IsFreeFor(this, place.Spot) && !room.IsInLine(this, place.Spot) && !room.IsBeforeBed(place.Spot) && !ways.IsHidden(place.Spot)
+                && !InteractSystem.IsBeforeOpenAir(place.Spot)).ToList();
         if (free.Count == 0) return null;
         var (index, spot) = free.MinBy(place => Vector3.DistanceSquared(place.Spot, Transform.Position));
         visit = (host, index);

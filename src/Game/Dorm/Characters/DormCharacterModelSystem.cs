@@ -53,7 +53,10 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         newestDisplayed.Drop();
     }
 
-    /// <summary>Whoever finds something to use is at it already, each at another piece of furniture. The others stand where they hide nobody, and greet the player; who finds no room for that stays hidden.</summary>
+    /// <summary>
+    /// Whoever finds something to use is at it already, each at another piece of furniture. The others stand where they hide nobody, and greet the player;
+    /// who finds no room for that stays hidden.
+    /// </summary>
     void Spread()
     {
         var places = Core.GetSystem<PathFindingSystem>()!.GetPlaces();
@@ -85,7 +88,8 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         var seen = free.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && !InteractSystem.IsBeforeOpenAir(place) && !room.IsBeforeBed(place));
         if (seen.Count == 0) seen = free;
         var best = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
-            .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place))).DefaultIfEmpty().Min() - place.Z * InteractSystem.Nearer);
+            .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place)))
+                .DefaultIfEmpty().Min() - place.Z * InteractSystem.Nearer);
         character.Object.ActiveSelf = true;
         character.SetTransform(best, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
         if (character.IsDead) return;

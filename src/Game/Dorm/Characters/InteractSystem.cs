@@ -67,7 +67,8 @@ public sealed partial class InteractSystem : IGameSystem
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
-        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place) && !IsBeforeOpenAir(place));
+        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max
+            && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place) && !IsBeforeOpenAir(place));
         return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(place => Free(place) - place.Z * Nearer);
 
         float Free(Vector3 place) => IsBeforeBed(place) ? -1 : MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely);

@@ -23,7 +23,8 @@ public sealed partial class DormManager
         var (own, known) = (DormCollection, Rooms.GetDormDataCollection());
         var pairs = own.DormList.Zip(known.DormList).ToList();
         var renamed = pairs.FindAll(static pair => pair.First.dormName != pair.Second.dormName).ConvertAll(static pair => pair.First.dormID);
-        var (hasChangedInfo, hasChangedRoomIn) = (renamed.Count > 0 || own.DefaultDormID != known.DefaultDormID, pairs.Exists(static pair => !pair.First.characterList.SequenceEqual(pair.Second.characterList)));
+        var (hasChangedInfo, hasChangedRoomIn) = (renamed.Count > 0 || own.DefaultDormID != known.DefaultDormID,
+            pairs.Exists(static pair => !pair.First.characterList.SequenceEqual(pair.Second.characterList)));
         return (hasChangedInfo, hasChangedRoomIn) switch
         {
             (true, true) => SaveDormitoryData(renamed),

@@ -96,7 +96,8 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
     {
         var stored = Placement.GetUnDeployed();
         // Of what one has much, one looks for first.
-        var rows = furniturePage.Choose(stored.Where(static kind => kind.Value > 0).Select(static kind => FurniturePreset.Instance.Find(kind.Key)).OfType<FurniturePreset>(), static row => row, row => -stored[row.ID]);
+        var rows = furniturePage.Choose(stored.Where(static kind => kind.Value > 0).Select(static kind => FurniturePreset.Instance.Find(kind.Key))
+            .OfType<FurniturePreset>(), static row => row, row => -stored[row.ID]);
         items!.Clear();
         foreach (var row in rows) items.Add().SetupUI(row, stored[row.ID], () => Take(row, Placement.ChangePrefab), () => Take(row, Placement.DragPrefab));
         emptyHint.ActiveSelf = items.Count == 0;

@@ -45,7 +45,8 @@ public sealed class EventBubble : Component
     {
         // What has gone waits for more room than what stays needs, or it would come and go with every step.
         var share = sign.Object.ActiveSelf ? 0.7f : 0.95f;
-        sign.Object.ActiveSelf = !isBusy(head!) && !taken.Exists(other => Vector2.Abs(other.Center - Area.Center) is var way && (other.Size + Area.Size) / 2 * share is var room && way.X < room.X && way.Y < room.Y);
+        sign.Object.ActiveSelf = !isBusy(head!) && !taken.Exists(other => Vector2.Abs(other.Center - Area.Center) is var way
+            && (other.Size + Area.Size) / 2 * share is var room && way.X < room.X && way.Y < room.Y);
         if (sign.Object.ActiveSelf) taken.Add(Area);
     }
 

@@ -48,7 +48,8 @@ public sealed class ShopUIControl : UIControl<ShopUI>
         => await HandOver(await LoadUI.Cover(() => Dorm.BuyFurniture(article.ID, (byte)amount)) is not null, new ReceiveCommodityUIEventArgs(article, amount));
 
     async Task Buy(ThemeOffer offer)
-        => await HandOver(await LoadUI.Cover(() => Dorm.BuyFurnitures(offer.Left.ToDictionary(static article => article.ID, static _ => (byte)1))) is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
+        => await HandOver(await LoadUI.Cover(() => Dorm.BuyFurnitures(offer.Left.ToDictionary(static article => article.ID, static _ => (byte)1))) is not null,
+            new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
 
     async Task HandOver(bool isBought, ReceiveCommodityUIEventArgs goods)
     {

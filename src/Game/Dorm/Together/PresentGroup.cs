@@ -99,7 +99,8 @@ public sealed class PresentGroup : Component
     void Scroll(int way)
     {
         var step = ViewWidth / 2 / Math.Max(itemList.Content.Width - ViewWidth, 1);
-        Tweens.Drive(itemList, "place", () => itemList.Position.X, place => itemList.Position = new Vector2(place, 0), Math.Clamp(itemList.Position.X + way * step, 0, 1), ScrollSeconds).With(Ease.OutCubic);
+        Tweens.Drive(itemList, "place", () => itemList.Position.X, place => itemList.Position = new Vector2(place, 0), Math.Clamp(itemList.Position.X + way * step, 0, 1), ScrollSeconds)
+            .With(Ease.OutCubic);
     }
 
     /// <summary>Long names have two rows.</summary>

@@ -13,7 +13,8 @@ public sealed class TutorialTalkShowUI : UIView<TutorialTalkShowUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         var place = m_contentBox.Object.Rect;
-        place.AnchoredPosition = place.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene" ? ((RectTransform)Transform).Height - BelowTop - place.Height : AboveButtons };
+        place.AnchoredPosition = place.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene"
+            ? ((RectTransform)Transform).Height - BelowTop - place.Height : AboveButtons };
         base.Show(FadeIn, duration);
     }
 

@@ -23,7 +23,8 @@ public sealed class Notices : Component
     static string Today => $"{GameDay.Of(GameTimeController.Now):yyyy-MM-dd}";
 
     /// <summary>Nobody speaks, and no window is open.</summary>
-    static bool IsQuiet => MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl) && !menus.topMainUIControl.IsWindowOpen && SystemUI.GetInstance() is { m_resourcesUIControl.IsCovered: false }
+    static bool IsQuiet => MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl) && !menus.topMainUIControl.IsWindowOpen
+        && SystemUI.GetInstance() is { m_resourcesUIControl.IsCovered: false }
         && !LoadUI.HidesScreen && !TalkSingletonManager.Instance!.IsTalking && TutorialControlManager.Instance is not { ShowManager.m_isOn: true };
 
     /// <summary>From now on, until the player goes back to the title.</summary>

@@ -21,7 +21,8 @@ sealed class TeamWalks : RoomWalks
         {
             await InGame(visitor);
             var user = UserNetwork.GetInstance()!;
-            foreach (var (unit, accessory) in user.SabrelNetwork.SabrelDict.Values.Zip(user.AccessoryNetwork.AccessoryDict.Values)) await user.AccessoryNetwork.AccessoryEquip(unit.ID, accessory.ID, 0);
+            foreach (var (unit, accessory) in user.SabrelNetwork.SabrelDict.Values.Zip(user.AccessoryNetwork.AccessoryDict.Values))
+                await user.AccessoryNetwork.AccessoryEquip(unit.ID, accessory.ID, 0);
             foreach (var path in (string[])["Buttons/Teams", "Member(Clone)/Remove", "Modes/Equip"]) await visitor.Tap(path);
         },
         ["cheer"] = visitor => InScene(visitor, "CheerUp", "First/Tray"),

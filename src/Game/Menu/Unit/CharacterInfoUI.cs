@@ -38,7 +38,8 @@ public sealed class CharacterInfoUI : UnitPage
         {
             if (isOn) SelectSkillButton(index);
         };
-        m_skillDescriptionButton.Clicked = skillWords.Clicked = () => ShowMore($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}", Skills[m_nowSkillButtonIndex].Description);
+        m_skillDescriptionButton.Clicked = skillWords.Clicked = () => ShowMore($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}",
+            Skills[m_nowSkillButtonIndex].Description);
         m_formationDescriptionButton.Clicked = formationWords.Clicked = () => ShowMore(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
     }
 

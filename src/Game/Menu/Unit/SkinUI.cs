@@ -59,7 +59,8 @@ public sealed class SkinUI : UIView<SkinUIControl>
         var skins = SkinPreset.Instance.FindAll(Unit.PresetID);
         slots!.Clear();
         foreach (var skin in (int[])[0, .. (IsBattle ? SkinPreset.Instance.FindBattleSkin(skins) : SkinPreset.Instance.FindDormSkin(skins)).Select(static row => row.ID)])
-            slots.Add().SetupUI(Row, skin, skin == Worn ? SkinSlot.Mode.Wearing : IsOwned(skin) ? SkinSlot.Mode.Equip : SkinSlot.Mode.HowToGet, skin == chosen, () => Select(skin), () => Use(skin).Forget());
+            slots.Add().SetupUI(Row, skin, skin == Worn ? SkinSlot.Mode.Wearing : IsOwned(skin) ? SkinSlot.Mode.Equip
+                : SkinSlot.Mode.HowToGet, skin == chosen, () => Select(skin), () => Use(skin).Forget());
         // Where she has nothing else, what she has for the other occasion hangs there, too.
         if (slots.Count == 1)
             foreach (var skin in IsBattle ? SkinPreset.Instance.FindDormSkin(skins) : SkinPreset.Instance.FindBattleSkin(skins))

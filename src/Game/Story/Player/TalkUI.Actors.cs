@@ -32,7 +32,10 @@ public sealed partial class TalkUI
 
     const float FollowSeconds = 0.9f;
 
-    /// <summary>How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking, and for what troubles her, and at once for a strong word.</summary>
+    /// <summary>
+    /// How large everybody is for a viewer who takes in the whole place, and how much nearer he comes with each line that somebody goes on talking, and for
+    /// what troubles her, and at once for a strong word.
+    /// </summary>
     const float FromAfar = 0.92f, Attention = 0.04f, MostAttention = 0.12f, Troubled = 0.14f, Strong = 0.16f;
 
     /// <summary>How much nearer still he comes to somebody who has the stage to herself, and how far to one side she is while he looks round.</summary>
@@ -186,7 +189,8 @@ public sealed partial class TalkUI
     {
         if (row is [var alone]) return new() { [alone] = alone.Home * Alone };
         var width = Pair + row[1..^1].Sum(static position => position.IsAlive ? More : MoreForFoe);
-        var gaps = row.Zip(row.Skip(1), (one, next) => !one.IsAlive || !next.IsAlive ? Air : (isInFront(one), isInFront(next)) switch { (true, true) => Air, (false, false) => Crowd, _ => 1 }).ToArray();
+        var gaps = row.Zip(row.Skip(1), (one, next) => !one.IsAlive || !next.IsAlive ? Air
+            : (isInFront(one), isInFront(next)) switch { (true, true) => Air, (false, false) => Crowd, _ => 1 }).ToArray();
         return row.Index().ToDictionary(static one => one.Item, one => (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
     }
 

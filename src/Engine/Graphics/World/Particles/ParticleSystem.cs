@@ -195,7 +195,8 @@ public sealed partial class ParticleSystem : Renderer
     internal override void Draw(View view, DrawList draws)
     {
         if (count == 0) return;
-        var (right, up) = Lies ? (Vector3.UnitX, Vector3.UnitZ) : Crosses ? (Transform.Right, Transform.Up) : (view.Camera?.Transform.Right ?? Vector3.UnitX, view.Camera?.Transform.Up ?? Vector3.UnitY);
+        var (right, up) = Lies ? (Vector3.UnitX, Vector3.UnitZ) : Crosses ? (Transform.Right, Transform.Up)
+            : (view.Camera?.Transform.Right ?? Vector3.UnitX, view.Camera?.Transform.Up ?? Vector3.UnitY);
         var picture = Picture.OrNull();
         var uv = picture?.Uv ?? new Rect(0, 0, 1, 1);
         var first = draws.Triangles.Indices.Length;

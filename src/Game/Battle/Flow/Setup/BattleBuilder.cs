@@ -14,7 +14,8 @@ sealed class BattleBuilder(BattleManager battle)
     public async Task<bool> Build()
     {
         var row = Row;
-        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), FormationBattleState.Load(), Farewell.Load(), CharacterModel.LoadFading(), ObjectPooling.RegisterParticle("E_00015", 0),
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), FormationBattleState.Load(), Farewell.Load(),
+            CharacterModel.LoadFading(), ObjectPooling.RegisterParticle("E_00015", 0),
             GameManager.GetInstance()!.UISystem.InitSprite()); // For the loot: the first battle comes before the main screen.
         if (battle.battleSceneData?.GetAssetMenu() is not { } arena) return false;
 

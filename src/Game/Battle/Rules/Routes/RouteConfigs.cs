@@ -12,6 +12,7 @@ public static class RouteConfigs
         public static BattleRouteConfig BattleRouteConfig => config ?? throw new InvalidOperationException("BattleRouteConfig has not been loaded.");
 
         public static async Task LoadBattleRouteConfig()
-            => config = await AddressableTools.LoadAssetAsync<BattleRouteConfig>("BattleRouteConfig.asset", ReleaseMode.DontRelease) ?? throw new InvalidDataException("The content has no BattleRouteConfig.");
+            => config = await AddressableTools.LoadAssetAsync<BattleRouteConfig>("BattleRouteConfig.asset", ReleaseMode.DontRelease)
+                ?? throw new InvalidDataException("The content has no BattleRouteConfig.");
     }
 }

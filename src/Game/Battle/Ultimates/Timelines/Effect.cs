@@ -10,7 +10,8 @@ public static class Effect
     /// <summary>Makes an effect that follows somebody, or that stays where she is now.</summary>
     /// <param name="environment">Whose it is if it stays.</param>
     /// <param name="isControlRandomSeed">Its particles fly the same way each time, as <paramref name="randomSeed"/> says.</param>
-    public static SceneObject? Create(SceneObject effect, SceneObject? parent, SceneObject environment, int layer, Vector3 offsetPosition, bool isStay, int randomSeed, bool isControlRandomSeed, bool effectActive)
+    public static SceneObject? Create(SceneObject effect, SceneObject? parent, SceneObject environment, int layer, Vector3 offsetPosition, bool isStay,
+        int randomSeed, bool isControlRandomSeed, bool effectActive)
     {
         if (parent == null) return null;
         var copy = effect.Copy(isStay ? environment : parent);

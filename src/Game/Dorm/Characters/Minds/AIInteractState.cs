@@ -26,7 +26,8 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     bool IsOn => stage > Stage.Turns;
 
     /// <summary>Away from a bed, or where one looks from a seat.</summary>
-    Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized() : targetInteractPoint.Transform.Forward;
+    Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
+        : targetInteractPoint.Transform.Forward;
 
     public override bool DoBeforeEntering()
     {
@@ -87,7 +88,8 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         {
             targetFurniture = left[Chance.Between(0, left.Count)];
             targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter);
-            if (targetInteractPoint is not null && !(isSeen && interactSystem.IsInLine(dormCharacter, targetInteractPoint.Transform.Position)) && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
+            if (targetInteractPoint is not null && !(isSeen && interactSystem.IsInLine(dormCharacter, targetInteractPoint.Transform.Position))
+                && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
             targetFurniture.LeaveInteractPoint(dormCharacter);
         }
         (targetFurniture, targetInteractPoint) = (null, null);

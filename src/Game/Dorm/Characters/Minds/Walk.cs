@@ -34,7 +34,8 @@ sealed class Walk(DormCharacter walker)
             waits -= Clock.Delta;
             return waits > 0 || Plan(movementPath[^1]) ? Result.Walks : Result.Lost;
         }
-        if (Vector3.Distance(Place with { Y = 0 }, movementPath[curMovementIndex] with { Y = 0 }) <= walker.AIData.MOVE_SPEED * Clock.Delta && ++curMovementIndex == movementPath.Count) return Result.Arrived;
+        if (Vector3.Distance(Place with { Y = 0 }, movementPath[curMovementIndex] with { Y = 0 }) <= walker.AIData.MOVE_SPEED * Clock.Delta && ++curMovementIndex == movementPath.Count)
+            return Result.Arrived;
         if (FindInTheWay() is { } other)
         {
             if (++meetings > MostMeetings) return Result.Lost;

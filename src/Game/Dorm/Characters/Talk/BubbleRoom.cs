@@ -1,6 +1,9 @@
 namespace Kelto.DormScene;
 
-/// <summary>Finds room for bubbles: above or beside the head of whoever speaks, within the picture, over nobody's face, no sign and no other bubble, and rather beside what hangs on the walls.</summary>
+/// <summary>
+/// Finds room for bubbles: above or beside the head of whoever speaks, within the picture, over nobody's face, no sign and no other bubble, and rather
+/// beside what hangs on the walls.
+/// </summary>
 sealed class BubbleRoom(Rect picture, List<Rect> taken, List<Rect> hung)
 {
     const float Step = 54;

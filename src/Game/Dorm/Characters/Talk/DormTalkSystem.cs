@@ -101,7 +101,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     {
         var carried = Core.GetSystem<InteractSystem>()!.BeGrabbingCharacter;
         List<Rect> taken = [.. Heads];
-        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf)) sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head), taken);
+        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf))
+            sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head), taken);
         if (overHeads.Count == 0) return;
         var room = Survey();
         for (var i = 0; i < overHeads.Count; i++)

@@ -80,7 +80,8 @@ public sealed class IllustrationCharacterInfoUI : Component
     /// <summary>Opens the book about a unit, or about a foe.</summary>
     public void ShowUI(int setPresetID, bool isSB) => LoadUI.Cover(async () =>
     {
-        (curSBPreset, curEnemyPreset, curSkinPreset) = isSB ? (SabrelPreset.Instance.DictID[setPresetID], null, null) : ((SabrelPreset?)null, EnemyPreset.Instance.DictID[setPresetID], (SkinPreset?)null);
+        (curSBPreset, curEnemyPreset, curSkinPreset) = isSB ? (SabrelPreset.Instance.DictID[setPresetID], null, null)
+            : ((SabrelPreset?)null, EnemyPreset.Instance.DictID[setPresetID], (SkinPreset?)null);
         await picture.Show(CGName);
         if (IsDestroyed) return;
         SetupInfo();

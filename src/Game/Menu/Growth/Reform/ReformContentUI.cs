@@ -126,7 +126,8 @@ public sealed class ReformContentUI : Component
         var text = string.Format(Tools.GetSystemText(SystemText.ReformDoneMsg), SabrelPreset.Instance.Find(unit.PresetID)?.name, content.name);
         var growth = new Growth(Tools.GetSystemText(SystemText.ReformDone), text, values) { Contents = (old, content), Place = Page.StepOf(number), HasNewPlace = newPlace is not null };
         await LoadUI.Cover(() => Page.result.Prepare(CharacterToolUIControl.GetInstance()!.m_sbInfo!.cgName));
-        Page.reformCeremony.Play([content.name, ReformTexts.Plain(content)], [await ReformContentsPreset.Instance.GetIconSprite(content.ID)], [GrowthCeremony.MiddleOf(Page.StepOf(number))], () => Tell(growth, now, newPlace).Forget());
+        Page.reformCeremony.Play([content.name, ReformTexts.Plain(content)], [await ReformContentsPreset.Instance.GetIconSprite(content.ID)],
+            [GrowthCeremony.MiddleOf(Page.StepOf(number))], () => Tell(growth, now, newPlace).Forget());
     }
 
     /// <summary>Before anything is said, a place for an accessory that has opened is seen.</summary>

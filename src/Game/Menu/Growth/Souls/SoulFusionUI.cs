@@ -30,7 +30,8 @@ public sealed class SoulFusionUI : UnitPage
 
     /// <summary>Who else would help her, first those whose stones the player has.</summary>
     IEnumerable<SoulStoneInfo> Candidates => SoulStonePreset.Instance.Datas.Select(static row => new SoulStoneInfo(row.ID))
-        .Where(stone => stone.Owner != Unit.sbPreset && stone.Suits(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId)).OrderByDescending(static stone => stone.HasEnough()).ThenByDescending(static stone => stone.quantity);
+        .Where(stone => stone.Owner != Unit.sbPreset && stone.Suits(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId))
+        .OrderByDescending(static stone => stone.HasEnough()).ThenByDescending(static stone => stone.quantity);
 
     static SystemUI Dialogs => SystemUI.GetInstance()!;
 

@@ -57,7 +57,8 @@ public sealed class SoulStoneSelectionUI : Component
                 var icon = icons.Add();
                 var isEnough = stone.HasEnough();
                 var count = $"{(stone.quantity > MostShown ? $"{MostShown}+" : stone.quantity)}/{stone.cost}";
-                icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture, isEnough ? count : $"<color=#e0503c>{count}</color>", isEnough ? _ => Choose(stone, icon) : null);
+                icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture, isEnough ? count : $"<color=#e0503c>{count}</color>", isEnough
+                    ? _ => Choose(stone, icon) : null);
                 icon.m_icon.Color = icon.m_rarityBg.Color = isEnough ? Color.White : outOfReach;
             }
         }).Forget();

@@ -108,7 +108,8 @@ public sealed class NewUnitUI : Component
             next.Rect.AnchoredPosition = new Vector2(NameAt, -top - i * LetterHeight);
         }
         for (var i = 0; i < row.rarity; i++) stars.Add().Rect.AnchoredPosition = new Vector2(NameAt - 142, -top - 12 - i * StarHeight);
-        (element.Sprite, weapon.Sprite) = (pictures.GetFiveElementSprite(unit.Element), pictures.GetWeaponTypeSprite(Enum.TryParse<WeaponType>(row.weaponType, out var type) ? type : WeaponType.Short));
+        (element.Sprite, weapon.Sprite) = (pictures.GetFiveElementSprite(unit.Element),
+            pictures.GetWeaponTypeSprite(Enum.TryParse<WeaponType>(row.weaponType, out var type) ? type : WeaponType.Short));
         home.Value = IllustrationSabrelPreset.Instance.Find(row.ID)?.holder ?? "";
         foreach (var (part, down) in ((Graphic, int)[])[(element, -26), (weapon, 58), (home, 112)]) part.Rect.AnchoredPosition = new Vector2(NameAt + 138, -top - down);
         newTag.ActiveSelf = isNew;

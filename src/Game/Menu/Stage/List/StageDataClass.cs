@@ -25,7 +25,8 @@ public sealed class StageDataClass(int mapID)
 
     /// <summary>The stages that are shown, each with its state.</summary>
     public List<(StagePreset Row, StageState State)> Stages
-        => [.. (StagePreset.Instance.GetMapPool(ShownMap.ID) ?? []).Select(static row => (row, StageRules.CheckStageState(row))).Where(static stage => stage.Item2 is StageState.Opened or StageState.Unopened_PassTime)];
+        => [.. (StagePreset.Instance.GetMapPool(ShownMap.ID) ?? []).Select(static row => (row, StageRules.CheckStageState(row)))
+            .Where(static stage => stage.Item2 is StageState.Opened or StageState.Unopened_PassTime)];
 
     /// <summary>The stages that the player has not reached yet.</summary>
     public List<StagePreset> StagesAhead => StagePreset.Instance.GetMapPool(ShownMap.ID)?.FindAll(static row => StageRules.CheckStageState(row) == StageState.Unopened_Locked) ?? [];

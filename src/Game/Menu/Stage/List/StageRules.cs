@@ -13,7 +13,8 @@ public static class StageRules
 
     /// <summary>The side stories beside a stage that the player can hear.</summary>
     public static List<int> GetSideStories(StagePreset row)
-        => [.. ((int[])[.. row.plotBranchID, .. row.plotCharacterID, .. row.plotCooperationID]).Where(static plot => UserNetwork.GetInstance()!.IllustrationNetwork.PlotDict.GetValueOrDefault(plot)?.IsUnlock == true)];
+        => [.. ((int[])[.. row.plotBranchID, .. row.plotCharacterID, .. row.plotCooperationID])
+            .Where(static plot => UserNetwork.GetInstance()!.IllustrationNetwork.PlotDict.GetValueOrDefault(plot)?.IsUnlock == true)];
 
     public static StageState CheckStageState(StagePreset row)
     {

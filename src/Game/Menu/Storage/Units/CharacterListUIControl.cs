@@ -23,7 +23,8 @@ public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, C
 
     protected override void SetUp(CharacterListUIEventArgs args)
     {
-        ShortcutSceneManager.GetInstance()?.SetButtonState(args.SourceUI == CallCharacterUI.Spa ? ButtonType_Bottom.SpaButton : ButtonType_Bottom.WeaponsButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        ShortcutSceneManager.GetInstance()?.SetButtonState(args.SourceUI == CallCharacterUI.Spa ? ButtonType_Bottom.SpaButton
+            : ButtonType_Bottom.WeaponsButton, ButtonType_Right.None, ButtonType_Bottom2.None);
         characterListView.SetUp(args);
     }
 

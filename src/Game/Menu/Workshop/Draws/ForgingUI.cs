@@ -99,7 +99,8 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
 
     /// <summary>An accessory of those that such a draw is about.</summary>
     static async Task<Sprite?> WareOf(GachaList draw)
-        => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static article => article.form == SpoilType.Accessory) is { } ware ? await AccessoryPreset.Instance.GetIconSprite(ware.contentID) : null;
+        => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static article => article.form == SpoilType.Accessory) is { } ware
+            ? await AccessoryPreset.Instance.GetIconSprite(ware.contentID) : null;
 
     /// <param name="offer">Null if the server has not answered: what is shown still holds then.</param>
     void ShowList((GachaList Draw, Sprite? Picture, Sprite? Ware)[]? offer)
