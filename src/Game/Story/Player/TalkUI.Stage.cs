@@ -87,11 +87,10 @@ public sealed partial class TalkUI
         CGActTool.StopAll();
         ResetShaking();
         foreach (var position in Positions) position.Clear();
-        Tweens.Stop(actorManager.Transform);
-        actorManager.Transform.LocalPosition = actorManager.Transform.LocalPosition with { X = 0 };
-        actorManager.Transform.LocalScale = new Vector3(FromAfar);
+        viewer.StepBack();
+        group.Forget();
         m_audioSource.Stop();
-        (speaker, foremost, answered, painted) = (null, null, null, null);
+        (speaker, painted) = (null, null);
         m_log.Release();
         m_log.Hide();
         contentBoxClass.ResetUI();
@@ -109,9 +108,7 @@ public sealed partial class TalkUI
     protected override void OnUpdate()
     {
         if (!isTalking) return;
-        var (viewer, nearness) = (actorManager.Transform.LocalPosition, actorManager.Transform.LocalScale.X - FromAfar);
-        (place.Aside, place.Nearness) = (viewer.X * Distance, 1 + nearness * Distance);
-        Material.Globals.Set("_StageFocus", Math.Clamp(nearness / (1 - FromAfar), 0, 1));
+        viewer.Update();
         var isPlaying = contentBoxClass.m_isPlaying;
         foreach (var position in Positions) position.Speak(isPlaying && position == speaker, hasSpoken: !isPlaying && position == speaker);
         painted.OrNull()?.Face?.Speak(isPlaying, hasSpoken: !isPlaying);

@@ -52,6 +52,8 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     {
         m_log.Initialize();
         actorManager.Initialize();
+        viewer = new StoryViewer(actorManager.Transform, place);
+        group = new StoryGroup(viewer, normalColor, darken);
         var sprites = await Task.WhenAll(
             AddressableTools.LoadAssetSpriteAsync("auto_on_icn", ReleaseMode.DontRelease),
             AddressableTools.LoadAssetSpriteAsync("auto_off_icn", ReleaseMode.DontRelease));
