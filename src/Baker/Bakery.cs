@@ -11,18 +11,22 @@ namespace Baker;
 /// Turns all that lies in content/ into what the client loads. Each job is known by the hash of its sources and of its code,
 /// and what came out of it is remembered under that name, so that only what has changed is baked. So is each kind of sources as a whole.
 /// </summary>
-sealed class Bakery(string root, SourceKind[] kinds)
+sealed class Bakery
 {
-    /// <summary>How many large jobs are done at once.</summary>
-    const int MostLarge = 3;
-
-    const long MostGarbage = 200 << 20;
-
-    readonly Storehouse store = new(root);
-    readonly string things = Path.Combine(root, SourcedThing.ListPath);
+    readonly string root, stamp, things;
+    readonly SourceKind[] kinds;
+    readonly Storehouse store;
+    readonly CodeHashes code;
     readonly ConcurrentBag<string> errors = [];
-    readonly Dictionary<string, string[]> codes = [];
-    long held;
+
+    public Bakery(string root, SourceKind[] kinds)
+    {
+        (this.root, this.kinds) = (root, kinds);
+        store = new Storehouse(root);
+        code = new CodeHashes(root, store.Notes);
+        stamp = Path.Combine(store.Notes, "stamp");
+        things = Path.Combine(root, SourcedThing.ListPath);
+    }
 
     /// <summary>Told when there is something to do.</summary>
     public event Action? Started;
@@ -32,73 +36,29 @@ sealed class Bakery(string root, SourceKind[] kinds)
     {
         using var turn = WaitForTurn();
         var files = ReadSources();
-        var codeOfKinds = kinds.Select(kind => HashOf(kind.Code.SelectMany(ReadCode))).ToArray();
-        var all = HashOf([.. codeOfKinds, .. files.Select(Identify)]);
-        var stamp = Path.Combine(store.Notes, "stamp");
-        if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries)) return [];
+        var codes = kinds.Select(kind => code.Of(kind.Code)).ToArray();
+        var all = Storehouse.NameOf([.. codes, .. files.Select(Identify)]);
+        if (IsDone(all)) return [];
 
         Started?.Invoke();
-        var baked = new ConcurrentBag<Made>();
-        var jobs = new List<(int Kind, BakeJob Job)>();
-        var notes = new string?[kinds.Length];
-        for (var i = 0; i < kinds.Length; i++)
-        {
-            SourceFile[] own = [.. files.Where(file => kinds[i].Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))];
-            var note = HashOf(["all", codeOfKinds[i], .. own.Select(Identify)]);
-            if (store.Recall(note) is { } known)
-            {
-                var kind = i;
-                var sources = own.ToDictionary(static file => file.Path);
-                foreach (var entry in known) baked.Add(new Made(kind, sources[entry.Labels[0]], entry.Labels[1], entry));
-            }
-            else
-            {
-                notes[i] = note;
-                if (own.Length > 0) jobs.AddRange(Guard(own[0], () => kinds[i].Plan(own).Select(job => (i, job)).ToArray()) ?? []);
-            }
-        }
-        using var room = new SemaphoreSlim(MostLarge);
-        // A job that waits for its own helpers would else have ever more others begin beside it, each with its pictures.
-        var together = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
-        Parallel.ForEach(Partitioner.Create(InTurn(jobs, room), EnumerablePartitionerOptions.NoBuffering), together, item =>
-        {
-            foreach (var made in Guard(item.Job.Sources[0], () => Do(item.Job, item.Kind, codeOfKinds[item.Kind])) ?? []) baked.Add(made);
-            if (item.Job.IsLarge) room.Release();
-            TidyUp();
-        });
+        var batches = kinds.Zip(codes, (kind, code) => new Batch(kind, code, [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))])).ToList();
+        new Oven().Run(batches.SelectMany(batch => Plan(batch).Select(job => (job.IsLarge, new Action(() => Bake(job, batch))))));
 
-        var catalog = new Catalog(new CatalogWriter(files, errors.Add).Write(baked.Where(static made => !Baked.IsNeed(made.Entry)).Select(static made => (made.Source, made.Entry))));
+        var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
+        var catalog = new Catalog(new CatalogWriter(files, errors.Add).Write(baked[false].Select(static made => (made.Source, made.Entry))));
         // What is broken is missing, too; that need not be told.
         if (errors.IsEmpty)
-            foreach (var made in baked)
-                if (Baked.IsNeed(made.Entry) && Baked.FindMissing(made.Entry, catalog) is { } problem) errors.Add(problem);
+            foreach (var need in baked[true])
+                if (Baked.FindMissing(need.Entry, catalog) is { } problem) errors.Add(problem);
         if (errors.IsEmpty)
         {
-            for (var i = 0; i < kinds.Length; i++)
-                if (notes[i] is { } note) store.Keep(note, baked.Where(made => made.Kind == i).Select(static made => made.Entry with { Labels = [made.Source.Path, made.Note] }));
-            foreach (var made in baked) store.Need(made.Note);
-            Storehouse.WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked.Where(static made => !Baked.IsNeed(made.Entry))
+            foreach (var batch in batches) Remember(batch);
+            Storehouse.WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked[false]
                 .Select(static made => new SourcedThing(made.Entry.Kind, made.Entry.Key, made.Source.Path).ToString()).Order(StringComparer.Ordinal))));
             store.Publish(catalog);
             File.WriteAllText(stamp, all);
         }
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
-    }
-
-    /// <summary>The large jobs come first, but only a few at once: the others go beside them.</summary>
-    static IEnumerable<(int Kind, BakeJob Job)> InTurn(List<(int Kind, BakeJob Job)> jobs, SemaphoreSlim room)
-    {
-        var (large, small) = (new Queue<(int, BakeJob)>(jobs.Where(static item => item.Job.IsLarge)), new Queue<(int, BakeJob)>(jobs.Where(static item => !item.Job.IsLarge)));
-        while (large.Count + small.Count > 0)
-            yield return large.Count > 0 && room.Wait(small.Count > 0 ? 0 : Timeout.Infinite) ? large.Dequeue() : small.Dequeue();
-    }
-
-    /// <summary>Left alone, the collector waits until gigabytes have gathered.</summary>
-    void TidyUp()
-    {
-        if (GC.GetTotalMemory(forceFullCollection: false) < Volatile.Read(ref held) + MostGarbage) return;
-        GC.Collect();
-        Volatile.Write(ref held, GC.GetTotalMemory(forceFullCollection: false));
     }
 
     FileStream WaitForTurn()
@@ -124,27 +84,43 @@ sealed class Bakery(string root, SourceKind[] kinds)
             .Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered()
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
-        return [.. written.Select(file => FoeDrawing.Light(file, () => HashOf(FoeDrawing.Code.SelectMany(ReadCode)))), .. PortraitSources.Draw(written, () => HashOf(ReadCode(PortraitSources.Code)))];
+        return [.. written.Select(file => FoeDrawing.Light(file, () => code.Of(FoeDrawing.Code))), .. PortraitSources.Draw(written, () => code.Of(PortraitSources.Code))];
     }
 
-    string[] ReadCode(string place)
+    bool IsDone(string all)
+        => File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries);
+
+    /// <summary>Takes what is known of a kind of sources, or divides them into jobs.</summary>
+    IEnumerable<BakeJob> Plan(Batch batch)
     {
-        if (codes.TryGetValue(place, out var known)) return known;
-        if (place == SourceKind.Types) return codes[place] = [HashTypes()];
-        var path = Path.Combine(root, place);
-        string[] files = File.Exists(path) ? [path] : Directory.GetFiles(path, "*", SearchOption.AllDirectories);
-        return codes[place] = [.. files.Order(StringComparer.Ordinal).Select(static file => ContentFile.Of(File.ReadAllBytes(file)).Name)];
+        if (store.Recall(batch.Note) is not { } known)
+            return batch.Sources.Length == 0 ? [] : Guard(batch.Sources[0], () => batch.Kind.Plan(batch.Sources).ToArray()) ?? [];
+        batch.IsKnown = true;
+        var sources = batch.Sources.ToDictionary(static file => file.Path);
+        foreach (var entry in known) batch.Baked.Add(new Made(sources[entry.Labels[0]], entry.Labels[1], entry));
+        return [];
     }
 
-    /// <summary>Looking at all types takes half of a short run, and only another build can have other ones.</summary>
-    string HashTypes()
+    void Bake(BakeJob job, Batch batch)
     {
-        var note = Path.Combine(store.Notes, "types");
-        var build = HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll").Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
-        if (File.Exists(note) && File.ReadAllText(note).Split(' ') is [var of, var known] && of == build) return known;
-        var types = HashOf(AuthoredScreens.DescribeTypes());
-        Storehouse.WriteWhole(note, Encoding.ASCII.GetBytes($"{build} {types}"));
-        return types;
+        var note = Storehouse.NameOf([batch.Code, .. job.Sources.Select(Identify)]);
+        foreach (var entry in Guard(job.Sources[0], () => store.Recall(note) ?? store.Keep(note, Bake(job))) ?? []) batch.Baked.Add(new Made(job.Sources[0], note, entry));
+    }
+
+    IEnumerable<CatalogEntry> Bake(BakeJob job)
+    {
+        var files = new Dictionary<byte[], ContentFile>();
+        foreach (var thing in job.Bake())
+        {
+            if (!files.TryGetValue(thing.Bytes, out var file)) files[thing.Bytes] = file = store.Write(thing.Bytes);
+            yield return new CatalogEntry(thing.Kind, thing.Key, file, [], thing.Details);
+        }
+    }
+
+    void Remember(Batch batch)
+    {
+        if (!batch.IsKnown) store.Keep(batch.Note, batch.Baked.Select(static made => made.Entry with { Labels = [made.Source.Path, made.Note] }));
+        foreach (var made in batch.Baked) store.Need(made.Note);
     }
 
     /// <summary>Runs what reads sources; what is wrong with them goes to the errors.</summary>
@@ -168,26 +144,25 @@ sealed class Bakery(string root, SourceKind[] kinds)
         }
     }
 
-    Made[] Do(BakeJob job, int kind, string code)
-    {
-        var note = HashOf([code, .. job.Sources.Select(Identify)]);
-        return [.. (store.Recall(note) ?? store.Keep(note, Bake(job))).Select(entry => new Made(kind, job.Sources[0], note, entry))];
-    }
-
-    IEnumerable<CatalogEntry> Bake(BakeJob job)
-    {
-        var files = new Dictionary<byte[], ContentFile>();
-        foreach (var thing in job.Bake())
-        {
-            if (!files.TryGetValue(thing.Bytes, out var file)) files[thing.Bytes] = file = store.Write(thing.Bytes);
-            yield return new CatalogEntry(thing.Kind, thing.Key, file, [], thing.Details);
-        }
-    }
-
     static string Identify(SourceFile file) => file.Path + file.Hash;
 
-    static string HashOf(IEnumerable<string> parts) => ContentFile.Of(Encoding.UTF8.GetBytes(string.Join('\n', parts))).Name;
+    /// <summary>All sources of a kind, and what becomes of them.</summary>
+    sealed class Batch(SourceKind kind, string code, SourceFile[] sources)
+    {
+        public SourceKind Kind => kind;
 
-    /// <summary>One thing that was baked: for which kind of sources, the first of them, and the note that remembers it.</summary>
-    sealed record Made(int Kind, SourceFile Source, string Note, CatalogEntry Entry);
+        public string Code => code;
+
+        public SourceFile[] Sources => sources;
+
+        public string Note { get; } = Storehouse.NameOf(["all", code, .. sources.Select(Identify)]);
+
+        /// <summary>Nothing of it has changed.</summary>
+        public bool IsKnown { get; set; }
+
+        public ConcurrentBag<Made> Baked { get; } = [];
+    }
+
+    /// <summary>One thing that was baked, the first of its sources, and the note that remembers it.</summary>
+    sealed record Made(SourceFile Source, string Note, CatalogEntry Entry);
 }

@@ -14,6 +14,9 @@ sealed class Storehouse(string root)
     /// <summary>Where the notes lie.</summary>
     public string Notes { get; } = Directory.CreateDirectory(Path.Combine(root, "artifacts/baked")).FullName;
 
+    /// <summary>The name of what is made of these: the same only for the same parts.</summary>
+    public static string NameOf(IEnumerable<string> parts) => ContentFile.Of(Encoding.UTF8.GetBytes(string.Join('\n', parts))).Name;
+
     /// <summary>A note that is not needed is thrown away when the next content is published.</summary>
     public void Need(string note) => needed[note] = true;
 
