@@ -33,6 +33,7 @@ public sealed class ReturnPresentUI : UIView<ReturnPresentUIControl>
                 icon.Show(info, spoil.quantity);
                 icon.Object.Child("Name")!.Get<Text>()!.Value = info.name;
             }
+            uiInfoPrefab.GetAbove<ScrollView>()!.Position = Vector2.Zero;
         });
     }
 

@@ -9,7 +9,7 @@ public sealed class ReturnPresentUIControl : UIControl<ReturnPresentUI>
 
     public override void ShowUI(EventArgs? e)
     {
-        returnPresentUIView.SetupUI((ReturnPresentUIEventArgs)e!).Forget();
         base.ShowUI(e);
+        returnPresentUIView.SetupUI((ReturnPresentUIEventArgs)e!).Forget();
     }
 }
