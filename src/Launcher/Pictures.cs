@@ -18,7 +18,6 @@ static class Pictures
         ultimates/ye-su              an ultimate in one picture; ultimates/ye-su/film frame by frame
         """;
 
-    /// <summary>Any other name is taken for a scene.</summary>
     /// <returns>How many could not be reached.</returns>
     public static int Save(IEnumerable<string> names, string folder)
     {
@@ -32,24 +31,7 @@ static class Pictures
             try
             {
                 Client.BeginRun();
-                visitor.Run(walks.GetValueOrDefault(name) ?? name.Split('/') switch
-                {
-                    ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
-                    ["attacks", var weapon, var situation] => AttackWalks.Film(weapon, situation),
-                    ["attacks", var weapon, var situation, var struck] => AttackWalks.Film(weapon, situation, struck),
-                    ["arenas", var arena] => ArenaWalks.Turn(arena),
-                    ["battles", .. var waves] => CameraWalks.Film([.. waves.Select(int.Parse)]),
-                    ["plans", var field] => CameraWalks.Plan(int.Parse(field)),
-                    ["ends", var field, var weapon, .. var how] => CameraWalks.FilmEnd(int.Parse(field), weapon, isUltimate: how is ["ultimate"]),
-                    ["ultimates", var who] => UltimateWalks.Film(who),
-                    ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),
-                    ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
-                    ["stories", var number] => StoryWalks.Film(int.Parse(number)),
-                    ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),
-                    ["dorm-use", var movement] => visitor => CompanionWalks.ShowUses(visitor, movement),
-                    ["effects", var effect] => MovementWalks.FilmEffect(effect),
-                    _ => visitor => visitor.Open(name),
-                });
+                visitor.Run(walks.GetValueOrDefault(name) ?? FindFilm(name));
                 visitor.SavePicture(path);
                 Console.WriteLine(path);
             }
@@ -64,4 +46,24 @@ static class Pictures
         }
         return failures;
     }
+
+    /// <summary>Any other name is taken for a scene.</summary>
+    static Func<Visitor, Task> FindFilm(string name) => name.Split('/') switch
+    {
+        ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
+        ["attacks", var weapon, var situation] => AttackWalks.Film(weapon, situation),
+        ["attacks", var weapon, var situation, var struck] => AttackWalks.Film(weapon, situation, struck),
+        ["arenas", var arena] => ArenaWalks.Turn(arena),
+        ["battles", .. var waves] => CameraWalks.Film([.. waves.Select(int.Parse)]),
+        ["plans", var field] => CameraWalks.Plan(int.Parse(field)),
+        ["ends", var field, var weapon, .. var how] => CameraWalks.FilmEnd(int.Parse(field), weapon, isUltimate: how is ["ultimate"]),
+        ["ultimates", var who] => UltimateWalks.Film(who),
+        ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),
+        ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
+        ["stories", var number] => StoryWalks.Film(int.Parse(number)),
+        ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),
+        ["dorm-use", var movement] => visitor => CompanionWalks.ShowUses(visitor, movement),
+        ["effects", var effect] => MovementWalks.FilmEffect(effect),
+        _ => visitor => visitor.Open(name),
+    };
 }

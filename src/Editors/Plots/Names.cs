@@ -32,6 +32,9 @@ public sealed partial class Names
 
     readonly Dictionary<(Subject Subject, string Word), string[]> keys = [];
 
+    /// <summary>What the file does not know yet.</summary>
+    readonly List<(Subject Subject, string Key)> learned = [];
+
     /// <param name="fail">Hears what is wrong, with its line.</param>
     public Names(string text, Action<int, string> fail)
     {
@@ -67,8 +70,6 @@ public sealed partial class Names
         var words = keys.Where(entry => entry.Key.Subject == subject && entry.Value.Length > 0 && entry.Value[0] == key).Select(static entry => entry.Key.Word).ToList();
         return words.Find(text.Contains) ?? words.FirstOrDefault();
     }
-
-    readonly List<(Subject Subject, string Key)> learned = [];
 
     /// <summary>Calls something by its key until somebody thinks of a better word.</summary>
     public string Learn(Subject subject, string key)

@@ -31,29 +31,17 @@ sealed partial class Wording
         var (people, faces) = FindPeople();
         if (!people.SequenceEqual(stage.Scene.People)) Direct($"臺 {Stand(people)}".TrimEnd());
 
-        var lit = node.actor.Where(people.ContainsKey).ToList();
-        var speaker = lit.Find(place => people[place] == words?.Name);
-        if (speaker == default) speaker = lit.Find(place => people[place] == speakerBefore);
-        if (speaker == default) speaker = lit.FirstOrDefault();
         var name = words?.Name ?? "";
-        var who = speaker != default ? people[speaker] : name == Names.Player || names.Drawing(name) is not null || names.Has(Subject.Unseen, name) ? name : "";
-        var shown = Names.Team.ContainsKey(who) ? "" : who;
-        if (speaker == default && names.Drawing(who) is not null && !people.ContainsValue(who) && !stage.Scene.Painted.Contains(who)) manner.Add(Stage.Offstage);
+        var speaker = FindSpeaker(people, name, speakerBefore);
+        var who = speaker != default ? people[speaker] : IsKnown(name) ? name : "";
+        if (IsOffstage(who, people)) manner.Add(Stage.Offstage);
         if (node.actor != $"{stage.Scene.PlaceOf(who)}") Direct($"亮 {string.Join(' ', node.actor.Select(place => people.GetValueOrDefault(place, $"{place}")))}".TrimEnd());
-
-        foreach (var (one, face) in faces)
-            if (one == who)
-            {
-                if (face != "") manner.Add(Word(Subject.Faces, face));
-            }
-            else if (face != stage.Scene.Faces.GetValueOrDefault(one, "")) Direct($"臉 {one} {(face == "" ? "" : Word(Subject.Faces, face))}".TrimEnd());
+        TellOfFaces(faces, who);
         TellOfPlaces(speaker);
         TellOfMoment(who, spot);
-        if (Loud().Match(Text) is { Success: true } loud && names.Word(Subject.Loudness, loud.Groups[1].Value) is { } loudness)
-        {
-            manner.Add(loudness);
-            Text = loud.Groups[2].Value;
-        }
+        TellOfLoudness();
+
+        var shown = Names.Team.ContainsKey(who) ? "" : who;
         Speaker = $"{who}{(name == shown ? "" : "／" + name)}{(manner.Count > 0 ? $"（{string.Join(' ', manner)}）" : "")}：";
     }
 
@@ -62,7 +50,7 @@ sealed partial class Wording
 
     public string Speaker { get; }
 
-    public string Text { get; }
+    public string Text { get; private set; }
 
     /// <summary>Two directions with the same subject tell of the same thing.</summary>
     public static string SubjectOf(string direction)
@@ -105,6 +93,32 @@ sealed partial class Wording
     static string Stand(ImmutableSortedDictionary<char, string> people)
         => string.Join(' ', Stage.Spread.First(spread => people.Keys.All(spread.Contains)).Select(place => people.GetValueOrDefault(place, "-")));
 
+    /// <summary>Of those who stand in the light, whoever has the name that is shown, or has spoken there before.</summary>
+    /// <returns>Her place.</returns>
+    char FindSpeaker(ImmutableSortedDictionary<char, string> people, string name, string? before)
+    {
+        var lit = node.actor.Where(people.ContainsKey).ToList();
+        var named = lit.Find(place => people[place] == name);
+        if (named == default) named = lit.Find(place => people[place] == before);
+        return named == default ? lit.FirstOrDefault() : named;
+    }
+
+    bool IsKnown(string name) => name == Names.Player || names.Drawing(name) is not null || names.Has(Subject.Unseen, name);
+
+    /// <summary>Somebody is heard who could be seen.</summary>
+    bool IsOffstage(string who, ImmutableSortedDictionary<char, string> people)
+        => names.Drawing(who) is not null && !people.ContainsValue(who) && !stage.Scene.Painted.Contains(who);
+
+    void TellOfFaces(Dictionary<string, string> faces, string speaker)
+    {
+        foreach (var (who, face) in faces)
+            if (who == speaker)
+            {
+                if (face != "") manner.Add(Word(Subject.Faces, face));
+            }
+            else if (face != stage.Scene.Faces.GetValueOrDefault(who, "")) Direct($"臉 {who} {(face == "" ? "" : Word(Subject.Faces, face))}".TrimEnd());
+    }
+
     void TellOfPlaces(char speaker)
     {
         foreach (var place in places)
@@ -135,6 +149,13 @@ sealed partial class Wording
         var leaders = new[] { (node.AisLeader, "A"), (node.BisLeader, "B"), (node.CisLeader, "C") }.Where(static mark => mark.Item1).Select(static mark => mark.Item2);
         if (leaders.Any()) Direct("首 " + string.Join(' ', leaders));
         if (spot is { } at) Direct($"位 {at.X:0} {at.Y:0}");
+    }
+
+    void TellOfLoudness()
+    {
+        if (Loud().Match(Text) is not { Success: true } loud || names.Word(Subject.Loudness, loud.Groups[1].Value) is not { } loudness) return;
+        manner.Add(loudness);
+        Text = loud.Groups[2].Value;
     }
 
     [GeneratedRegex(@"^<size=(\d+)>([^<]+)</size>$")]

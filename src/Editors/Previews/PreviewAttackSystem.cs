@@ -9,10 +9,8 @@ namespace RTE.CharacterEditor;
 /// </summary>
 public sealed class PreviewAttackSystem : Component
 {
-    const float Far = 1000;
-
-    /// <summary>Only who is held so long is moved, and not by a hand that trembles.</summary>
-    const float HoldTime = 0.3f, LeastMove = 5;
+    /// <summary>As far as the mouse reaches.</summary>
+    public const float Far = 1000;
 
     /// <summary>A line needs fewer points than a movement.</summary>
     const int PointsApart = 5;
@@ -26,10 +24,8 @@ public sealed class PreviewAttackSystem : Component
     BattleSceneData? arena;
     ClickFallSystem? landingMark;
     int currentBSIndex = -1;
+    AttackPointer pointer = null!;
     (Vector3 Place, Quaternion Turn) view;
-    Vector2 lastMousePosition;
-    float fClickingTime;
-    bool hasClickDown;
 
     /// <summary>Where she is edited.</summary>
     [Authored] public SceneObject defaultGround = null!;
@@ -178,6 +174,7 @@ public sealed class PreviewAttackSystem : Component
     /// <summary>What stands in them has records there, too.</summary>
     protected override void OnCreated()
     {
+        pointer = new AttackPointer(this);
         var records = RunTimeEditor.GetFileNames(CharacterEditorConstData.BATTLESCENE_PATH, FileExtension.AssetMenu, SearchScope.TopOnly, withExtension: false) ?? [];
         BattleScenes = Array.FindAll(records, static name => name.StartsWith("arena_", StringComparison.Ordinal));
     }
@@ -188,9 +185,7 @@ public sealed class PreviewAttackSystem : Component
         DrawOutlines(attacker);
         lineBefore.Object.ActiveSelf = ShowsLines && lineBefore.PointCount > 0;
         lineAfter.Object.ActiveSelf = ShowsLines && ShowsWayBack && lineAfter.PointCount > 0;
-        if (Questions.AreOpen || Camera.Main is not { } eye) return;
-        if (DetectMode == PreviewAtkDetectMode.StartPosition) DragObject(attacker, eye);
-        else if (DetectMode != PreviewAtkDetectMode.None) SelectObject(eye);
+        if (!Questions.AreOpen && Camera.Main is { } eye) pointer.Update(attacker, eye);
     }
 
     protected override void OnDestroyed()
@@ -255,45 +250,4 @@ public sealed class PreviewAttackSystem : Component
         foreach (var foe in Preview.Foes) ColliderOutline.Draw(foe.Cylinder, Preview.Targets.Contains(foe) ? aimed : solid);
         ColliderOutline.Draw(attacker.Cylinder, own);
     }
-
-    /// <summary>Holds her for a moment, and then takes her along.</summary>
-    void DragObject(Character attacker, Camera eye)
-    {
-        if (Input.WasPressed(Key.MouseLeft)) (hasClickDown, fClickingTime, lastMousePosition) = (IsFree(), 0, Input.Pointer);
-        hasClickDown &= Input.IsDown(Key.MouseLeft);
-        if (!hasClickDown) return;
-        var ray = eye.ScreenToRay(Input.Pointer);
-        if (fClickingTime <= HoldTime)
-        {
-            if (attacker.Cylinder.IntersectSegment(ray.Origin, ray.At(Far), out _)) fClickingTime += Clock.Delta;
-            return;
-        }
-        var place = Preview.Start;
-        if (DragDirection == DragDirection.Vertical)
-        {
-            var move = Input.Pointer.Y - lastMousePosition.Y;
-            if (MathF.Abs(move) <= LeastMove) return;
-            lastMousePosition = Input.Pointer;
-            place.Y = MathF.Max(0, place.Y + move * Clock.Delta);
-        }
-        else if (Preview.Fight.RaycastGround(ray, out var hit, Far)) place = hit.point with { Y = place.Y };
-        if (place == Preview.Start) return;
-        Preview.Start = place;
-        Predict();
-    }
-
-    /// <summary>Chooses what is clicked.</summary>
-    void SelectObject(Camera eye)
-    {
-        if (Input.WasPressed(Key.MouseLeft)) hasClickDown = IsFree();
-        if (!Input.WasReleased(Key.MouseLeft) || !hasClickDown) return;
-        hasClickDown = false;
-        var ray = eye.ScreenToRay(Input.Pointer);
-        if (!IsFree()) return;
-        if (DetectMode == PreviewAtkDetectMode.Target) ToggleTarget(ray);
-        else ChooseLanding(ray);
-    }
-
-    /// <summary>Whether a click is meant for what is seen in the arena.</summary>
-    static bool IsFree() => Hits.First(Input.Pointer) is null && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt);
 }

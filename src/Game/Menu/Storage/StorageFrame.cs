@@ -89,10 +89,10 @@ public sealed class StorageFrame : Component
 
     /// <summary>Lets the player order and filter the cards.</summary>
     /// <param name="changed">Runs once she has chosen other rules.</param>
-    public void OfferRules(SortRule sort, List<FilterSet> filters, Action changed)
+    public void OfferRules(ListRules rules, Action changed)
     {
-        sortBtn.Clicked = () => SortGroup.Open(sort, Change);
-        filterBtn.Clicked = () => FilterGroup.Open(filters, Change);
+        sortBtn.Clicked = () => SortGroup.Open(rules.Sort, Change);
+        filterBtn.Clicked = () => FilterGroup.Open(rules.Filters, Change);
         SortGroup.Close();
         FilterGroup.Close();
         ShowRules();
@@ -105,8 +105,8 @@ public sealed class StorageFrame : Component
 
         void ShowRules()
         {
-            sortRule.Value = sort.ToString();
-            ShowMode(filterBtn, filters.Exists(static set => set.Chosen.Count > 0));
+            sortRule.Value = rules.Sort.ToString();
+            ShowMode(filterBtn, rules.Filters.Exists(static set => set.Chosen.Count > 0));
         }
     }
 

@@ -19,8 +19,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     /// <summary>Below the cards, as long as they fill no more than a row.</summary>
     [Authored] public MoreToFind? more;
 
-    protected readonly SortRule sort = new();
-    protected readonly List<FilterSet> filters = [];
+    protected readonly ListRules rules = new();
 
     /// <summary>Takes precedence over what whoever opened the list wants of a tap.</summary>
     protected Action<long, Dictionary<long, Slot>>? lockSelectAction;
@@ -61,7 +60,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         UpdateUI().Forget();
         BenchManager.OpenBench(benchIndex);
         SetUpFrame();
-        frame.OfferRules(sort, filters, () =>
+        frame.OfferRules(rules, () =>
         {
             UpdateUI().Forget();
             ResetScrollRectPosition();
@@ -135,23 +134,6 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected virtual void OnRefreshed()
     {
     }
-
-    /// <summary>Adds choices for the filter panel.</summary>
-    protected FilterSet AddFilterSet(SystemText title, Func<FilterType, Sprite?>? icon, params (SystemText Label, FilterType Type)[] entries)
-    {
-        var set = new FilterSet(Tools.GetSystemText(title));
-        foreach (var (label, type) in entries) set.Entries.Add((Tools.GetSystemText(label), type, icon?.Invoke(type)));
-        filters.Add(set);
-        return set;
-    }
-
-    protected FilterSet AddRarityFilter() => AddFilterSet(SystemText.Rarity, null, (SystemText.Rarity1, FilterType.Rarity1), (SystemText.Rarity2, FilterType.Rarity2),
-        (SystemText.Rarity3, FilterType.Rarity3), (SystemText.Rarity4, FilterType.Rarity4), (SystemText.Rarity5, FilterType.Rarity5));
-
-    protected FilterSet AddStrengthFilter()
-        => AddFilterSet(SystemText.StrengthenRatio, null, (SystemText.CompletedStrengthen, FilterType.Max), (SystemText.NotCompletedStrengthen, FilterType.NonMax));
-
-    protected void AddSortLabel(SystemText label, SortType type) => sort.Entries.Add((Tools.GetSystemText(label), type));
 
     /// <summary>What the player owns can become less while the list is open.</summary>
     protected void DropGone()

@@ -23,7 +23,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
 
     protected override Dictionary<long, Accessory> storageDict => User.AccessoryNetwork.AccessoryDict;
 
-    protected override IComparer<AccessorySlot> Comparer => new AccessorySlotComparer(sort.Type, sort.Order);
+    protected override IComparer<AccessorySlot> Comparer => new AccessorySlotComparer(rules.Sort.Type, rules.Sort.Order);
 
     protected override bool HasSide => slotDict.Count > 0;
 
@@ -50,11 +50,11 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
 
     protected override void SetInitOption()
     {
-        AddSortLabel(Rarity, SortType.Rarity);
-        AddSortLabel(Level, SortType.Level);
-        AddSortLabel(GetTime, SortType.Time);
-        rarities = AddRarityFilter();
-        strengths = AddStrengthFilter();
+        rules.AddSortLabel(Rarity, SortType.Rarity);
+        rules.AddSortLabel(Level, SortType.Level);
+        rules.AddSortLabel(GetTime, SortType.Time);
+        rarities = rules.AddRarityFilter();
+        strengths = rules.AddStrengthFilter();
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, click_To_WorkShop.Object, click_To_WorkShop.Get<Image>()!);

@@ -21,7 +21,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
 
     protected override Dictionary<long, Item> storageDict => User.ItemNetwork.ItemDict;
 
-    protected override IComparer<ItemSlot> Comparer => new ItemSlotComparer(sort.Type, sort.Order);
+    protected override IComparer<ItemSlot> Comparer => new ItemSlotComparer(rules.Sort.Type, rules.Sort.Order);
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
@@ -61,9 +61,9 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
 
     protected override void SetInitOption()
     {
-        AddSortLabel(Rarity, SortType.Rarity);
-        AddSortLabel(GetTime, SortType.Time);
-        rarities = AddRarityFilter();
+        rules.AddSortLabel(Rarity, SortType.Rarity);
+        rules.AddSortLabel(GetTime, SortType.Time);
+        rarities = rules.AddRarityFilter();
         foreach (var (i, button) in pageBtn.Index())
             button.Changed = isOn =>
             {

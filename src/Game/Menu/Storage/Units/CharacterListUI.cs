@@ -20,7 +20,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
 
     protected override Dictionary<long, Sabrel> storageDict => User.SabrelNetwork.SabrelDict;
 
-    protected override IComparer<CharacterSlot> Comparer => new CharacterSlotComparer(sort.Type, sort.Order);
+    protected override IComparer<CharacterSlot> Comparer => new CharacterSlotComparer(rules.Sort.Type, rules.Sort.Order);
 
     protected override bool HasSide => false;
 
@@ -59,19 +59,19 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
     protected override void SetInitOption()
     {
         var pictures = GameManager.GetInstance()!.UISystem;
-        AddSortLabel(Rarity, SortType.Rarity);
-        AddSortLabel(Level, SortType.Level);
-        AddSortLabel(SystemText.WeaponType, SortType.WeaponType);
-        AddSortLabel(SystemText.Attribute, SortType.FiveElement);
-        AddSortLabel(GetTime, SortType.Time);
-        AddSortLabel(RetrofitState, SortType.Transformation);
-        AddSortLabel(SkillLevel, SortType.WeaponSkill);
-        AddSortLabel(Fatigue, SortType.Fatigue);
-        weapons = AddFilterSet(SystemText.WeaponType, type => pictures.GetWeaponTypeSprite(Parser.ToEnum($"{type}", WeaponType.Null)),
+        rules.AddSortLabel(Rarity, SortType.Rarity);
+        rules.AddSortLabel(Level, SortType.Level);
+        rules.AddSortLabel(SystemText.WeaponType, SortType.WeaponType);
+        rules.AddSortLabel(SystemText.Attribute, SortType.FiveElement);
+        rules.AddSortLabel(GetTime, SortType.Time);
+        rules.AddSortLabel(RetrofitState, SortType.Transformation);
+        rules.AddSortLabel(SkillLevel, SortType.WeaponSkill);
+        rules.AddSortLabel(Fatigue, SortType.Fatigue);
+        weapons = rules.AddFilterSet(SystemText.WeaponType, type => pictures.GetWeaponTypeSprite(Parser.ToEnum($"{type}", WeaponType.Null)),
             (ThrowWeapon, FilterType.Throw), (PoleWeapon, FilterType.Pole), (ShortWeapon, FilterType.Short), (HeavyWeapon, FilterType.Heavy), (SmallArms, FilterType.Small));
-        elements = AddFilterSet(WeaponAttribute, type => pictures.GetFiveElementSprite(Parser.ToEnum($"{type}", FiveElements.Null)),
+        elements = rules.AddFilterSet(WeaponAttribute, type => pictures.GetFiveElementSprite(Parser.ToEnum($"{type}", FiveElements.Null)),
             (Metal_2, FilterType.Metal), (Wood_2, FilterType.Wood), (Water_2, FilterType.Water), (Fire_2, FilterType.Fire), (Earth_2, FilterType.Earth));
-        strengths = AddStrengthFilter();
+        strengths = rules.AddStrengthFilter();
         User.UserNetworkEvent.RemoveSabrel.Register(DestroySlot);
         more!.workshop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI();
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopFunctionButton, more.workshop.Object, more.workshop.Get<Image>()!);

@@ -18,7 +18,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
 
     protected override Dictionary<long, Accessory> storageDict => UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryDict;
 
-    protected override IComparer<AccessorySlot> Comparer => new AccessorySlotComparer(sort.Type, sort.Order);
+    protected override IComparer<AccessorySlot> Comparer => new AccessorySlotComparer(rules.Sort.Type, rules.Sort.Order);
 
     static SystemUI Dialogs => SystemUI.GetInstance()!;
 
@@ -37,13 +37,13 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
 
     protected override void SetInitOption()
     {
-        AddSortLabel(Rarity, SortType.Rarity);
-        AddSortLabel(Level, SortType.Level);
-        AddSortLabel(GetTime, SortType.Time);
+        rules.AddSortLabel(Rarity, SortType.Rarity);
+        rules.AddSortLabel(Level, SortType.Level);
+        rules.AddSortLabel(GetTime, SortType.Time);
         // What nobody misses comes first.
-        sort.Order = 1;
-        rarities = AddRarityFilter();
-        strengths = AddStrengthFilter();
+        rules.Sort.Order = 1;
+        rarities = rules.AddRarityFilter();
+        strengths = rules.AddStrengthFilter();
         UserNetwork.GetInstance()!.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         // What was told of may have been locked there.
         Dialogs.accessoryInfoBoxUI.Closed.Register(() =>

@@ -1,0 +1,88 @@
+namespace RTE;
+
+// Files that come, change, move and go.
+public static partial class RunTimeEditor
+{
+    /// <summary>A folder is there as soon as something lies in it.</summary>
+    public static string CreateFolder(string parentFolder, string newFolderName)
+    {
+        if (Refuses(Method)) return Method;
+        return newFolderName == "" || newFolderName.Any(static letter => letter is '/' or '\\') || newFolderName.Contains("..") ? "" : $"{CheckPathRoot(parentFolder)}/{newFolderName}";
+    }
+
+    public static T? CreateAssetMenuInstance<T>() where T : DataAsset, new() => Refuses(Method) ? null : new T();
+
+    /// <summary>False where nothing was stored.</summary>
+    public static async Task<bool> CreateAsset(DataAsset asset, string path)
+    {
+        if (Refuses(Method) || NewFile(path) is not { } file || !await file.Store(RecordText.Write(asset))) return false;
+        asset.Name = Path.GetFileNameWithoutExtension(path);
+        return true;
+    }
+
+    /// <summary>What is downloaded together is decided by its folder, so the group needs no word of its own.</summary>
+    public static async Task<bool> CreateAsset(DataAsset i_asset, string i_path, string i_group, string i_address)
+        => await CreateAsset(i_asset, i_path) && await AddKey(i_path, i_address);
+
+    public static Task<bool> SaveAssets() => Refuses(Method) ? Task.FromResult(false) : ChangedRecords.Store();
+
+    public static async Task<bool> SaveAssets(string i_assetPath, string i_group, string i_address) => await SaveAssets() && await AddKey(i_assetPath, i_address);
+
+    public static async Task Refresh(ImportAssetOptions options)
+    {
+        if (Refuses(Method)) return;
+        foreach (var problem in await ContentSources.TakeUp()) Log.Error(problem);
+    }
+
+    public static async Task<bool> DeleteAsset(string path) => !Refuses(Method) && OpenFile(path) is { } file && await file.Delete();
+
+    public static async Task<T?> CopyAsset<T>(string path, string newPath) where T : class
+        => !Refuses(Method) && OpenFile(path) is { } file && NewFile(newPath) is { } copy && await copy.Store(file.Text) ? await Load<T>(newPath) : null;
+
+    public static async Task<T?> CopyAsset<T>(T asset, string newPath) where T : class => Refuses(Method) || GetAssetPath(asset) is not { } path ? null : await CopyAsset<T>(path, newPath);
+
+    /// <summary>Nothing to say means that it has worked.</summary>
+    public static async Task<string> MoveAsset(string oldPath, string newPath)
+    {
+        if (Refuses(Method)) return Method;
+        if (OpenFile(oldPath) is not { } file) return $"找不到 {oldPath}";
+        if (NewFile(newPath) is not { } moved) return $"不能放到 {newPath}";
+        return await SourceText.StoreAll((moved, file.Text), (file, null)) ? "" : "沒有儲存";
+    }
+
+    public static async Task<string> MoveAsset(object asset, string newPath)
+        => Refuses(Method) ? Method : GetAssetPath(asset) is { } path ? await MoveAsset(path, newPath) : "沒有檔案";
+
+    public static async Task RenameGameObject(string path, string name)
+    {
+        if (Refuses(Method)) return;
+        path = CheckPathRoot(path);
+        if (await MoveAsset(path, $"{path[..(path.LastIndexOf('/') + 1)]}{name}{Path.GetExtension(path)}") is { Length: > 0 } problem) Log.Error(problem);
+    }
+
+    public static async Task RenameGameObjects(string[] pathes, string[] names)
+    {
+        if (Refuses(Method)) return;
+        foreach (var (path, name) in pathes.Zip(names)) await RenameGameObject(path, name);
+    }
+
+    static SourceText? OpenFile(string path) => AssetFolders.FindSource(path) is { } source ? SourceText.Open(source) : null;
+
+    /// <summary>Null where something is there already, or where nothing can be stored.</summary>
+    static SourceText? NewFile(string path)
+    {
+        if (!FileExists(path) && AssetFolders.FindSource(path) is { } source) return SourceText.New(source);
+        Log.Error($"Nothing new can be stored as {path}.");
+        return null;
+    }
+
+    /// <summary>A further name, by which the game may ask for it.</summary>
+    static async Task<bool> AddKey(string path, string address)
+    {
+        var name = Path.GetFileName(path);
+        if (address == name || address == "" || AssetFolders.FindSource(path) is not { } source) return true;
+        var list = Path.GetDirectoryName(source)!.Replace('\\', '/') + "/keys.txt";
+        var file = SourceText.Open(list) ?? SourceText.New(list);
+        return await file.Store($"{file.Text}{(file.Text is "" or [.., '\n'] ? "" : "\n")}{name}: {address}\n");
+    }
+}
