@@ -8,9 +8,8 @@ namespace Kelto;
 /// </summary>
 public sealed class NewUnitUI : Component
 {
-    const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, Shade = 0.62f, SecondsOfTurn = 90;
+    const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, SecondsOfTurn = 90;
     const float BloomSeconds = 0.5f, BloomFrom = 0.3f, FlashSeconds = 0.4f;
-    const float LetterHeight = 176, StarHeight = 94, NameAt = 452;
 
     /// <summary>Seconds from the gate to the first star, from star to star, to the name, and from letter to letter of it: the rarer she is, the more time she takes.</summary>
     static readonly (float Gate, float Star, float Name, float Letter)[] rhythms = [(0.2f, 0.08f, 0.04f, 0), (0.4f, 0.12f, 0.1f, 0), (0.42f, 0.2f, 0.2f, 0.15f)];
@@ -22,15 +21,10 @@ public sealed class NewUnitUI : Component
     [Authored] public RectTransform scenery = null!, view = null!, gatePlace = null!;
     [Authored] public Image sky = null!, aura = null!, moon = null!, rays = null!, windBehind = null!, windBefore = null!, flash = null!;
     [Authored] public FullBodyPicture body = null!;
-    [Authored] public SceneObject title = null!, origin = null!, newTag = null!;
-    [Authored] public Text letter = null!, home = null!;
-    [Authored] public Image shade = null!, star = null!, element = null!, weapon = null!;
+    [Authored] public UnitTitle title = null!;
     [Authored] public ContentBoxClass talk = null!;
-    [Authored] public AudioClip[] starSounds = null!;
-    [Authored] public AudioClip nameSound = null!, bloomSound = null!, usualVoice = null!;
+    [Authored] public AudioClip bloomSound = null!, usualVoice = null!;
 
-    Rows<Text> letters = null!;
-    Rows<Image> stars = null!;
     bool isTapped, isHurried, isToldAll, isAsleep, isRarest;
 
     /// <summary>Whether the player wants to see nobody but those who are new.</summary>
@@ -41,7 +35,7 @@ public sealed class NewUnitUI : Component
     {
         (IsSkipping, isHurried, isToldAll) = (false, false, false);
         skipBtn.Object.ActiveSelf = !isLast;
-        title.ActiveSelf = talk.Object.ActiveSelf = scenery.Object.ActiveSelf = false;
+        title.Object.ActiveSelf = talk.Object.ActiveSelf = scenery.Object.ActiveSelf = false;
         var loading = Task.WhenAll(unit.Load(), body.Show(unit.preset.cg));
         yield return Wait.Until(() => loading.IsCompleted);
         try
@@ -60,7 +54,6 @@ public sealed class NewUnitUI : Component
 
     protected override void OnCreated()
     {
-        (letters, stars) = (new Rows<Text>(letter), new Rows<Image>(star));
         body.Place = static record => (record.characterGetUIOffset, record.characterGetUIScale);
         Tweens.Value(0, 360, SecondsOfTurn, angle => rays.Transform.LocalAngles = new Vector3(0, 0, angle)).With(Ease.Linear).Repeat().For(rays);
         windBefore.Rect.SlideTo(new Vector2(-36, -24), 5).With(Ease.InOutSine).Repeat(backAndForth: true);
@@ -87,32 +80,16 @@ public sealed class NewUnitUI : Component
 
     void Prepare(GetSabrelData unit, bool isNew)
     {
-        var (row, pictures) = (unit.preset, GameManager.GetInstance()!.UISystem);
         scenery.Object.ActiveSelf = true;
         (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (unit.Sky, unit.Moon, unit.WindBehind, unit.WindBefore);
         aura.Color = GameUISystem.LightOf(unit.Element) with { A = 0.5f };
-        (isRarest, rays.Object.ActiveSelf) = (row.rarity >= 5, false);
+        (isRarest, rays.Object.ActiveSelf) = (unit.preset.rarity >= 5, false);
         foreach (var wind in (Image[])[windBehind, windBefore])
         {
             Tweens.Stop(wind.Transform);
             (wind.Transform.LocalAngles, wind.Transform.LocalScale) = (new Vector3(0, 0, 30), new Vector3(0.6f));
         }
-
-        var top = row.name.Length > 2 ? 150 : 226;
-        letters.Clear();
-        stars.Clear();
-        foreach (var (i, sign) in row.name.Index())
-        {
-            var next = letters.Add();
-            next.Value = $"{sign}";
-            next.Rect.AnchoredPosition = new Vector2(NameAt, -top - i * LetterHeight);
-        }
-        for (var i = 0; i < row.rarity; i++) stars.Add().Rect.AnchoredPosition = new Vector2(NameAt - 142, -top - 12 - i * StarHeight);
-        (element.Sprite, weapon.Sprite) = (pictures.GetFiveElementSprite(unit.Element),
-            pictures.GetWeaponTypeSprite(Enum.TryParse<WeaponType>(row.weaponType, out var type) ? type : WeaponType.Short));
-        home.Value = IllustrationSabrelPreset.Instance.Find(row.ID)?.holder ?? "";
-        foreach (var (part, down) in ((Graphic, int)[])[(element, -26), (weapon, 58), (home, 112)]) part.Rect.AnchoredPosition = new Vector2(NameAt + 138, -top - down);
-        newTag.ActiveSelf = isNew;
+        title.Prepare(unit, isNew);
     }
 
     IEnumerator PassGate(GetSabrelData unit, SceneObject template)
@@ -131,33 +108,18 @@ public sealed class NewUnitUI : Component
     IEnumerator TellName(GetSabrelData unit)
     {
         var (_, nextStar, name, nextLetter) = RhythmOf(unit);
-        title.ActiveSelf = true;
-        origin.ActiveSelf = false;
-        shade.Alpha = 0;
-        for (var i = 0; i < letters.Count; i++) letters[i].Object.ActiveSelf = false;
-        for (var i = 0; i < stars.Count; i++) stars[i].Object.ActiveSelf = false;
+        title.Clear();
         foreach (var wind in (Image[])[windBehind, windBefore])
         {
             wind.Transform.TurnTo(Quaternion.Identity, 0.6f).With(Ease.OutCubic);
             wind.Transform.ScaleTo(1, 0.6f).With(Ease.OutCubic);
         }
 
-        for (var i = 0; i < stars.Count; i++)
-        {
-            AudioController.Instance?.PlaySE(starSounds[Math.Min(i, starSounds.Length - 1)]);
-            Land(stars[i], from: 2, seconds: 0.12f);
-            yield return Wait.Seconds(nextStar);
-        }
+        yield return title.ShowStars(nextStar);
         Bloom();
         yield return Wait.Seconds(name);
         OpenHerEyes();
-        shade.FadeTo(Shade, 0.15f);
-        for (var i = 0; i < letters.Count; i++)
-        {
-            if (i == 0 || nextLetter > 0) AudioController.Instance?.PlaySE(nameSound);
-            Land(letters[i], from: 1.4f, seconds: 0.1f);
-            yield return Wait.Seconds(nextLetter);
-        }
+        yield return title.Write(nextLetter);
         yield return Wait.Seconds(0.1f);
     }
 
@@ -166,10 +128,7 @@ public sealed class NewUnitUI : Component
     {
         OpenHerEyes();
         Bloom();
-        title.ActiveSelf = origin.ActiveSelf = true;
-        shade.FadeTo(Shade, 0.15f);
-        for (var i = 0; i < letters.Count; i++) letters[i].Object.ActiveSelf = true;
-        for (var i = 0; i < stars.Count; i++) stars[i].Object.ActiveSelf = true;
+        title.ShowAll();
     }
 
     /// <summary>With the fifth star the moon opens like a flower.</summary>
@@ -227,11 +186,4 @@ public sealed class NewUnitUI : Component
     }
 
     static (float Gate, float Star, float Name, float Letter) RhythmOf(GetSabrelData unit) => rhythms[Math.Clamp(unit.preset.rarity - 3, 0, rhythms.Length - 1)];
-
-    static void Land(Graphic part, float from, float seconds)
-    {
-        part.Object.ActiveSelf = true;
-        part.Transform.LocalScale = new Vector3(from);
-        part.Transform.ScaleTo(1, seconds).With(Ease.InCubic);
-    }
 }

@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>The name of whoever comes, from top to bottom, with her stars on one side and what she is on the other.</summary>
+public sealed class UnitTitle : Component
+{
+    const float LetterHeight = 176, StarHeight = 94, NameAt = 452, Shade = 0.62f, ShadeSeconds = 0.15f;
+
+    [Authored] public Text letter = null!, home = null!;
+    [Authored] public Image shade = null!, star = null!, element = null!, weapon = null!;
+
+    /// <summary>All that is told at once, when the name stands there.</summary>
+    [Authored] public SceneObject origin = null!;
+    [Authored] public SceneObject newTag = null!;
+    [Authored] public AudioClip[] starSounds = null!;
+    [Authored] public AudioClip nameSound = null!;
+
+    Rows<Text>? letters;
+    Rows<Image>? stars;
+
+    public void Prepare(GetSabrelData unit, bool isNew)
+    {
+        letters ??= new Rows<Text>(letter);
+        stars ??= new Rows<Image>(star);
+        var (row, pictures) = (unit.preset, GameManager.GetInstance()!.UISystem);
+        var top = row.name.Length > 2 ? 150 : 226;
+        letters.Clear();
+        stars.Clear();
+        foreach (var (i, sign) in row.name.Index())
+        {
+            var next = letters.Add();
+            next.Value = $"{sign}";
+            next.Rect.AnchoredPosition = new Vector2(NameAt, -top - i * LetterHeight);
+        }
+        for (var i = 0; i < row.rarity; i++) stars.Add().Rect.AnchoredPosition = new Vector2(NameAt - 142, -top - 12 - i * StarHeight);
+        (element.Sprite, weapon.Sprite) = (pictures.GetFiveElementSprite(unit.Element),
+            pictures.GetWeaponTypeSprite(Enum.TryParse<WeaponType>(row.weaponType, out var type) ? type : WeaponType.Short));
+        home.Value = IllustrationSabrelPreset.Instance.Find(row.ID)?.holder ?? "";
+        foreach (var (part, down) in ((Graphic, int)[])[(element, -26), (weapon, 58), (home, 112)]) part.Rect.AnchoredPosition = new Vector2(NameAt + 138, -top - down);
+        newTag.ActiveSelf = isNew;
+    }
+
+    public void Clear()
+    {
+        Object.ActiveSelf = true;
+        origin.ActiveSelf = false;
+        shade.Alpha = 0;
+        ShowSigns(false);
+    }
+
+    /// <summary>They strike one after another.</summary>
+    public IEnumerator ShowStars(float secondsApart)
+    {
+        for (var i = 0; i < stars!.Count; i++)
+        {
+            AudioController.Instance?.PlaySE(starSounds[Math.Min(i, starSounds.Length - 1)]);
+            Land(stars[i], from: 2, seconds: 0.12f);
+            yield return Wait.Seconds(secondsApart);
+        }
+    }
+
+    /// <summary>Writes the name letter by letter, or at one blow.</summary>
+    public IEnumerator Write(float secondsApart)
+    {
+        shade.FadeTo(Shade, ShadeSeconds);
+        for (var i = 0; i < letters!.Count; i++)
+        {
+            if (i == 0 || secondsApart > 0) AudioController.Instance?.PlaySE(nameSound);
+            Land(letters[i], from: 1.4f, seconds: 0.1f);
+            yield return Wait.Seconds(secondsApart);
+        }
+    }
+
+    public void ShowAll()
+    {
+        Object.ActiveSelf = origin.ActiveSelf = true;
+        shade.FadeTo(Shade, ShadeSeconds);
+        ShowSigns(true);
+    }
+
+    void ShowSigns(bool areShown)
+    {
+        for (var i = 0; i < letters!.Count; i++) letters[i].Object.ActiveSelf = areShown;
+        for (var i = 0; i < stars!.Count; i++) stars[i].Object.ActiveSelf = areShown;
+    }
+
+    static void Land(Graphic part, float from, float seconds)
+    {
+        part.Object.ActiveSelf = true;
+        part.Transform.LocalScale = new Vector3(from);
+        part.Transform.ScaleTo(1, seconds).With(Ease.InCubic);
+    }
+}
