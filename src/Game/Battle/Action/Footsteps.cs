@@ -14,18 +14,15 @@ static class Footsteps
         var model = unit.model!;
         // Who fights with heavy things is heard when she comes down, and who is one is felt.
         var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
-        var isHeavy = isMassive || unit.WeaponType == WeaponType.Heavy;
-        var (landing, usualStep) = await Tools.WhenAll(LoadSound(isHeavy ? "land_heavy" : "land"), LoadSound("step_stone"));
-        var (leap, skid) = await Tools.WhenAll(LoadSound("leap"), LoadSound("skid"));
-        var tumble = await LoadSound("tumble");
-        await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
-        await Task.WhenAll(unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "")
-            .Select(static key => ObjectPooling.RegisterParticle(key, 1)));
-        var step = Scenes.Find<PlaceSounds>()?.step ?? usualStep;
+        var sounds = await LoadSounds(isMassive || unit.WeaponType == WeaponType.Heavy);
+        await Task.WhenAll([ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1),
+            .. unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "").Select(static key => ObjectPooling.RegisterParticle(key, 1))]);
+        if (Scenes.Find<PlaceSounds>()?.step is { } ground) sounds["step"] = ground;
         model.Animator?.Marked = mark =>
         {
+            var place = model.Transform.Position;
             // Somebody who is thrown back would land later than her movement does.
-            if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
+            if (place.Y > unit.Fight.Terrain.GetHeight(place) + Airborne) return;
             if (mark is "land" or "fall")
             {
                 if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, Thud);
@@ -35,11 +32,9 @@ static class Footsteps
             }
             else if (mark == "step") Show(model, RunDust);
             else if (mark == "slide") Plough(model);
-            if (mark is "land" or "step") Play(step);
-            Play(mark switch { "land" => landing, "leap" => leap, "slide" => skid, "fall" => tumble, _ => null });
+            if (mark == "land") AudioController.Instance?.PlaySE(sounds["step"], place);
+            AudioController.Instance?.PlaySE(sounds.GetValueOrDefault(mark), place);
         };
-
-        void Play(AudioClip? sound) => AudioController.Instance?.PlaySE(sound, model.Transform.Position);
     }
 
     /// <summary>Her heels plough through the ground.</summary>
@@ -63,5 +58,11 @@ static class Footsteps
         Tools.SetParticleLiftTime(dust, isFollowing ? 0.45f : 0.1f);
     }
 
-    static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
+    /// <summary>What is heard at each mark of her movements.</summary>
+    static async Task<Dictionary<string, AudioClip?>> LoadSounds(bool isHeavy)
+    {
+        (string Mark, string Sound)[] all = [("land", isHeavy ? "land_heavy" : "land"), ("step", "step_stone"), ("leap", "leap"), ("slide", "skid"), ("fall", "tumble")];
+        var clips = await Task.WhenAll(all.Select(static one => AddressableTools.LoadAssetAsync<AudioClip>(one.Sound, ReleaseMode.Default)));
+        return all.Zip(clips).ToDictionary(static one => one.First.Mark, static one => one.Second);
+    }
 }

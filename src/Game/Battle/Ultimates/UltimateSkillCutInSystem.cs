@@ -11,35 +11,24 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>So long one sees the faces if the blow has met nobody, and then what it has done to all, before she comes back.</summary>
     const float FaceTime = 0.3f, HitTime = 0.4f;
 
-    /// <summary>So long after its beginning a picture hides the field, and so long before its end one sees it again.</summary>
-    const float OpeningTime = 0.17f, ClosingTime = 0.2f;
-
-    /// <summary>The templates are laid out in units of the world.</summary>
-    static readonly Vector3 size = new(100, 100, 1);
-
-    readonly Dictionary<string, SceneObject> skillCutDict = [];
-    SceneObject? skillCutCamera;
+    SkillCuts? cuts;
 
     /// <summary>Without the camera ultimates are played without pictures.</summary>
-    public bool IsReady => skillCutCamera is not null;
+    public bool IsReady => cuts is not null;
 
     static BattleManager Battle => BattleManager.GetInstance()!;
 
     public Task Initialize()
     {
-        skillCutCamera = Battle.Object.Child("SkillCutCamera");
+        if (Battle.Object.Child("SkillCutCamera") is { } camera) cuts = new SkillCuts(camera);
         return Task.CompletedTask;
     }
 
-    public void Release()
-    {
-        foreach (var cut in skillCutDict.Values) cut.OrNull()?.DestroyNow();
-        skillCutDict.Clear();
-    }
+    public void Release() => cuts?.Release();
 
     /// <summary>Gets the pictures of those who have come, so that nothing is loaded while one is shown. Who shares a picture shares its copy. Most are never seen, so they wait packed.</summary>
     public Task InitCharacterSkillCut(IEnumerable<Character> units)
-        => Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(CreateSkillCut));
+        => cuts is null ? Task.CompletedTask : Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(cuts.Create));
 
     /// <summary>The whole ultimate of somebody, until she stands there again.</summary>
     /// <param name="OnDamaged">Hears of each hit when it counts.</param>
@@ -50,29 +39,6 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         { WeaponType: WeaponType.HorsePython } => ByNight(actor, night => BossUlt(actor, (Boss_HorsePython)actor.Appearance.Movement, night)),
         _ => GeneralUlt(actor, actor.Appearance.Movement, skillCutName),
     });
-
-    async Task CreateSkillCut(Character unit)
-    {
-        if (skillCutCamera?.Child("SkillCutCanvas") is not { } canvas) return;
-        if (await AddressableTools.LoadAssetAsync<SceneObject>(unit.UltimateSkillCutKey, ReleaseMode.Default, i_isPacked: true) is not { } template) return;
-        unit.Appearance.UltimateSkillCut = template;
-        if (skillCutDict.ContainsKey(template.Name)) return;
-        var cut = skillCutDict[template.Name] = template.Copy(canvas);
-        cut.ActiveSelf = false;
-
-        var animator = cut.Get<Animator>()!;
-        animator.Marked = static sound => AudioController.Instance?.PlaySE(sound).Forget();
-        await Task.WhenAll(animator.Controller!.Clips[0].Marks.Select(static mark => AddressableTools.LoadAssetAsync<AudioClip>(mark.Name, ReleaseMode.Default)));
-    }
-
-    /// <summary>Stretches the background to the screen. People and letters keep their shape.</summary>
-    static void AdjustSkillCutInstanceBgResolution(SceneObject cut)
-    {
-        var screen = new Vector3(cut.Parent!.Rect.Size / SystemTools.ReferenceSize, 1).DividedBy(size);
-        cut.Child("mask")!.Transform.LocalScale = screen * 1.5f;
-        foreach (var part in cut.Child("sprite")!.Transform.Children)
-            if (!part.Name.Contains("character", StringComparison.OrdinalIgnoreCase) && !part.Name.Contains("word", StringComparison.OrdinalIgnoreCase)) part.LocalScale = screen;
-    }
 
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
     {
@@ -106,7 +72,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             eyes.StartUltimateMovement(actor);
             yield return movement.Gather();
             yield return Wait.Until(() => stage.IsReady);
-            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, () => LookAtTarget(stage), () => Strike(stage));
+            if (cuts?.Find(skillCutName) is { } cut) yield return cuts.Play(cut, () => LookAtTarget(stage), () => Strike(stage));
             else
             {
                 LookAtTarget(stage);
@@ -176,43 +142,5 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     {
         foreach (var model in models)
             if (model is { CharacterGameObject.IsDestroyed: false }) model.EnabledRenderer(isSeen);
-    }
-
-    /// <summary>Shows a picture, which a tap ends. As long as it hides the field, that is not drawn.</summary>
-    /// <param name="opened">What happens behind it.</param>
-    /// <param name="closing">What one sees as soon as it closes.</param>
-    IEnumerator PlaySkillCut(SceneObject cut, Action opened, Action closing)
-    {
-        AudioController.Instance?.PlaySE(Battle.battleAudioConfig.UltCutInSE);
-        cut.Transform.LocalScale = size;
-        cut.Child("sprite")!.Get<Animation>()?.Enabled = ConfigTools.UserConfig is not { optionSetting.IsShakeEffect: false };
-        var eyes = Core.GetSystem<BattleCameraSystem>()!;
-        try
-        {
-            skillCutCamera!.ActiveSelf = true;
-            AdjustSkillCutInstanceBgResolution(cut);
-            cut.ActiveSelf = true;
-            // It moves on in this frame already. Where frames are long, it would else have ended before the field is seen again, and leave the dark behind.
-            var closed = Clock.Time - Clock.Delta + cut.Get<Animator>()!.Controller!.Clips[0].Length;
-            yield return Wait.Seconds(OpeningTime);
-            eyes.IsOpen = false;
-            opened();
-            var isTapped = false;
-            while (closed - Clock.Time > ClosingTime && !isTapped)
-            {
-                isTapped = Input.WasPressed(Key.MouseLeft);
-                yield return null;
-            }
-            if (isTapped) AudioController.Instance?.StopSE();
-            eyes.IsOpen = true;
-            closing();
-            if (!isTapped) yield return Wait.Seconds(closed - Clock.Time);
-        }
-        finally
-        {
-            eyes.IsOpen = true;
-            cut.OrNull()?.ActiveSelf = false;
-            skillCutCamera.OrNull()?.ActiveSelf = false;
-        }
     }
 }

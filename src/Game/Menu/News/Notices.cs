@@ -38,26 +38,35 @@ public sealed class Notices : Component
     {
         for (; this != null; await MainThread.Delay(SecondsBetweenLooks))
         {
-            await MainThread.Until(() => this == null || IsQuiet);
-            if (this == null) return;
+            if (!await WaitForQuiet()) return;
             // Whoever stays for another day need not go back to the title for its gift. Without a connection, it comes later.
             if (User.LoginBonusNetwork.IsNewDay) MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), static _ => true);
             foreach (var (key, isWanted, find) in kinds)
             {
-                await MainThread.Until(() => this == null || IsQuiet);
-                if (this == null) return;
+                if (!await WaitForQuiet()) return;
                 var wishes = ConfigTools.UserConfig!.optionSetting;
-                if (!wishes.isNotice || !isWanted(wishes) || await find() is not { } news || Settings.GetText(KeyOf(key)) == news.Occasion || !IsQuiet) continue;
-                Settings.Set(KeyOf(key), news.Occasion);
-                SystemUI.GetInstance()!.OpenNotice(news.Text);
-                // Elsewhere it would lie over what she has gone for.
-                var end = Clock.UnscaledTime + SecondsForLine;
-                await MainThread.Until(() => this == null || !IsQuiet || Clock.UnscaledTime > end);
-                SystemUI.GetInstance()?.CloseNotice();
+                if (wishes.isNotice && isWanted(wishes) && await find() is { } news && IsQuiet) await Tell(news, $"{User.AccountNetwork.GetAccountID()}_{key}");
             }
         }
+    }
 
-        static string KeyOf(string key) => $"{User.AccountNetwork.GetAccountID()}_{key}";
+    /// <returns>False where the player has gone back to the title instead.</returns>
+    async Task<bool> WaitForQuiet()
+    {
+        await MainThread.Until(() => this == null || IsQuiet);
+        return this != null;
+    }
+
+    /// <param name="key">Under which it is remembered that she knows.</param>
+    async Task Tell(News news, string key)
+    {
+        if (Settings.GetText(key) == news.Occasion) return;
+        Settings.Set(key, news.Occasion);
+        SystemUI.GetInstance()!.OpenNotice(news.Text);
+        // Elsewhere it would lie over what she has gone for.
+        var end = Clock.UnscaledTime + SecondsForLine;
+        await MainThread.Until(() => this == null || !IsQuiet || Clock.UnscaledTime > end);
+        SystemUI.GetInstance()?.CloseNotice();
     }
 
     static async Task<News?> FindErrands()

@@ -107,25 +107,27 @@ public sealed class CharacterStrengthenUI : UnitPage
         if (IsDestroyed) return;
         if (reply is null) ShowPlan();
         else if (sent.Level == sent.OldLevel) Page.Refresh();
-        else
-        {
-            Page.PlayVoice_Strengthen();
-            int[] grown = [.. Enumerable.Range(0, names.Length).Where(attribute => Gain(attribute) > 0)];
-            View.levelCeremony.Play([$"{sent.Level}", $"等級 {sent.OldLevel} → {sent.Level}",
-                    string.Join('\n', grown.Select(attribute => names[attribute].Value)), Risen(0)],
-                [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
-                [.. rows.Zip(sent.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () =>
-                {
-                    Page.Refresh();
-                    Tweens.Value(0, GainSeconds, GainSeconds, seconds => Compare(sent.OldLevel, sent.Level, seconds)).With(Ease.Linear).For(this).Then(Refresh);
-                });
-            var (values, seconds) = (View.levelCeremony.words[^1], CountSeconds * grown.Length);
-            Tweens.Value(0, seconds, seconds, age => values.Value = Risen(age)).With(Ease.Linear).After(View.levelCeremony.clip.TimeOf("count")!.Value).For(values);
+        else Celebrate(sent);
+    }
 
-            // Each line counts up when the one above it has.
-            string Risen(float age) => string.Join('\n', grown.Select((attribute, row) => $"+{Write(attribute, (int)(Gain(attribute) * Math.Clamp(age / CountSeconds - row, 0, 1)))}"));
-        }
+    void Celebrate(LevelPlan grown)
+    {
+        Page.PlayVoice_Strengthen();
+        var (from, until, ceremony) = (grown.OldLevel, grown.Level, View.levelCeremony);
+        int[] gaining = [.. Enumerable.Range(0, names.Length).Where(attribute => Gain(attribute) > 0)];
+        ceremony.Play([$"{until}", $"等級 {from} → {until}", string.Join('\n', gaining.Select(attribute => names[attribute].Value)), Risen(0)],
+            [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
+            [.. rows.Zip(grown.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () =>
+            {
+                Page.Refresh();
+                Tweens.Value(0, GainSeconds, GainSeconds, seconds => Compare(from, until, seconds)).With(Ease.Linear).For(this).Then(Refresh);
+            });
+        var (values, seconds) = (ceremony.words[^1], CountSeconds * gaining.Length);
+        Tweens.Value(0, seconds, seconds, age => values.Value = Risen(age)).With(Ease.Linear).After(ceremony.clip.TimeOf("count")!.Value).For(values);
 
-        int Gain(int attribute) => Value(attribute, sent.Level) - Value(attribute, sent.OldLevel);
+        int Gain(int attribute) => Value(attribute, until) - Value(attribute, from);
+
+        // Each line counts up when the one above it has.
+        string Risen(float age) => string.Join('\n', gaining.Select((attribute, row) => $"+{Write(attribute, (int)(Gain(attribute) * Math.Clamp(age / CountSeconds - row, 0, 1)))}"));
     }
 }
