@@ -18,7 +18,7 @@ sealed class Figure
     public Figure(FigureSheet sheet, Skeleton skeleton, float detail)
     {
         (Sheet, Skeleton) = (sheet, skeleton);
-        (Body, Face, Veil) = (new MeshBuilder(detail), new MeshBuilder(detail), new MeshBuilder(detail));
+        (Body, Face) = (new MeshBuilder(detail), new MeshBuilder(detail));
         Detail = detail;
         torso =
         [
@@ -47,9 +47,6 @@ sealed class Figure
 
     /// <summary>The head with the expressions on it, drawn by a renderer of its own.</summary>
     public MeshBuilder Face { get; }
-
-    /// <summary>Cloth that one can see through.</summary>
-    public MeshBuilder Veil { get; }
 
     public ReadOnlySpan<Ring> Torso => torso;
 

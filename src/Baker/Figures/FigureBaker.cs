@@ -28,15 +28,13 @@ static class FigureBaker
         var bundle = new ModelBundle(isAnimated: true, sheet.Tall * Stature.Scale);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
         // Whoever wears no cape needs nothing to swing there.
-        skeleton.LooseEnds.RemoveAll(loose => !levels[0].Body.HangsOn(loose.Joint) && !levels[0].Veil.HangsOn(loose.Joint));
+        skeleton.LooseEnds.RemoveAll(loose => !levels[0].Body.HangsOn(loose.Joint));
         var stature = new Stature(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
         bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, features, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");
-        if (levels[0].Veil.Triangles > 0)
-            bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, Finish(level => level.Veil));
         return bundle;
 
         (MeshVertex[], int[])[] Finish(Func<Figure, MeshBuilder> surface, Shelter? shelter = null) => [.. levels.Select(level => surface(level).Build(Figure.Light, stature.Fit, shelter))];

@@ -51,7 +51,7 @@ static class FaceSheet
     /// <summary>A tip in the light, and the shade below it: what stands out of her face does the rest.</summary>
     static void PaintNose(Canvas canvas, FigureSheet sheet)
     {
-        canvas.Skia.Translate(200, 280);
+        canvas.Skia.Translate(200, 284);
         canvas.Skia.Scale(sheet.Nose);
         canvas.Skia.Translate(-200, -280);
         var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);

@@ -55,7 +55,11 @@ sealed class FrontFace(Features her)
         {
             ink.Soft(9, () =>
             {
-                foreach (var side in Figure.Sides) ink.Fill(Portraits.Curve.Disc(new(side * 100, 596), 42, 18), her.Skin.Light, 0.2 + 0.08 * mood.Cheek);
+                foreach (var side in Figure.Sides)
+                {
+                    ink.Fill(Portraits.Curve.Disc(new(side * 86, 492), 74, 18), her.Skin.Shade, 0.4);
+                    ink.Fill(Portraits.Curve.Disc(new(side * 100, 600), 46, 20), her.Skin.Light, 0.28 + 0.1 * mood.Cheek);
+                }
             });
             Open(new Face(ink, her, straight).Marks);
             // They would run under the fringe.
@@ -75,7 +79,7 @@ sealed class FrontFace(Features her)
             var mouth = new Mouth(ink, her, mood, static point => point);
             if (mood.Gape > 0.32) mouth.Open(mood.Gape);
             else mouth.Close();
-        }), FormattableString.Invariant($"translate({Cell / 2} {268 - 652 * Lips}) scale({Lips})"));
+        }), FormattableString.Invariant($"translate({Cell / 2} {277 - 652 * Lips}) scale({Lips})"));
     }
 
     /// <summary>Draws from the front what is described in three quarters: the far side of her face opens.</summary>

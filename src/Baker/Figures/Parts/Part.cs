@@ -27,6 +27,15 @@ abstract class Part
         }
     }
 
+    /// <summary>A ribbon along a way, creased from end to end and cut aslant.</summary>
+    protected static void Streamer(MeshBuilder mesh, Vector3 across, ReadOnlySpan<Ring> way)
+    {
+        var last = way[^1];
+        var tip = last.Center + last.Width * (Vector3.Normalize(last.Center - way[^2].Center) * 1.1f + across * 0.7f);
+        mesh.Brush = mesh.Brush with { Strokes = Strokes.Drape, Spread = 1 };
+        mesh.Loft(8, 2, across, [.. way, last with { Center = tip, Width = last.Width * 0.2f }], 0.4f, 0.2f);
+    }
+
     /// <summary>A band of fur round a closed way, whose tufts end in points above and below.</summary>
     /// <param name="way">Its middle by the angle, and where up and outside are.</param>
     protected static void Tufts(MeshBuilder mesh, int count, float height, float thickness, Func<float, (Vector3 Middle, Vector3 Up, Vector3 Outward)> way)
@@ -35,11 +44,12 @@ abstract class Part
         var color = mesh.Brush.Color;
         mesh.Grid(count * 2, rows, (u, v) =>
         {
-            var (middle, up, outward) = way(u * MathF.PI / count);
             var (sin, cos) = MathF.SinCos(float.Lerp(2.8f, -2.8f, v / (rows - 1f)));
-            // Every other column is the gap between two tufts, which are not equally long.
-            var length = u % 2 == 0 ? 1.12f + 0.30f * MathF.Sin(u * 2.3f) : 0.74f;
-            return middle + up * (sin * height * (MathF.Abs(sin) > 0.9f ? length : 1)) + outward * (cos * thickness);
+            var isEnd = MathF.Abs(sin) > 0.9f;
+            // Every other column is the gap between two tufts, which are not equally long, and all brushed one way.
+            var (length, lean) = !isEnd ? (1, 0) : u % 2 == 0 ? (1.06f + 0.20f * MathF.Sin(u * 2.3f), 0.8f) : (0.82f, 0);
+            var (middle, up, outward) = way((u + lean) * MathF.PI / count);
+            return middle + up * (sin * height * length) + outward * (cos * thickness);
         }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 0.95f + 0.05f * MathF.Sin(u * 1.3f) : 0.78f) * float.Lerp(1, 0.90f, v / (rows - 1f)));
     }
 

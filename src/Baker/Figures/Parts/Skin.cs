@@ -61,7 +61,7 @@ sealed class Skin : Part
             return Figure.Head + point;
         }, closed: true, (u, v) => figure.Sheet.Skin * Round(MathF.Cos(AngleAt(u)), HeightAt(v)));
         // The face shades as one smooth form, out of which only the nose stands.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - Figure.Head.Y + 0.068f) / 0.030f, 0.40f));
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - Figure.Head.Y + 0.072f) / 0.030f, 0.40f));
         head.Picture = null;
 
         float HeightAt(int v)
@@ -87,12 +87,12 @@ sealed class Skin : Part
     {
         var aside = MathF.Abs(x);
         // The ridge rises from between the eyes to the tip, and turns in to the lip.
-        var down = Math.Clamp((-0.014f - height) / 0.060f, 0, 1);
-        var ridge = MathF.Pow(down, 1.25f) * Curve.Step(-0.093f, -0.077f, height);
-        return nose * (0.024f * ridge * MathF.Exp(-MathF.Pow(x / (0.009f + 0.007f * down), 2)) + Bump((aside - 0.013f) / 0.007f, (height + 0.081f) / 0.008f, 0.004f))
+        var down = Math.Clamp((-0.014f - height) / 0.064f, 0, 1);
+        var ridge = MathF.Pow(down, 1.25f) * Curve.Step(-0.097f, -0.081f, height);
+        return nose * (0.024f * ridge * MathF.Exp(-MathF.Pow(x / (0.009f + 0.007f * down), 2)) + Bump((aside - 0.013f) / 0.007f, (height + 0.085f) / 0.008f, 0.004f))
             - Bump(x / 0.034f, (height + 0.014f) / 0.016f, 0.005f) - Bump((aside - 0.066f) / 0.038f, (height + 0.030f) / 0.024f, 0.008f)
-            + Bump(x / 0.026f, (height + 0.1125f) / 0.0075f, 0.005f) + Bump(x / 0.022f, (height + 0.1285f) / 0.0070f, 0.005f)
-            - Bump(x / 0.030f, (height + 0.1420f) / 0.0080f, 0.004f) + Bump(x / 0.030f, (height + 0.1620f) / 0.0140f, 0.010f)
+            + Bump(x / 0.026f, (height + 0.1215f) / 0.0075f, 0.005f) + Bump(x / 0.022f, (height + 0.1375f) / 0.0070f, 0.005f)
+            - Bump(x / 0.030f, (height + 0.1500f) / 0.0080f, 0.004f) + Bump(x / 0.030f, (height + 0.1670f) / 0.0140f, 0.010f)
             + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f);
     }
 

@@ -39,8 +39,6 @@ sealed partial class MeshBuilder(float detail = 1)
     /// <summary>What the last surface consists of.</summary>
     Span<Vertex> Last => CollectionsMarshal.AsSpan(vertices)[first..];
 
-    public int Triangles => indices.Count / 3;
-
     /// <summary>The middle of every triangle, and where it looks, as long as it is large.</summary>
     public IEnumerable<(Vector3 Place, Vector3 Facing)> Sides
     {

@@ -32,15 +32,16 @@ sealed class Sash : Part
         var knot = figure.OnTorso(Knot, 0.757f, 0.024f);
         var (sin, cos) = MathF.SinCos(Curve.Radians(Knot));
         var (outward, across) = (new Vector3(sin, 0, cos), new Vector3(cos, 0, -sin));
-        foreach (var (shift, share, bend) in ((float, float, float)[])[(0.012f, 1, 0.02f), (-0.014f, 0.78f, -0.03f)])
+        foreach (var (shift, share, bend) in ((float, float, float)[])[(0.012f, 1, 0.014f), (-0.014f, 0.78f, -0.020f)])
         {
             var length = Ends * share;
             var start = knot + across * shift;
-            mesh.Loft(8, 3, across,
+            Streamer(mesh, across,
                 [
-                    new(start, 0.012f, 0.007f), new(start + outward * 0.054f - Vector3.UnitY * length * 0.45f, 0.020f, 0.006f),
-                    new(start + outward * (0.058f + length * 0.09f) + across * bend - Vector3.UnitY * length, 0.027f, 0.005f),
-                ], 0.4f, 0.2f);
+                    new(start, 0.012f, 0.007f), new(start + outward * 0.040f - across * bend * 0.3f - Vector3.UnitY * length * 0.22f, 0.014f, 0.008f),
+                    new(start + outward * 0.056f - across * bend * 0.5f - Vector3.UnitY * length * 0.58f, 0.024f, 0.006f),
+                    new(start + outward * (0.058f + length * 0.09f) + across * bend - Vector3.UnitY * length * 0.92f, 0.030f, 0.005f),
+                ]);
         }
         // Two loops, and what holds them together.
         figure.Use(Color, Matter.Cloth, torso);

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A long ribbon of thin silk behind the back and over both arms, its ends falling beside her.</summary>
+/// <summary>A long ribbon of silk behind the back and over both arms, its ends falling beside her.</summary>
 sealed class Shawl : Part
 {
     const float Length = 0.52f;
@@ -9,10 +9,9 @@ sealed class Shawl : Part
     public override void Build(Figure figure)
     {
         var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["LowerArm_L"], figure.Skeleton["LowerArm_R"]);
-        var mesh = figure.Veil;
-        mesh.Brush = new Brush(silk);
-        mesh.Hang = point => point.X < 0
-            ? Hold.Between(chest, left, Curve.Step(-0.10f, -0.19f, point.X)) : Hold.Between(chest, right, Curve.Step(0.10f, 0.19f, point.X));
+        var mesh = figure.Use(silk, Matter.Cloth, point => point.X < 0
+            ? Hold.Between(chest, left, Curve.Step(-0.10f, -0.19f, point.X)) : Hold.Between(chest, right, Curve.Step(0.10f, 0.19f, point.X)), 0.6f);
+        mesh.Brush = mesh.Brush with { Strokes = Strokes.Drape, Spread = 1 };
         var (l, r) = (figure.OnArm(-1, 0.62f), figure.OnArm(1, 0.62f));
         mesh.Loft(10, 6, Vector3.UnitY,
             [
@@ -27,12 +26,13 @@ sealed class Shawl : Part
             var forearm = side > 0 ? right : left;
             mesh.Hang = point => Hold.Between(forearm, hips, Curve.Step(arm.Y + 0.02f, arm.Y - Length * 0.7f, point.Y));
             // Over the arm from behind, then down on its outer side with a slow wave.
-            mesh.Loft(10, 5, Vector3.UnitZ,
+            Streamer(mesh, Vector3.UnitZ,
                 [
-                    new(arm + new Vector3(side * -0.050f, 0.015f, -0.030f), 0.036f, 0.008f), new(arm + new Vector3(side * 0.006f, 0.070f, 0), 0.048f, 0.008f),
-                    new(arm + new Vector3(side * 0.078f, -0.020f, 0.012f), 0.046f, 0.008f), new(arm + new Vector3(side * 0.080f, -Length * 0.45f, 0.030f), 0.048f, 0.007f),
-                    new(arm + new Vector3(side * 0.095f, -Length * 0.75f, 0.000f), 0.052f, 0.006f), new(arm + new Vector3(side * 0.080f, -Length, 0.030f), 0.056f, 0.005f),
-                ], 0.4f, 0.1f);
+                    new(arm + new Vector3(side * -0.050f, 0.015f, -0.030f), 0.036f, 0.008f), new(arm + new Vector3(side * 0.006f, 0.066f, 0), 0.048f, 0.009f),
+                    new(arm + new Vector3(side * 0.072f, -0.010f, 0.012f), 0.040f, 0.012f), new(arm + new Vector3(side * 0.076f, -Length * 0.30f, 0.022f), 0.034f, 0.012f),
+                    new(arm + new Vector3(side * 0.090f, -Length * 0.58f, -0.002f), 0.040f, 0.010f), new(arm + new Vector3(side * 0.070f, -Length * 0.80f, 0.026f), 0.050f, 0.007f),
+                    new(arm + new Vector3(side * 0.092f, -Length, 0.010f), 0.058f, 0.005f),
+                ]);
         }
     }
 }

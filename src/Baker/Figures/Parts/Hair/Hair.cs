@@ -11,6 +11,9 @@ sealed class Hair : Part
     /// <summary>Where the fringe ends, from the middle of the head.</summary>
     public float FringeEnd { get; set; } = 0.06f;
 
+    /// <summary>How far it stands off her brow: over a band, or because it is thick.</summary>
+    public float FringeLift { get; set; }
+
     /// <summary>The parting, from -1 (her left temple) to 1.</summary>
     public float Part { get; set; } = -0.25f;
 
@@ -119,7 +122,7 @@ sealed class Hair : Part
             var beside = MathF.Abs(share * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.040f, 0.026f + Volume) : (0.068f, 0.034f + Volume);
-            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
+            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
         // A short layer over them, whose points break the outline.
@@ -205,7 +208,7 @@ sealed class Hair : Part
             // Beside her left eye they reach down to her cheek.
             var end = FringeEnd - 0.050f * far - (yaw < 0 ? 0.050f : 0) * Curve.Step(0.75f, 1.1f, far) + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
             var (width, lift) = isThin ? (0.014f, 0.037f) : (0.042f + 0.008f * far, i % 4 == 0 ? 0.036f : 0.029f);
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width, isThin ? 0.008f : 0.013f, lift, 0.012f, taper: 0.5f));
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width, isThin ? 0.008f : 0.013f, lift + FringeLift, 0.012f + FringeLift, taper: 0.5f));
         }
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
     }

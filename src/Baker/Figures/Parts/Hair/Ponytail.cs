@@ -34,11 +34,11 @@ sealed class Ponytail : Part
         if (!Ribbon) return;
         figure.Use(Tie, Matter.Cloth, "Tail");
         foreach (var side in Figure.Sides)
-            mesh.Loft(8, 3, Vector3.UnitX,
+            Streamer(mesh, Vector3.UnitX,
                 [
                     new(root + new Vector3(side * 0.03f, 0, -0.02f), 0.010f, 0.005f), new(root + new Vector3(side * 0.085f, -0.02f, -0.055f), 0.019f, 0.005f),
                     new(root + new Vector3(side * 0.092f, -0.15f, -0.09f), 0.017f, 0.004f), new(root + new Vector3(side * 0.105f, -0.27f, -0.07f), 0.022f, 0.003f),
-                ], 0.5f, 0.2f);
+                ]);
     }
 
     /// <summary>Flat locks round a fuller one in the middle, each as long as it likes, so that the fall opens toward its ends.</summary>

@@ -7,22 +7,25 @@ sealed class Headband : Part
     public Vector3? Jewel { get; set; }
     public float Ends { get; set; } = 0.26f;
 
+    /// <summary>How far off the head it lies: below 0.04 her fringe falls over it.</summary>
+    public float Off { get; set; } = 0.044f;
+
     public override void Build(Figure figure)
     {
         var color = Color ?? figure.Sheet.Trim;
         var mesh = figure.Use(color, Matter.Cloth, "Head", 0.7f);
-        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, 0.044f), 0.014f, 0.011f, Vector3.UnitY);
-        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.108f, 0.053f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, Off), 0.014f, 0.008f, Vector3.UnitY);
+        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.108f, Off + 0.009f), new Vector3(0.016f, 0.020f, 0.010f), 10);
         var knot = Figure.OnHead(180, 0.048f, 0.058f);
         figure.Use(color, Matter.Cloth, "Head").Ball(knot, new Vector3(0.026f, 0.020f, 0.016f), 8);
         if (Ends <= 0) return;
         figure.Use(color, Matter.Cloth, "Tail");
         foreach (var side in Figure.Sides)
-            mesh.Loft(6, 4, new Vector3(0.8f, 0.6f, 0),
+            Streamer(mesh, new Vector3(0.8f, 0.6f, 0),
                 [
                     new(knot, 0.010f, 0.004f), new(knot + new Vector3(side * 0.045f, 0.006f, -Ends * 0.22f), 0.017f, 0.004f),
                     new(knot + new Vector3(side * 0.060f, -Ends * 0.28f, -Ends * 0.42f), 0.019f, 0.004f),
                         new(knot + new Vector3(side * 0.075f + 0.02f, -Ends * (0.80f + side * 0.08f), -Ends * 0.50f), 0.022f, 0.003f),
-                ], 0.5f, 0.1f);
+                ]);
     }
 }

@@ -177,8 +177,8 @@ void main()
 #ifdef SMALL
     // Fire and lanterns are brightest in the middle and deeper at their edge.
     if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
-    // On a stage their edges shine, which parts them from a ground of their colour.
-    else if (matter < stone) c += rimOn(base, N, V, L) * (_Stage > 0 ? 1.7 : 1.0) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(matter == hair ? 0.5 : 1.1));
+    // On a stage their edges shine, which parts them from a ground of their colour. Hair shines in its own.
+    else if (matter < stone) c += rimOn(base, N, V, L) * (_Stage > 0 ? 1.7 : 1.0) * (matter == skin ? vec3(0.78, 0.55, 0.36) : matter == hair ? 0.8 * base + 0.08 : vec3(1.1));
 #else
     if (matter == glow) c = base * 1.25;
     // A level top is no edge, however flat one looks at it.
