@@ -86,18 +86,9 @@ static class Client
     public static async Task<bool> Open(string scene)
     {
         // The title asks the server at once. Until that is there, one sees its sky.
-        if (scene == Options.Title && !connection.IsCompleted) await Load("Moonrise");
+        if (scene == Options.Title && !connection.IsCompleted) await Scenes.Open("Moonrise");
         await connection;
-        return await Load(scene);
-    }
-
-    static async Task<bool> Load(string scene)
-    {
-        var load = Scenes.Load(scene);
-        await load.Done;
-        if (load.Status != SceneStatus.Loaded) return false;
-        load.Activate();
-        return true;
+        return await Scenes.Open(scene);
     }
 
     /// <summary>Opens what the player looks at once more, with the content as it is now.</summary>

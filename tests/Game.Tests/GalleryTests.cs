@@ -7,14 +7,7 @@ public class GalleryTests
     public void EveryWidgetAnswersThePlayer()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
-        world.Run(async () =>
-        {
-            var load = Scenes.Load("Gallery");
-            await load.Done;
-            load.Activate();
-        });
+        world.Open("Gallery");
         world.Step(3);
 
         var knob = Find("Music/Slider").Get<Slider>()!.Knob!.MiddleOnScreen();
@@ -82,14 +75,7 @@ public class GalleryTests
     public void EveryFigureMovesAsTapped()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
-        world.Run(async () =>
-        {
-            var load = Scenes.Load("Movements");
-            await load.Done;
-            load.Activate();
-        });
+        world.Open("Movements");
         world.Step(3);
         foreach (var portrait in Find("Portraits").GetAllBelow<Toggle>().ToList())
         {

@@ -65,12 +65,7 @@ public sealed class GameClient : IAsyncDisposable
     }
 
     /// <summary>Opens a scene by itself.</summary>
-    public async Task Open(string scene)
-    {
-        var load = Scenes.Load(scene);
-        await load.Done;
-        load.Activate();
-    }
+    public Task Open(string scene) => Scenes.Open(scene);
 
     /// <summary>Taps an object, found by name or path, as soon as it is there and nothing covers it.</summary>
     public Task Tap(string path) => InputFeed.Tap(path);

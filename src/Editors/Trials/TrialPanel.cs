@@ -7,13 +7,6 @@ public sealed class TrialPanel : Component
 
     protected override void OnStarted()
     {
-        if (!GameManager.isValid()) Begin().Forget();
-    }
-
-    static async Task Begin()
-    {
-        var load = Engine.Scenes.Load("LoginScene");
-        await load.Done;
-        load.Activate();
+        if (!GameManager.isValid()) Engine.Scenes.Open("LoginScene").Forget();
     }
 }

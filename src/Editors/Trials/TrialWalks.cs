@@ -79,9 +79,7 @@ sealed class TrialWalks : RoomWalks
     /// <summary>Lays a panel over the running game.</summary>
     static async Task Put(string scene)
     {
-        var load = Scenes.Load(scene, SceneMode.Add);
-        await load.Done;
-        load.Activate();
+        await Scenes.Open(scene, SceneMode.Add);
         await MainThread.Delay(0.5);
     }
 

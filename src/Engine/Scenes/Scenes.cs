@@ -23,6 +23,17 @@ public static class Scenes
     /// <summary>Starts to load a scene. It lives once its handle is told to <see cref="SceneLoad.Activate"/>.</summary>
     public static SceneLoad Load(string key, SceneMode mode = SceneMode.Replace) => new(key, mode);
 
+    /// <summary>Loads a scene, which lives as soon as it is there.</summary>
+    /// <returns>False where it cannot be loaded; the log says why.</returns>
+    public static async Task<bool> Open(string key, SceneMode mode = SceneMode.Replace)
+    {
+        var load = Load(key, mode);
+        await load.Done;
+        if (load.Status != SceneStatus.Loaded) return false;
+        load.Activate();
+        return true;
+    }
+
     /// <summary>Brings a built scene to life beside the loaded ones.</summary>
     public static void Add(Scene scene, IEnumerable<SceneObject> roots)
     {

@@ -18,7 +18,7 @@ public abstract class GameSceneManager<T> : MonoInstance<T> where T : GameSceneM
     {
         if (!GameManager.isValid() && Scenes.Active.Name != firstScene)
         {
-            OpenFirstScene().Forget();
+            Scenes.Open(firstScene).Forget();
             return;
         }
         base.OnCreated();
@@ -27,12 +27,5 @@ public abstract class GameSceneManager<T> : MonoInstance<T> where T : GameSceneM
 
     protected virtual void DoAwake()
     {
-    }
-
-    static async Task OpenFirstScene()
-    {
-        var load = Scenes.Load(firstScene);
-        await load.Done;
-        load.Activate();
     }
 }

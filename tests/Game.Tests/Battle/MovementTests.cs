@@ -19,8 +19,7 @@ public sealed class MovementTests : IDisposable
 
     public MovementTests()
     {
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        GameContent.Open();
         GameManager.SetMonoInstance(new GameManager());
         battle = new SmallFight(new SceneObject("battle").Add<BattleManager>().Fight);
         world.Run(async () =>

@@ -148,8 +148,7 @@ public sealed class TurnTests : IDisposable
     [Fact]
     public void EveryBattleEndsAndKeepsToTheRules()
     {
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        GameContent.Open();
         world.Run(() => Task.WhenAll(EnemyPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync(), ConditionPreset.Instance.InitializeAsync(),
             ActiveSkillPreset.Instance.InitializeAsync(), PassiveSkillPreset.Instance.InitializeAsync(), ConfigTools.LoadGameConfig(), ConfigTools.LoadBattleRouteConfig()));
         var computer = new AISystem();

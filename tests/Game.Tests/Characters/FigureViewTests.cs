@@ -6,13 +6,9 @@ public class FigureViewTests
     public void EachFigureHasAPictureOfItsOwnAndTurnsAlone()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        world.Open("Gallery");
         world.Run(async () =>
         {
-            var load = Scenes.Load("Gallery");
-            await load.Done;
-            load.Activate();
             await MainThread.NextFrame();
             await InputFeed.Tap("Tabs/立體");
             await MainThread.Until(static () => Views.Count == 4 && Views.TrueForAll(static view => view.picture.Picture is not null));

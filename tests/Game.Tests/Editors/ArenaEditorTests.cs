@@ -104,14 +104,9 @@ public class ArenaEditorTests
     public void WhatIsChosenCanBeChangedAndTakenBack()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
-        ContentSources.Find(Content.FindShippedFolder());
+        world.Open("ArenaEditor", hasSources: true);
         world.Run(async () =>
         {
-            var load = Scenes.Load("ArenaEditor");
-            await load.Done;
-            load.Activate();
             var tool = Scenes.Find<ArenaEditor>()!;
             await MainThread.Until(() => tool.Arena is not null);
             await tool.Open("arena_ferry");
@@ -207,9 +202,7 @@ public class ArenaEditorTests
     public void WhoeverBeginsInAnArenaIsSeenThere()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
-        ContentSources.Find(Content.FindShippedFolder());
+        GameContent.Open(hasSources: true);
         world.Run(async () =>
         {
             _ = new SceneObject("PreviewCharacters");

@@ -15,8 +15,7 @@ public sealed class AttackPreviewTests : IDisposable
 
     public AttackPreviewTests()
     {
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        GameContent.Open();
         world.Run(async () =>
         {
             await AttackPreview.Load();

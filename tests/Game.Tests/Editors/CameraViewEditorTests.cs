@@ -10,14 +10,9 @@ public class CameraViewEditorTests
     public void AChangeShowsAtOnceAndCanBeTakenBack()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
-        ContentSources.Find(Content.FindShippedFolder());
+        world.Open("CameraViewEditor", hasSources: true);
         world.Run(async () =>
         {
-            var load = Scenes.Load("CameraViewEditor");
-            await load.Done;
-            load.Activate();
             await InputFeed.Tap("Content/Entry(Clone)");
             var tool = Scenes.Find<CameraViewEditor>()!;
             var views = (await Assets.Load<CameraViews>("CameraViews.asset"))!;

@@ -8,26 +8,11 @@ public sealed class CharacterEditorManagerTests : IDisposable
 {
     readonly World world = new();
 
-    public CharacterEditorManagerTests()
-    {
-        GameLayers.Define();
-        ContentSources.Find(Content.FindShippedFolder());
-        Content.Open(Content.FindShippedFolder());
-        world.Run(async () =>
-        {
-            var load = Scenes.Load("CharacterEditorManager");
-            await load.Done;
-            load.Activate();
-        });
-    }
+    public CharacterEditorManagerTests() => world.Open("CharacterEditorManager", hasSources: true);
 
     static CharacterEditorManager Editor => Scenes.Find<CharacterEditorManager>()!;
 
-    public void Dispose()
-    {
-        ContentSources.Find("");
-        world.Dispose();
-    }
+    public void Dispose() => world.Dispose();
 
     /// <summary>Neither somebody else nor the menu takes the place of what is not stored before the answer is yes, and the next step begins anew.</summary>
     [Fact]

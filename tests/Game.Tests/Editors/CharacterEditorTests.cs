@@ -10,14 +10,9 @@ public sealed class CharacterEditorTests : IDisposable
 
     public CharacterEditorTests()
     {
-        GameLayers.Define();
-        ContentSources.Find(Content.FindShippedFolder());
-        Content.Open(Content.FindShippedFolder());
+        world.Open("CharacterEditor", hasSources: true);
         world.Run(async () =>
         {
-            var load = Scenes.Load("CharacterEditor");
-            await load.Done;
-            load.Activate();
             await Choose("耿朱纓");
         });
     }
@@ -26,11 +21,7 @@ public sealed class CharacterEditorTests : IDisposable
 
     static EditCompleteMenuUI Keys => Editor.editComplete;
 
-    public void Dispose()
-    {
-        ContentSources.Find("");
-        world.Dispose();
-    }
+    public void Dispose() => world.Dispose();
 
     /// <summary>A key is put on a moment, seen and heard there, moved and taken away; until then nobody leaves without a question.</summary>
     [Fact]

@@ -14,14 +14,9 @@ public sealed class PreviewActionTests : IDisposable
 
     public PreviewActionTests()
     {
-        GameLayers.Define();
-        ContentSources.Find(Content.FindShippedFolder());
-        Content.Open(Content.FindShippedFolder());
+        world.Open("ActionPreviewer", hasSources: true);
         world.Run(async () =>
         {
-            var load = Scenes.Load("ActionPreviewer");
-            await load.Done;
-            load.Activate();
             await InputFeed.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle");
             await InputFeed.Tap("Sheet/Yes");
             await MainThread.Until(static () => Preview.Attacker is not null);
@@ -35,11 +30,7 @@ public sealed class PreviewActionTests : IDisposable
 
     static PreviewBlock[] Blocks => [.. Scenes.FindAll<PreviewBlock>()];
 
-    public void Dispose()
-    {
-        ContentSources.Find("");
-        world.Dispose();
-    }
+    public void Dispose() => world.Dispose();
 
     /// <summary>She leaps over it instead of running through, and comes down where she should. Whoever does something else in the middle of the blow finds her where she began.</summary>
     [Fact]

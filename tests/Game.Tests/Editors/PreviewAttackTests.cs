@@ -12,14 +12,9 @@ public sealed class PreviewAttackTests : IDisposable
 
     public PreviewAttackTests()
     {
-        GameLayers.Define();
-        ContentSources.Find(Content.FindShippedFolder());
-        Content.Open(Content.FindShippedFolder());
+        world.Open("CharacterEditor", hasSources: true);
         world.Run(async () =>
         {
-            var load = Scenes.Load("CharacterEditor");
-            await load.Done;
-            load.Activate();
             await InputFeed.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle");
             await InputFeed.Tap("Sheet/Yes");
             await Enter();
@@ -30,11 +25,7 @@ public sealed class PreviewAttackTests : IDisposable
 
     static AttackPreview Preview => PreviewSystem.Preview;
 
-    public void Dispose()
-    {
-        ContentSources.Find("");
-        world.Dispose();
-    }
+    public void Dispose() => world.Dispose();
 
     [Fact]
     public void PlacesAndTargetsAreShownWithTheMouse() => world.Run(async () =>

@@ -8,8 +8,7 @@ public class QuestionTests
     public void EachQuestionIsAskedOnceAndInItsTurn()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        GameContent.Open();
         world.Run(async () =>
         {
             var first = Questions.Ask("劇情", "要刪除嗎？");

@@ -11,15 +11,14 @@ public class RunTimeEditorTests
     public void WithoutSourcesToolsStartAndChangeNothing()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        GameContent.Open();
         world.Run(async () =>
         {
-            await Open("CameraViewEditor");
+            await Scenes.Open("CameraViewEditor");
             await MainThread.Until(static () => Scenes.FindObject("foot")?.GetBelow<Text>()!.Value.Contains("沒有原始檔") == true);
             Assert.NotEmpty(world.TakeErrors());
-            await Open("CharacterEditor");
-            await Open("ActionPreviewer");
+            await Scenes.Open("CharacterEditor");
+            await Scenes.Open("ActionPreviewer");
             Assert.Empty(world.TakeErrors());
 
             Assert.Empty(await RunTimeEditor.LoadAllAssets<DataAsset>("aa", FileExtension.AssetMenu, SearchScope.Recursive));
@@ -80,9 +79,7 @@ public class RunTimeEditorTests
     public void EachLookOfACharacterHasItsFolder()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
-        ContentSources.Find(Content.FindShippedFolder());
+        GameContent.Open(hasSources: true);
         Assert.Equal(["01", "02", "03", "04", "AssetMenu"], RunTimeEditor.GetSubFolders("aa/Characters")!.Select(static folder => folder.Split('/')[3]));
         const string look = "Assets/aa/Characters/01/00001/01";
         Assert.Equal(["C_01_00001_01_DF", "C_01_00001_01_face"], RunTimeEditor.GetFileNames(look, FileExtension.Material, SearchScope.TopOnly, withExtension: false)!);
@@ -92,12 +89,5 @@ public class RunTimeEditorTests
             Assert.Equal(look + "/C_01_00001_01_Skin.prefab", RunTimeEditor.GetAssetPath(skin));
             Assert.NotNull(await RunTimeEditor.LoadAsset<Kelto.AssetMenu.CharacterCompleteAssetMenu>("aa/Characters/AssetMenu/C_01_00001_01.asset"));
         });
-    }
-
-    static async Task Open(string scene)
-    {
-        var load = Scenes.Load(scene);
-        await load.Done;
-        load.Activate();
     }
 }

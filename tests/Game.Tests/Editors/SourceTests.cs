@@ -115,9 +115,7 @@ public class SourceTests
     public void AnObjectThatIsWrittenIsReadAgain()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
-        ContentSources.Find(Content.FindShippedFolder());
+        GameContent.Open(hasSources: true);
         world.Run(async () =>
         {
             var templates = await RunTimeEditor.LoadAllAssets<SceneObject>("aa/Effect", FileExtension.Prefab, SearchScope.Recursive);

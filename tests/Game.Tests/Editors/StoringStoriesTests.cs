@@ -16,9 +16,7 @@ public class StoringStoriesTests
         world.Run(async () =>
         {
             Assert.Empty(await ContentSources.TakeUp());
-            var load = Scenes.Load("TalkEditor");
-            await load.Done;
-            load.Activate();
+            await Scenes.Open("TalkEditor");
             await MainThread.Until(static () => Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)") is not null);
             await InputFeed.Tap("Buttons/New");
             await MainThread.Until(static () => Scenes.Find<StoryNaming>() is not null);
@@ -102,13 +100,9 @@ public class StoringStoriesTests
     public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        world.Open(scene);
         world.Run(async () =>
         {
-            var load = Scenes.Load(scene);
-            await load.Done;
-            load.Activate();
             await MainThread.Until(() => Scenes.FindObject(taps[0]) is { } first && (first.Get<Button>()?.Clicked is not null || first.Get<Toggle>()?.Changed is not null));
             foreach (var tap in taps) await InputFeed.Tap(tap);
             Assert.False(await Scenes.Find<Tool>()!.Save());

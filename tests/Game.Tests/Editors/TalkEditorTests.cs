@@ -10,14 +10,9 @@ public sealed class TalkEditorTests : IDisposable
 
     public TalkEditorTests()
     {
-        GameLayers.Define();
-        ContentSources.Find(Content.FindShippedFolder());
-        Content.Open(Content.FindShippedFolder());
+        world.Open("TalkEditor", hasSources: true);
         world.Run(async () =>
         {
-            var load = Scenes.Load("TalkEditor");
-            await load.Done;
-            load.Activate();
             await MainThread.Until(static () => Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)") is not null);
             await InputFeed.Tap("Buttons/New");
             await InputFeed.Tap("Sheet/Yes");
@@ -35,11 +30,7 @@ public sealed class TalkEditorTests : IDisposable
 
     static List<Pharagraphs> Nodes => Menu.plotParagraphs;
 
-    public void Dispose()
-    {
-        ContentSources.Find("");
-        world.Dispose();
-    }
+    public void Dispose() => world.Dispose();
 
     /// <summary>Blocks, lines and paragraphs belong together by their numbers, whatever is taken away.</summary>
     [Fact]

@@ -14,9 +14,7 @@ public class TalkPictureTests
             "sprites/foes/fuzhou-ai.svg", "sprites/foes/shoudeng-quan.svg", record]);
         world.Run(async () =>
         {
-            var load = Scenes.Load("TalkPicture");
-            await load.Done;
-            load.Activate();
+            await Scenes.Open("TalkPicture");
             var tool = Scenes.Find<TalkSceneCGAdjust>()!;
             await MainThread.Until(() => tool.fullBodyCGAssetMenusArray.Length > 0);
             var places = Scenes.FindObject("TalkUICanvas/TalkUI/Actor_Group")!;

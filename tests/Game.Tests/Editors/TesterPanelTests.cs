@@ -157,8 +157,7 @@ public class TesterPanelTests
     public void PlayersDoNotHaveIt()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        GameContent.Open();
         world.Run(async () =>
         {
             (await Engine.Assets.Load<SceneObject>("GMTools.prefab"))!.Copy();
@@ -170,9 +169,7 @@ public class TesterPanelTests
     internal static async Task Open(GameClient game)
     {
         ContentSources.Find(Content.FindShippedFolder());
-        var load = Scenes.Load("TestPanel", SceneMode.Add);
-        await load.Done;
-        load.Activate();
+        await Scenes.Open("TestPanel", SceneMode.Add);
         await game.Frames(3);
     }
 

@@ -11,9 +11,7 @@ public class TrialChannelTests
         await MainScreen.Enter(game);
         foreach (var scene in (string[])["ChatTest", "PvpTest", "GuildTest"])
         {
-            var load = Scenes.Load(scene, SceneMode.Add);
-            await load.Done;
-            load.Activate();
+            await Scenes.Open(scene, SceneMode.Add);
         }
         await game.Frames(2);
         var (chat, pvp, guild) = (Scenes.Find<ChatBoxExample>()!, Scenes.Find<PvpExample>()!, Scenes.Find<GuildConnectTest>()!);

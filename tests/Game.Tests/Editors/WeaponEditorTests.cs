@@ -9,14 +9,9 @@ public sealed class WeaponEditorTests : IDisposable
 
     public WeaponEditorTests()
     {
-        GameLayers.Define();
-        ContentSources.Find(Content.FindShippedFolder());
-        Content.Open(Content.FindShippedFolder());
+        world.Open("WeaponEditor", hasSources: true);
         world.Run(async () =>
         {
-            var load = Scenes.Load("WeaponEditor");
-            await load.Done;
-            load.Activate();
             await MainThread.Until(static () => Editor.key.Value != "");
         });
     }
@@ -25,11 +20,7 @@ public sealed class WeaponEditorTests : IDisposable
 
     static SceneObject Seen => Editor.turntable.Children.Single().Object;
 
-    public void Dispose()
-    {
-        ContentSources.Find("");
-        world.Dispose();
-    }
+    public void Dispose() => world.Dispose();
 
     /// <summary>Whatever is chosen is seen at once, the rest of the skin stays as it is, and nothing is lost without a question.</summary>
     [Fact]

@@ -10,13 +10,9 @@ public class ExplorationTests
     public void SheWalksFromStoneToStoneAndEachOpensTheNext()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        world.Open("Exploration");
         world.Run(async () =>
         {
-            var load = Scenes.Load("Exploration");
-            await load.Done;
-            load.Activate();
             await MainThread.Until(static () => Scenes.FindAll<ExploreInfo>().Any(static point => point.IsAvailable));
         });
         var sample = Scenes.Find<ExplorationSample>()!;

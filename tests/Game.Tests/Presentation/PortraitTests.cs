@@ -4,11 +4,7 @@ public sealed class PortraitTests : IDisposable
 {
     readonly World world = new();
 
-    public PortraitTests()
-    {
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
-    }
+    public PortraitTests() => GameContent.Open();
 
     public void Dispose() => world.Dispose();
 

@@ -9,13 +9,9 @@ public sealed class StoryTests : IDisposable
 
     public StoryTests()
     {
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        world.Open("Stories");
         world.Run(async () =>
         {
-            var load = Scenes.Load("Stories");
-            await load.Done;
-            load.Activate();
             // It lists them once the tables are there.
             await MainThread.Until(static () => Scenes.Find<RecycledList>()!.Cells.Count > 0);
             await Stories.InitTalkManager();

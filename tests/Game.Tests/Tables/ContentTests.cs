@@ -18,8 +18,7 @@ public sealed partial class ContentTests : IDisposable
     [Fact]
     public void EverythingThatARowNamesExists()
     {
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        GameContent.Open();
         LoadAll();
         // Each check waits for its own: all at once they are there sooner.
         world.Run(() => Task.WhenAll(FurniturePreset.Instance.Datas.Select(static furniture => Assets.Load<SceneObject>(furniture.prefab + ".prefab"))));

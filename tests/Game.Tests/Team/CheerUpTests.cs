@@ -9,13 +9,9 @@ public class CheerUpTests
     public void EachSkillIsTakenOnceAndWhatIsLockedSaysWhy()
     {
         using var world = new World();
-        GameLayers.Define();
-        Content.Open(Content.FindShippedFolder());
+        world.Open("CheerUp");
         world.Run(async () =>
         {
-            var load = Scenes.Load("CheerUp");
-            await load.Done;
-            load.Activate();
             await MainThread.Until(() => Scenes.Find<CheerUpSkillButton>() is { presetID: > 0 });
         });
         var (places, picker) = (Scenes.FindAll<CheerUpSkillButton>().OrderBy(place => place.index).ToArray(), Scenes.Find<Editors.CheerUpSample>()!.picker);
