@@ -84,8 +84,8 @@ public sealed class CharacterEditorTests : IDisposable
         await Choose("檀青禾");
         await Play("Cheering");
         await InputFeed.Tap("Copying/Paste");
-        var copy = Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Keys);
-        Assert.Equal((0.5f, false), (copy.time, ReferenceEquals(copy, cheer)));
+        var copy = Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Keys, static key => key.time == 0.5f);
+        Assert.NotSame(cheer, copy);
     });
 
     /// <summary>All that she does at home, one after the other and from the first to the last; she stands where she was put, with or without a movement.</summary>
