@@ -30,7 +30,8 @@ sealed class Attentive(AISystem computer)
     {
         return [.. AISystem.GetEnemies(actor).OrderBy(BlowsNeeded).ThenByDescending(Tools.GetCombatValue)];
 
-        int BlowsNeeded(Character foe) => (int)MathF.Ceiling(foe.GetHp() / (float)fight.Strategy.PredictDamage(actor, foe, actor.NormalAttack!, ActiveSkillType.NormalAttack));
+        int BlowsNeeded(Character foe)
+            => (int)MathF.Ceiling(foe.GetHp() / (float)fight.Strategy.PredictDamage(actor, foe, actor.NormalAttack!, ActiveSkillType.NormalAttack));
     }
 
     /// <summary>First the one round whom most health is lost.</summary>

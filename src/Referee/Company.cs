@@ -51,6 +51,7 @@ static class Company
         if (accessories.Count > 0) Put(accessories.MaxBy(id => { Put(id); return Tools.GetCombatValue(unit); }));
         return unit;
 
-        void Put(int accessory) => owner.AccessoryNetwork.AccessoryDict[unit.ID] = new Accessory { ID = unit.ID, PresetID = accessory, Level = level, SabrelID = unit.ID };
+        void Put(int accessory)
+            => owner.AccessoryNetwork.AccessoryDict[unit.ID] = new Accessory { ID = unit.ID, PresetID = accessory, Level = level, SabrelID = unit.ID };
     }
 }

@@ -22,7 +22,8 @@ sealed class Trial(StagePreset stage, int[] members, int times)
     {
         return $"computer {Tell(Judge(Company.Plain(team, level), computer.Choose))}   person {Tell(Judge(Company.Equipped(team, level, stage), new Attentive(computer).Choose))}";
 
-        static string Tell((int Won, int Actions, int HealthLeft) verdict) => $"won {verdict.Won,3} %  actions {verdict.Actions,3}  HP left {verdict.HealthLeft,3} %";
+        static string Tell((int Won, int Actions, int HealthLeft) verdict)
+            => $"won {verdict.Won,3} %  actions {verdict.Actions,3}  HP left {verdict.HealthLeft,3} %";
     }
 
     /// <summary>Lets each of the others come along, in the last place where the team is full.</summary>

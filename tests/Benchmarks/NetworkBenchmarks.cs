@@ -45,7 +45,8 @@ public class NetworkBenchmarks
     static void Run(Task request)
     {
         while (!request.IsCompleted) Loop.Step(0);
-        if (request is Task<bool> { Result: false } or Task<ShopRes?> { Result: null }) throw new InvalidOperationException("The request has failed.");
+        if (request is Task<bool> { Result: false } or Task<ShopRes?> { Result: null })
+            throw new InvalidOperationException("The request has failed.");
     }
 
     async Task Serve()

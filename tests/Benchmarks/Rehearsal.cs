@@ -34,8 +34,10 @@ static class Rehearsal
         foreach (var property in type.GetProperties())
             if (property.GetCustomAttribute<ParamsAttribute>() is { } choices) property.SetValue(benchmark, choices.Values[^1]);
         foreach (var kind in (Type[])[typeof(GlobalSetupAttribute), typeof(BenchmarkAttribute), typeof(GlobalCleanupAttribute)])
-            foreach (var method in type.GetMethods().Where(method => method.IsDefined(kind))) method.Invoke(benchmark, BindingFlags.DoNotWrapExceptions, null, null, null);
+            foreach (var method in type.GetMethods().Where(method => method.IsDefined(kind)))
+                method.Invoke(benchmark, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    static IEnumerable<Type> Classes => typeof(Rehearsal).Assembly.GetTypes().Where(static type => type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
+    static IEnumerable<Type> Classes
+        => typeof(Rehearsal).Assembly.GetTypes().Where(static type => type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
 }

@@ -43,7 +43,8 @@ public class ServerBenchmarks
 
     object? Grow(Server.Account own)
     {
-        for (var id = 1_000; id < 1_000 + Units; id++) own.Units[id] = new Sabrel { ID = id, PresetID = id % 12 + 1, Level = 1, AccessoryArray = new long[3] };
+        for (var id = 1_000; id < 1_000 + Units; id++)
+            own.Units[id] = new Sabrel { ID = id, PresetID = id % 12 + 1, Level = 1, AccessoryArray = new long[3] };
         for (var id = 2_000; id < 2_000 + Units * 5 / 3; id++) own.Accessories[id] = new Accessory { ID = id, PresetID = id % 20 + 1 };
         return null;
     }

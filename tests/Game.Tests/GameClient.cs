@@ -89,7 +89,8 @@ public sealed class GameClient : IAsyncDisposable
         var patience = Stopwatch.StartNew();
         while (!condition())
         {
-            if (patience.Elapsed.TotalSeconds > 60) throw new TimeoutException($"It never came to {wanted}. {Text("dialogUI/Box/contentText") ?? Text("dialogUI_mini/Box/contentText")}");
+            if (patience.Elapsed.TotalSeconds > 60)
+                throw new TimeoutException($"It never came to {wanted}. {Text("dialogUI/Box/contentText") ?? Text("dialogUI_mini/Box/contentText")}");
             await MainThread.NextFrame();
         }
     }
@@ -139,5 +140,6 @@ public sealed class GameClient : IAsyncDisposable
         File.Delete(Path.Combine(folder, file));
     }
 
-    static void Link(string folder, string file) => File.CreateSymbolicLink(Path.Combine(folder, file), Path.Combine(Content.FindShippedFolder(), file));
+    static void Link(string folder, string file)
+        => File.CreateSymbolicLink(Path.Combine(folder, file), Path.Combine(Content.FindShippedFolder(), file));
 }

@@ -29,7 +29,8 @@ public class FurnitureShopPreset : Preset<FurnitureShopPreset>
     protected override string? FileName => null;
 
     /// <summary>How many somebody can buy at once who has bought so many before. Only what is limited runs out.</summary>
-    public int GetMost(int bought) => maximum < 1 ? byte.MaxValue : Math.Clamp(tab == (int)ShopTabType.Limited ? maximum - bought : maximum, 0, byte.MaxValue);
+    public int GetMost(int bought)
+        => maximum < 1 ? byte.MaxValue : Math.Clamp(tab == (int)ShopTabType.Limited ? maximum - bought : maximum, 0, byte.MaxValue);
 
     public static void InitializeFromServer(List<FurnitureShopPreset> rows) => Replace([.. rows], "FurnitureShop", () => { });
 }

@@ -19,7 +19,8 @@ public class ErrandPreset : Preset<ErrandPreset>
         => stages.Where(stage => stage.State).Select(stage => stage.PresetID).Prepend(0)
             .SelectMany(cleared => errandPool.GetValueOrDefault(cleared) ?? []).ToArray();
 
-    public Dictionary<int, ErrandPreset> GetErrandDicByStageState(IEnumerable<Stage> stages) => GetErrandByStageState(stages).ToDictionary(row => row.ID);
+    public Dictionary<int, ErrandPreset> GetErrandDicByStageState(IEnumerable<Stage> stages)
+        => GetErrandByStageState(stages).ToDictionary(row => row.ID);
 
     protected override void BuildPool() => errandPool.Group(DictID.Values, row => row.Requirement);
 }

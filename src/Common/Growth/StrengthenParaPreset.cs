@@ -28,7 +28,8 @@ public class StrengthenParaPreset : Preset<StrengthenParaPreset>
         foreach (var row in Datas) pool.TryAdd(row.paraName, row.paraValue);
     }
 
-    static int ValueOfRange(int value, string starts, string values) => pool[values][Math.Max(0, Array.FindLastIndex(pool[starts], start => start <= value))];
+    static int ValueOfRange(int value, string starts, string values)
+        => pool[values][Math.Max(0, Array.FindLastIndex(pool[starts], start => start <= value))];
 
     static StrengthenAttribute Each(StrengthenAttribute attr, Func<int, int> rule)
         => new() { atk = rule(attr.atk), def = rule(attr.def), agi = rule(attr.agi), dex = rule(attr.dex) };

@@ -41,5 +41,6 @@ public class Accessory : ModelBase
     public void SetPairBuff(AccessoryPreset preset, int sbPresetID)
         => PairBuff = sbPresetID == preset.pairCharacterID ? ByLevel(preset.pairbuff, preset.pairbuff_3, preset.pairbuff_6, preset.pairbuff_9) : 0;
 
-    int ByLevel(int first, int fromThree, int fromSix, int fromNine) => Level switch { <= 2 => first, <= 5 => fromThree, <= 8 => fromSix, _ => fromNine };
+    int ByLevel(int first, int fromThree, int fromSix, int fromNine)
+        => Level switch { <= 2 => first, <= 5 => fromThree, <= 8 => fromSix, _ => fromNine };
 }

@@ -7,5 +7,6 @@ public class LoginBonusDescriptionPreset : Preset<LoginBonusDescriptionPreset>
     public int year, month;
     public string subtitle = "";
 
-    public LoginBonusDescriptionPreset? GetDescriptionPreset(int year, int month) => Array.FindLast(Datas, row => row.year == year && row.month == month);
+    public LoginBonusDescriptionPreset? GetDescriptionPreset(int year, int month)
+        => Array.FindLast(Datas, row => row.year == year && row.month == month);
 }

@@ -17,7 +17,8 @@ public sealed record StoreReceipt(string TransactionID, string ProductID, long B
     }
 
     /// <summary>Null where the text is not what was signed.</summary>
-    public static StoreReceipt? Read(string json, string signature) => signature == Sign(json) ? JsonConvert.DeserializeObject<StoreReceipt>(json) : null;
+    public static StoreReceipt? Read(string json, string signature)
+        => signature == Sign(json) ? JsonConvert.DeserializeObject<StoreReceipt>(json) : null;
 
     static string Sign(string json) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(json)));
 }

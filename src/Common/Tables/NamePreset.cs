@@ -20,7 +20,8 @@ public abstract class NamePreset<T> where T : NamePreset<T>
     public static void Load(string path) => Fill(TableReader.Read<T>(path, File.ReadAllText(path)));
 
     /// <summary>Each file is a row that is named like the file; one that holds null is none.</summary>
-    public static void LoadFolder(string folderPath) => Fill([.. Directory.GetFiles(folderPath, "*.json").Order(StringComparer.Ordinal).Select(ReadRow).OfType<T>()]);
+    public static void LoadFolder(string folderPath)
+        => Fill([.. Directory.GetFiles(folderPath, "*.json").Order(StringComparer.Ordinal).Select(ReadRow).OfType<T>()]);
 
     public override string ToString() => JsonConvert.SerializeObject(this, Formatting.Indented);
 

@@ -7,7 +7,8 @@ public class TermPreset : Preset<TermPreset>
     public string word = "", meaning = "";
 
     /// <summary>Lets the terms in a text stand out.</summary>
-    public string Mark(string text) => Datas.Aggregate(text, static (marked, term) => marked.Replace(term.word, $"<color=#F0D79C>{term.word}</color>"));
+    public string Mark(string text)
+        => Datas.Aggregate(text, static (marked, term) => marked.Replace(term.word, $"<color=#F0D79C>{term.word}</color>"));
 
     /// <summary>The text, and below it what the terms in it mean.</summary>
     public string Explain(string text)

@@ -87,7 +87,8 @@ public static partial class Tools
 
     static float AtLevel(int[] ends, int level) => LinearInterpolation(level, ends[0], ends[1], 1, ConstData.CHARACTER_MAX_LEVEL);
 
-    static float AtLevel(int least, int most, int accessoryLevel) => LinearInterpolation(accessoryLevel, least, most, 0, ConstData.ACCESSORY_MAX_LEVEL);
+    static float AtLevel(int least, int most, int accessoryLevel)
+        => LinearInterpolation(accessoryLevel, least, most, 0, ConstData.ACCESSORY_MAX_LEVEL);
 
     static float Basic(Sabrel sabrel, Func<int, int, float> atLevel, CharacterAttribute reformed)
         => atLevel(sabrel.PresetID, sabrel.Level) + GetReformValue(reformed, sabrel.ReformContentArray);

@@ -50,7 +50,8 @@ public class SabrelPreset : Preset<SabrelPreset>
         => (int)MathF.Round((stat[1] - stat[0]) * StrengthenMaxValueRatio * GetLevelRatio(level), MidpointRounding.AwayFromZero);
 
     /// <summary>What she thinks of a kind of gift. What she likes, she likes also where it is of a kind that she does not.</summary>
-    public Taste TasteOf(int subType) => favoriteGifts.Contains(subType) ? Taste.Liked : dislikedGifts.Contains(subType) ? Taste.Disliked : Taste.General;
+    public Taste TasteOf(int subType)
+        => favoriteGifts.Contains(subType) ? Taste.Liked : dislikedGifts.Contains(subType) ? Taste.Disliked : Taste.General;
 
     /// <summary>What she thinks of a gift. Only presents are a matter of taste.</summary>
     public Taste TasteOf(ItemsPreset gift) => gift.type == SpoilType.Present ? TasteOf(gift.subType) : Taste.General;

@@ -23,8 +23,10 @@ public static class WireFormat
     {
         public override bool CanRead => false;
 
-        public override void WriteJson(JsonWriter writer, Vector3 value, JsonSerializer serializer) => serializer.Serialize(writer, new { x = value.X, y = value.Y, z = value.Z });
+        public override void WriteJson(JsonWriter writer, Vector3 value, JsonSerializer serializer)
+            => serializer.Serialize(writer, new { x = value.X, y = value.Y, z = value.Z });
 
-        public override Vector3 ReadJson(JsonReader reader, Type objectType, Vector3 existingValue, bool hasExistingValue, JsonSerializer serializer) => throw new NotSupportedException();
+        public override Vector3 ReadJson(JsonReader reader, Type objectType, Vector3 existingValue, bool hasExistingValue, JsonSerializer serializer)
+            => throw new NotSupportedException();
     }
 }

@@ -62,7 +62,8 @@ public sealed partial class ArenaEditor
     async Task Add()
     {
         var heights = OpenArena.FindHeights();
-        if (arena is not { } into || await Questions.Choose("放進場景", [.. heights.Select(static one => $"{one.Title} {one.Name}")]) is not { } picked) return;
+        if (arena is not { } into || await Questions.Choose("放進場景", [.. heights.Select(static one => $"{one.Title} {one.Name}")]) is not { } picked)
+            return;
         var name = heights.First(one => $"{one.Title} {one.Name}" == picked).Name;
         if (await OpenArena.LoadHeight(name) is not { } height || arena != into || !IsRunning) return;
         var thing = into.AddHeight(height, FindSpot());

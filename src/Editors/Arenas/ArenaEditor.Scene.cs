@@ -128,5 +128,6 @@ public sealed partial class ArenaEditor
         else held.Position = Snap(held.Position, snap.IsOn ? 0.1f : 0.01f);
     }
 
-    static Vector3 Snap(Vector3 value, float step) => new(MathF.Round(value.X / step) * step, MathF.Round(value.Y / step) * step, MathF.Round(value.Z / step) * step);
+    static Vector3 Snap(Vector3 value, float step)
+        => new(MathF.Round(value.X / step) * step, MathF.Round(value.Y / step) * step, MathF.Round(value.Z / step) * step);
 }

@@ -38,7 +38,8 @@ public sealed class BSEditorJsonExporter
         if (nestedPrefab.Get<BoxHDO>() is { } box) (data.colliderCenter, data.colliderSize) = (box.center, box.size);
         else if (nestedPrefab.Get<CylinderBattleCollider>() is { } cylinder)
             (data.colliderType, data.colliderCenter, data.colliderSize) = (BattleColliderType.Cylinder, cylinder.center, new Vector3(cylinder.radius, cylinder.height, 0));
-        if (nestedPrefab.Get<BattleEvent>() is { } terrain) (data.eventType, data.eventTiming, data.eventUtilityID) = (terrain.type, terrain.timing, terrain.utilityID);
+        if (nestedPrefab.Get<BattleEvent>() is { } terrain)
+            (data.eventType, data.eventTiming, data.eventUtilityID) = (terrain.type, terrain.timing, terrain.utilityID);
         return data;
     }
 

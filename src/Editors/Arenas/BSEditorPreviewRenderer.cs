@@ -141,7 +141,8 @@ public sealed class BSEditorPreviewRenderer
         (model.Transform.Position, model.Transform.Rotation) = (place.Position, place.Rotation);
     }
 
-    static string? PrefabOf(int presetID, bool isSB) => isSB ? SabrelPreset.Instance.Find(presetID)?.prefab : EnemyPreset.Instance.Find(presetID)?.prefab;
+    static string? PrefabOf(int presetID, bool isSB)
+        => isSB ? SabrelPreset.Instance.Find(presetID)?.prefab : EnemyPreset.Instance.Find(presetID)?.prefab;
 
     /// <summary>One that nobody uses, or a new one. None while she is loaded, and where there is nobody of that number.</summary>
     SceneObject? GetCharacterModel(int presetID, bool isSB)
@@ -169,7 +170,8 @@ public sealed class BSEditorPreviewRenderer
     SceneObject? InstantiateCharacter(string prefabName, Transform? setParent)
     {
         if (!assets.TryGetValue(prefabName, out var loading)) assets[prefabName] = loading = LoadCharacterAssetMenu(prefabName);
-        if (!loading.IsCompletedSuccessfully || loading.Result is not { } asset || factory.CreateCharacterModel(asset, prefabName, true) is not { } made) return null;
+        if (!loading.IsCompletedSuccessfully || loading.Result is not { } asset || factory.CreateCharacterModel(asset, prefabName, true) is not { } made)
+            return null;
         var model = made.CharacterGameObject;
         model.Name = prefabName;
         model.Transform.SetParent(setParent);

@@ -26,7 +26,8 @@ public sealed class HeightPage
 
     public static string PathOf(string name) => $"templates/arenas/{name}.xml";
 
-    public static HeightPage? Open(CompletedHDOAssetMenu record) => SourceText.Open(PathOf(record.Name)) is { } file ? new HeightPage(record.Name, file, record) : null;
+    public static HeightPage? Open(CompletedHDOAssetMenu record)
+        => SourceText.Open(PathOf(record.Name)) is { } file ? new HeightPage(record.Name, file, record) : null;
 
     /// <summary>The file and what it is to say.</summary>
     public (SourceText File, string? Text) Write()

@@ -32,7 +32,8 @@ public sealed class OpenArena
         View = record.CreateCameraData();
         // It would take over what holds for all arenas, and that is not for this page.
         View.Object.ActiveSelf = false;
-        foreach (var part in (SceneObject[])[Setting.Object, record.CreateCharactersPositions(), CameraManager, View.Object]) part.Transform.SetParent(Root.Transform);
+        foreach (var part in (SceneObject[])[Setting.Object, record.CreateCharactersPositions(), CameraManager, View.Object])
+            part.Transform.SetParent(Root.Transform);
         // The camera of the tool is the one that looks.
         BattleCamera = BaseBSAssetMenu.FindMainCamera(CameraManager)!;
         BattleCamera.Object.Tag = "Untagged";
@@ -67,10 +68,12 @@ public sealed class OpenArena
     public bool IsOutdated => IsRewritten(file) || heights.Values.Any(static page => IsRewritten(page.File));
 
     /// <summary>The names of all arenas, with their titles.</summary>
-    public static IReadOnlyList<(string Name, string Title)> FindAll() => [.. from page in FindPages() where page.Text.Contains("<Arena") select (page.Name, page.Title)];
+    public static IReadOnlyList<(string Name, string Title)> FindAll()
+        => [.. from page in FindPages() where page.Text.Contains("<Arena") select (page.Name, page.Title)];
 
     /// <summary>The names of all height objects, with their titles.</summary>
-    public static IReadOnlyList<(string Name, string Title)> FindHeights() => [.. from page in FindPages() where page.Text.Contains("<HeightObject") select (page.Name, page.Title)];
+    public static IReadOnlyList<(string Name, string Title)> FindHeights()
+        => [.. from page in FindPages() where page.Text.Contains("<HeightObject") select (page.Name, page.Title)];
 
     public static Task<CompletedBSAssetMenu?> Load(string name) => RunTimeEditor.LoadAsset<CompletedBSAssetMenu>($"{Records}/{name}.asset");
 
@@ -79,7 +82,8 @@ public sealed class OpenArena
     public void Close() => Root.DestroyNow();
 
     /// <summary>The battle's camera goes where a battle begins.</summary>
-    public void PlaceCamera() => BattleCamera.Transform.Position = CameraManager.Transform.Position - BattleCamera.Transform.Forward * View.LengthDefault;
+    public void PlaceCamera()
+        => BattleCamera.Transform.Position = CameraManager.Transform.Position - BattleCamera.Transform.Forward * View.LengthDefault;
 
     public ArenaThing AddHeight(CompletedHDOAssetMenu height, Vector3 place)
     {
@@ -192,7 +196,8 @@ public sealed class OpenArena
     /// <summary>Air and sky are nowhere in particular.</summary>
     static bool IsThing(ArenaPart part, XElement element) => part != ArenaPart.Light || element.Name.LocalName == "Light";
 
-    static IEnumerable<XElement> ElementsOf(XDocument page, ArenaPart part) => part == ArenaPart.Camera || FindGroup(page, part) is not { } group ? [] : group.Elements();
+    static IEnumerable<XElement> ElementsOf(XDocument page, ArenaPart part)
+        => part == ArenaPart.Camera || FindGroup(page, part) is not { } group ? [] : group.Elements();
 
     static XElement GroupOf(XDocument page, ArenaPart part)
     {
@@ -202,7 +207,8 @@ public sealed class OpenArena
         return group;
     }
 
-    static XElement? FindGroup(XDocument page, ArenaPart part) => page.Root!.Elements().FirstOrDefault(element => element.Attribute("name")?.Value == $"{part}");
+    static XElement? FindGroup(XDocument page, ArenaPart part)
+        => page.Root!.Elements().FirstOrDefault(element => element.Attribute("name")?.Value == $"{part}");
 
     static IEnumerable<(string Name, string Title, string Text)> FindPages()
         => from name in RunTimeEditor.GetFileNames(Records, FileExtension.AssetMenu, SearchScope.TopOnly, withExtension: false) ?? []

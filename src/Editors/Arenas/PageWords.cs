@@ -49,7 +49,8 @@ static partial class PageWords
 
     public static Dictionary<string, string> Say(CameraData view) => SayMembers(view, usualView);
 
-    public static bool AreSame(Dictionary<string, string> a, Dictionary<string, string> b) => a.Count == b.Count && a.All(word => b.GetValueOrDefault(word.Key) == word.Value);
+    public static bool AreSame(Dictionary<string, string> a, Dictionary<string, string> b)
+        => a.Count == b.Count && a.All(word => b.GetValueOrDefault(word.Key) == word.Value);
 
     /// <summary>Writes what has changed, by the names that stand there already.</summary>
     public static void Write(XElement element, Dictionary<string, string> before, Dictionary<string, string> now)

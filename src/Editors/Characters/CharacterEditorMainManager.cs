@@ -94,7 +94,8 @@ public sealed class CharacterEditorMainManager : CharacterTool
         if (await Questions.AskName("另存成新造型", person) is not { } written || !IsRunning) return;
         // The parts of a key are told apart by their lines.
         var name = written.Replace('_', '-');
-        if (RunTimeEditor.FileExists($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{person}{name}.asset")) await Questions.Tell("沒有儲存", "檔案已存在，請重新命名");
+        if (RunTimeEditor.FileExists($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{person}{name}.asset"))
+            await Questions.Tell("沒有儲存", "檔案已存在，請重新命名");
         else await Store(person + name);
     }
 

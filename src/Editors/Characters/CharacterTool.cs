@@ -76,7 +76,8 @@ public abstract class CharacterTool : Tool
         RTECamera.Update();
         base.OnUpdate();
         tryAttack.Interactable = ParamCtrlSystem.CurrentBaseAM?.battleAnimator is not null;
-        if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
+        if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken)
+            ColliderOutline.Draw(taken, roomColor);
     }
 
     /// <summary>Lets her fight by the creek, or be at home in a room.</summary>

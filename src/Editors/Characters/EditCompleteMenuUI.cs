@@ -148,7 +148,8 @@ public sealed class EditCompleteMenuUI : Component
     {
         chosen = key;
         // It may be of a kind that is not listed at the moment.
-        if (lanes.FirstOrDefault(lane => lane.Keys.Contains(key)) is { } lane && lane.Kind != Kind) keyTypeDropdown.Value = Array.IndexOf(Kinds, lane.Kind);
+        if (lanes.FirstOrDefault(lane => lane.Keys.Contains(key)) is { } lane && lane.Kind != Kind)
+            keyTypeDropdown.Value = Array.IndexOf(Kinds, lane.Kind);
         Mark();
         ShowMoment();
     }

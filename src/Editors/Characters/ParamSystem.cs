@@ -48,7 +48,8 @@ public sealed partial class ParamSystem(SceneObject place)
     public Action? Rebuilt { get; set; }
 
     /// <summary>To be called after every change.</summary>
-    public void MarkChanged() => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
+    public void MarkChanged()
+        => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
 
     /// <summary>False where she has no record, or where somebody else was asked for meanwhile.</summary>
     public async Task<bool> SetCurrentCharacter(KnownLook look)
@@ -114,7 +115,8 @@ public sealed partial class ParamSystem(SceneObject place)
     {
         IsBattle = isBattle;
         CurrentCharacter?.Animator?.Controller = CurrentAnimator;
-        foreach (var weapon in (SceneObject?[])[CurrentCharacter?.LeftWeaponGameObject, CurrentCharacter?.RightWeaponGameObject]) weapon?.ActiveSelf = isBattle;
+        foreach (var weapon in (SceneObject?[])[CurrentCharacter?.LeftWeaponGameObject, CurrentCharacter?.RightWeaponGameObject])
+            weapon?.ActiveSelf = isBattle;
     }
 
     public MotionKeys GetKeys(AnimatorState state) => motions.TryGetValue(state, out var known) ? known : motions[state] = new MotionKeys(state);

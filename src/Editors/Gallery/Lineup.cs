@@ -53,7 +53,8 @@ public sealed class Lineup : Component
     async Task<CharacterModel?> Make(string character)
     {
         var factory = new CharacterFactory();
-        if (await factory.LoadCharacterCompleteAsset(character) is not { } asset || factory.CreateCharacterModel(asset, character, true) is not { } model) return null;
+        if (await factory.LoadCharacterCompleteAsset(character) is not { } asset || factory.CreateCharacterModel(asset, character, true) is not { } model)
+            return null;
         model.SetBattleAnimator(asset);
         if (look == Look.Home) model.Animator!.Controller = asset.baseAssetMenu!.dormAnimator;
         if (look == Look.Phantom) await ShowPhantom(factory, model, asset);

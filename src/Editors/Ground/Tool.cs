@@ -46,7 +46,8 @@ public abstract class Tool : Component
             OnContentRenewed();
         }
         if (save is null) return;
-        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.MiddleOnScreen())?.Transform.IsBelow(save.Transform) == true && WouldLose()) save.Clicked!();
+        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.MiddleOnScreen())?.Transform.IsBelow(save.Transform) == true && WouldLose())
+            save.Clicked!();
         save.Interactable = HasChanges;
     }
 

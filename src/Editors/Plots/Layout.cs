@@ -94,7 +94,8 @@ sealed class Layout
     int FindMeeting(int asked)
     {
         var ways = nodes[asked].childNodeIndex.Select(Reach).ToList();
-        if (old(asked)?.After is { } after && find(script!.Lines[after]) is >= 0 and var before && ways.Exists(way => way.ContainsKey(before))) return before;
+        if (old(asked)?.After is { } after && find(script!.Lines[after]) is >= 0 and var before && ways.Exists(way => way.ContainsKey(before)))
+            return before;
         var met = ways.SelectMany(static way => way).GroupBy(static step => step.Key).Where(static steps => steps.Count() > 1)
             .OrderBy(static steps => steps.Sum(static step => step.Value)).ThenBy(static steps => steps.Key).Select(static steps => steps.Key);
         return met.FirstOrDefault(End);

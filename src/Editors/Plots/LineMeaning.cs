@@ -13,7 +13,8 @@ sealed record LineMeaning(Pharagraphs Node, Words? Words, Dictionary<string, str
     public Scene? Read(string[] directions, string[] speech, Scene before, Names names)
     {
         var stage = new Stage(names, static (_, _) => { }) { Scene = before };
-        foreach (var direction in directions.SelectMany(SplitDirections)) stage.Direct(direction.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), 1);
+        foreach (var direction in directions.SelectMany(SplitDirections))
+            stage.Direct(direction.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), 1);
         var below = speech.Skip(1).Select(static row => (1, row.Trim())).Where(static row => row.Item2 is not ("" or ['#', ..])).ToList();
         return stage.Speak(speech[0].Trim(), 1, below) is { } line && StoryPlot.Show(line, names).IsSameAs(Node) && (line.Spot ?? UsualPlace) == Place && SaysSame(line) ? stage.Scene : null;
     }

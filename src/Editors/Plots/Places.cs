@@ -38,7 +38,8 @@ sealed class Places
         }
         var (line, answer, answers) = from.First();
         var (place, depth) = taken[line];
-        if (answers > 0) return new Vector2(Math.Clamp(place.X - answers / 2 * Column, 0, LastColumn - (answers - 1) * Column) + answer * Column, place.Y - Row);
+        if (answers > 0)
+            return new Vector2(Math.Clamp(place.X - answers / 2 * Column, 0, LastColumn - (answers - 1) * Column) + answer * Column, place.Y - Row);
         var next = place.X + (IsToRight(place.Y) ? Column : -Column);
         return depth == 0 && next is >= 0 and <= LastColumn ? place with { X = next } : place with { Y = place.Y - Row };
     }

@@ -89,7 +89,8 @@ public sealed class ScriptReader
             if (depth > indent) exits.AddRange(ReadBlock([new Exit(index, asked.Options.Count - 1)], depth));
             // An answer can also lead straight to another place, or to the end.
             if (at == began) fail(row, "Nobody answers this option.");
-            else if (lines.Count > first && lines[first].Tempers.Count > 0) fail(row, "The first answer has to come from somebody who is there for certain.");
+            else if (lines.Count > first && lines[first].Tempers.Count > 0)
+                fail(row, "The first answer has to come from somebody who is there for certain.");
             stage.Scene = before;
         }
         if (asked.Options.Count > 3) fail(asked.Row, "There are at most three options.");

@@ -117,7 +117,8 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
     void Behave(Line line, string word, bool isAway)
     {
         var subject = names.Manner(word);
-        if (subject is Subject.Faces or Subject.Voices && !names.Has(Subject.People, line.Who)) fail(line.Row, "Only heroines have faces and voices.");
+        if (subject is Subject.Faces or Subject.Voices && !names.Has(Subject.People, line.Who))
+            fail(line.Row, "Only heroines have faces and voices.");
         switch (subject)
         {
             case Subject.Faces:

@@ -84,7 +84,8 @@ public sealed class Story
         var (now, then) = (Plot.Menu.plotParagraphs, read.Plot.Menu.plotParagraphs);
         if (then.Count != now.Count) return 0;
         foreach (var (i, node) in order.Index())
-            if (!then[i].childNodeIndex.SequenceEqual(now[node].childNodeIndex.Select(child => order.IndexOf(child))) || !then[i].IsAlike(now[node]) || !Says(read, then[i], now[node])) return node;
+            if (!then[i].childNodeIndex.SequenceEqual(now[node].childNodeIndex.Select(child => order.IndexOf(child))) || !then[i].IsAlike(now[node]) || !Says(read, then[i], now[node]))
+                return node;
         return null;
     }
 

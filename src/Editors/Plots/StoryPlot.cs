@@ -17,9 +17,11 @@ public sealed record Words(string Name, string Text, string Drawing = "")
     public string NameInTable => Name == Names.Player ? Player : Name;
 
     /// <summary>A silence is heard only if it takes a moment.</summary>
-    public string TextInTable => (Text == Silence ? Text + string.Concat(Enumerable.Repeat(Pause, PausesInSilence)) : Text).Replace(WrittenPlayer, Player);
+    public string TextInTable
+        => (Text == Silence ? Text + string.Concat(Enumerable.Repeat(Pause, PausesInSilence)) : Text).Replace(WrittenPlayer, Player);
 
-    public static Words OfTable(string name, string text) => new(name == Player ? Names.Player : name, text.Replace(Pause, "").Replace(Player, WrittenPlayer));
+    public static Words OfTable(string name, string text)
+        => new(name == Player ? Names.Player : name, text.Replace(Pause, "").Replace(Player, WrittenPlayer));
 }
 
 /// <summary>A scene as the game tells it, and all that is said in it. A text that is empty has the number 0.</summary>
@@ -37,7 +39,8 @@ public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> 
         foreach (var line in script.Lines)
         {
             var node = Show(line, names);
-            if (line.Tempers.Count == 0) node.pharagraphsID = plot.Say(new Words(line.Name, line.Text, line.Name == line.Who ? names.Drawing(line.Who) ?? "" : ""));
+            if (line.Tempers.Count == 0)
+                node.pharagraphsID = plot.Say(new Words(line.Name, line.Text, line.Name == line.Who ? names.Drawing(line.Who) ?? "" : ""));
             foreach (var (temper, text) in line.Tempers) node.Set(temper + "ID", plot.Say(new Words("", text)));
             foreach (var (letter, option) in letters.Zip(line.Options))
             {

@@ -21,7 +21,8 @@ public static class Ways
             else if (!ending.Contains(line)) fail(line.Row, "From here there is no end.");
             // Where a plot begins is told by nothing leading there.
             if (Following(line).Contains(first)) fail(line.Row, "Nobody can go back to the first line.");
-            if (Following(line).Any(other => other == line || Following(other).Contains(line))) fail(line.Row, "Two lines lead to each other: put one between them.");
+            if (Following(line).Any(other => other == line || Following(other).Contains(line)))
+                fail(line.Row, "Two lines lead to each other: put one between them.");
             if (line.Next.Values.Distinct().Count() < line.Next.Count) fail(line.Row, "Two answers lead to the same line: put one between them.");
         }
 

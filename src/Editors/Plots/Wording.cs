@@ -35,7 +35,8 @@ sealed partial class Wording
         var speaker = FindSpeaker(people, name, speakerBefore);
         var who = speaker != default ? people[speaker] : IsKnown(name) ? name : "";
         if (IsOffstage(who, people)) manner.Add(Stage.Offstage);
-        if (node.actor != $"{stage.Scene.PlaceOf(who)}") Direct($"亮 {string.Join(' ', node.actor.Select(place => people.GetValueOrDefault(place, $"{place}")))}".TrimEnd());
+        if (node.actor != $"{stage.Scene.PlaceOf(who)}")
+            Direct($"亮 {string.Join(' ', node.actor.Select(place => people.GetValueOrDefault(place, $"{place}")))}".TrimEnd());
         TellOfFaces(faces, who);
         TellOfPlaces(speaker);
         TellOfMoment(who, spot);
@@ -80,7 +81,8 @@ sealed partial class Wording
     {
         var (people, faces) = (ImmutableSortedDictionary<char, string>.Empty, new Dictionary<string, string>());
         foreach (var place in places)
-            if (node.Get<TeamMateTalk>(place + "teamMateTalk") is not TeamMateTalk.NoTeamMate and var member) people = people.Add(place[0], Names.Team.First(one => one.Value == $"{member}").Key);
+            if (node.Get<TeamMateTalk>(place + "teamMateTalk") is not TeamMateTalk.NoTeamMate and var member)
+                people = people.Add(place[0], Names.Team.First(one => one.Value == $"{member}").Key);
             else if (node.Get<string>(place + "_CG") is { Length: > 0 } picture)
             {
                 var (who, face) = names.WhoIs(picture);
@@ -116,7 +118,8 @@ sealed partial class Wording
             {
                 if (face != "") manner.Add(Word(Subject.Faces, face));
             }
-            else if (face != stage.Scene.Faces.GetValueOrDefault(who, "")) Direct($"臉 {who} {(face == "" ? "" : Word(Subject.Faces, face))}".TrimEnd());
+            else if (face != stage.Scene.Faces.GetValueOrDefault(who, ""))
+                Direct($"臉 {who} {(face == "" ? "" : Word(Subject.Faces, face))}".TrimEnd());
     }
 
     void TellOfPlaces(char speaker)

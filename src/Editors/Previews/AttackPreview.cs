@@ -33,10 +33,12 @@ public sealed class AttackPreview
     public bool IsRunning => run is { IsRunning: true };
 
     /// <summary>The lines of her ways to the targets, one after the other, and of the way to where she lands. They hold until the next <see cref="Predict"/>.</summary>
-    public IEnumerable<List<Vector3>> WayThere => targets.Count == 0 ? [] : Attacker?.characterRoute?.forwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
+    public IEnumerable<List<Vector3>> WayThere
+        => targets.Count == 0 ? [] : Attacker?.characterRoute?.forwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
 
     /// <inheritdoc cref="WayThere"/>
-    public IEnumerable<List<Vector3>> WayBack => targets.Count == 0 ? [] : Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
+    public IEnumerable<List<Vector3>> WayBack
+        => targets.Count == 0 ? [] : Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
 
     /// <summary>The movements that she will go through, as they are called in her controller.</summary>
     public IEnumerable<string> Motions => Attacker is null || targets.Count == 0 ? [] : AttackMotions.Of(Attacker);

@@ -142,7 +142,8 @@ public sealed class PreviewAttackMenuUI : Component
         (key.Value, title.Value) = (preview.Attacker?.Asset?.Name ?? "", preview.Attacker?.Name ?? "");
         (startPosText.Value, endPosText.Value) = (Write(preview.Start), Write(preview.Landing));
         targetText.Value = preview.Targets.Count == 0 ? "無" : $"{preview.Targets.Count} 個";
-        for (var i = 0; i < targetTextList.Count; i++) targetTextList[i].Value = preview.Targets.ElementAtOrDefault(i) is { } foe ? "座標: " + Write(foe.Position) : "無";
+        for (var i = 0; i < targetTextList.Count; i++)
+            targetTextList[i].Value = preview.Targets.ElementAtOrDefault(i) is { } foe ? "座標: " + Write(foe.Position) : "無";
     }
 
     static void Mark(Image pin, Vector3? place)

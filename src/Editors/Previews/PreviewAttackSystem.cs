@@ -142,7 +142,8 @@ public sealed class PreviewAttackSystem : Component
         Preview.Predict();
         Draw(lineBefore, Preview.WayThere);
         Draw(lineAfter, Preview.WayBack);
-        if (Preview.Attacker is { } attacker) landingMark?.ShowMarker(Preview.Landing, attacker.ColliderRadius, !landingMark.CheckOverLap(Preview.Landing));
+        if (Preview.Attacker is { } attacker)
+            landingMark?.ShowMarker(Preview.Landing, attacker.ColliderRadius, !landingMark.CheckOverLap(Preview.Landing));
         Changed?.Invoke();
     }
 

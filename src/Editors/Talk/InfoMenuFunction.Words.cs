@@ -64,6 +64,7 @@ public sealed partial class InfoMenuFunction
     /// <summary>Her name plate goes with whoever speaks, unless it shows another name.</summary>
     void FollowSpeaker(Pharagraphs node, string? before)
     {
-        if (story?.Find(node.pharagraphsID) is { } words && words.Name == before && story.FindSpeaker(node) is var now && now != before) Rewrite(General, words with { Name = now }, node);
+        if (story?.Find(node.pharagraphsID) is { } words && words.Name == before && story.FindSpeaker(node) is var now && now != before)
+            Rewrite(General, words with { Name = now }, node);
     }
 }

@@ -23,13 +23,15 @@ public sealed partial class InfoMenuFunction
     public bool isInit;
 
     /// <summary>The paragraph that is edited; null while the panel is closed.</summary>
-    Pharagraphs? Paragraph => TalkEditorTools.isEditorBlock && TalkEditorTools.GetRightBtnGameObjectIndex() is >= 0 and var index ? plotAssetMenu.plotParagraphs[index] : null;
+    Pharagraphs? Paragraph
+        => TalkEditorTools.isEditorBlock && TalkEditorTools.GetRightBtnGameObjectIndex() is >= 0 and var index ? plotAssetMenu.plotParagraphs[index] : null;
 
     public void Init(SceneObject refInfoMenu, PlotAssetMenu refPlotAssetMenu)
     {
         (infoMenu, plotAssetMenu, isInit) = (refInfoMenu, refPlotAssetMenu, true);
         OnText(General, GeneralIDOnChanged);
-        foreach (var (part, field) in TalkEditorTools.Personalities) OnText($"PharagraphsID/{part}/InputField", node => PersonalityIDOnChanged(node, $"PharagraphsID/{part}/InputField", field));
+        foreach (var (part, field) in TalkEditorTools.Personalities)
+            OnText($"PharagraphsID/{part}/InputField", node => PersonalityIDOnChanged(node, $"PharagraphsID/{part}/InputField", field));
 
         OnChoice("ScreenEffect/Dropdown", static (node, value) => node.screenEffect = (Pharagraphs.ScreenEffect)value);
         OnSwitch("ScreenEffect/IsShake", static (node, isOn) => node.screenShake = isOn);
@@ -188,7 +190,8 @@ public sealed partial class InfoMenuFunction
 
     /// <summary>Lets a file be chosen and shows its name.</summary>
     /// <returns>The name; null where nothing of that kind was chosen.</returns>
-    async Task<string?> Pick(string path, string title, string folder, FileExtension kind, string extension) => Take(path, await RunTimeEditor.OpenFilePanel(title, folder, kind), extension);
+    async Task<string?> Pick(string path, string title, string folder, FileExtension kind, string extension)
+        => Take(path, await RunTimeEditor.OpenFilePanel(title, folder, kind), extension);
 
     string? Take(string path, string file, string extension)
     {
@@ -213,7 +216,8 @@ public sealed partial class InfoMenuFunction
 
     void OnSwitch(string path, Action<Pharagraphs, bool> changed) => Toggle(path).Changed += isOn => Run(node => changed(node, isOn));
 
-    void OnClick(string path, Func<Pharagraphs, Task> clicked) => infoMenu.Child(path)!.Get<Button>()!.Clicked += () => Run(node => clicked(node).Forget());
+    void OnClick(string path, Func<Pharagraphs, Task> clicked)
+        => infoMenu.Child(path)!.Get<Button>()!.Clicked += () => Run(node => clicked(node).Forget());
 
     void Run(Action<Pharagraphs> change)
     {

@@ -16,10 +16,12 @@ public static class ParagraphFaults
     ];
 
     /// <summary>Has texts by personality, and none for everybody.</summary>
-    public static bool IsByPersonality(Pharagraphs paragraph) => paragraph.pharagraphsID == 0 && TalkEditorTools.Personalities.Any(one => paragraph.Get<int>(one.Field) != 0);
+    public static bool IsByPersonality(Pharagraphs paragraph)
+        => paragraph.pharagraphsID == 0 && TalkEditorTools.Personalities.Any(one => paragraph.Get<int>(one.Field) != 0);
 
     /// <summary>A text is missing once, for however many personalities.</summary>
-    public static int Count(Pharagraphs paragraph) => Find(paragraph).DistinctBy(static part => part.StartsWith(Text, StringComparison.Ordinal) ? Text : part).Count();
+    public static int Count(Pharagraphs paragraph)
+        => Find(paragraph).DistinctBy(static part => part.StartsWith(Text, StringComparison.Ordinal) ? Text : part).Count();
 
     public static IEnumerable<string> Find(Pharagraphs paragraph)
     {
@@ -31,14 +33,16 @@ public static class ParagraphFaults
         else if (paragraph.pharagraphsID == 0) yield return $"{Text}/General";
 
         foreach (var place in TalkEditorTools.Places)
-            if (paragraph.Get<string>(place + "_Effect") != "" && paragraph.Get<EffectPosition>(place + "EffectPosition") == EffectPosition.NoEffect) yield return $"Actor_{place}/Effect";
+            if (paragraph.Get<string>(place + "_Effect") != "" && paragraph.Get<EffectPosition>(place + "EffectPosition") == EffectPosition.NoEffect)
+                yield return $"Actor_{place}/Effect";
 
         foreach (var (i, option) in TalkEditorTools.Options.Index())
         {
             var links = paragraph.childNodeIndex.Count;
             // One way needs no word for it.
             if (links > 1 && i < links && paragraph.Get<int>($"option{option}ID") == 0) yield return "Select" + option;
-            if (paragraph.Get<CG_act>(option + "_CG_Act") != CG_act.Null && paragraph.Get<float>(option + "_Act_Time") == 0) yield return "Actor_" + option;
+            if (paragraph.Get<CG_act>(option + "_CG_Act") != CG_act.Null && paragraph.Get<float>(option + "_Act_Time") == 0)
+                yield return "Actor_" + option;
         }
         if (paragraph.talkEvent != TalkEvent.Null && paragraph.eventID == 0) yield return "Event";
     }

@@ -60,8 +60,10 @@ public sealed class PlotPanel : Component
             Move(actor.Child("Error")!, left + WarningEdge);
             actor.Child("Choose")!.Get<Button>()!.Clicked = () => Choose(i);
         }
-        foreach (var (i, file) in files.Index()) (file.Rect.AnchoredPosition, file.Child("Label")!.Get<Text>()!.Value) = (filePlaces[i], fileNames[i]);
-        foreach (var (i, temper) in tempers.Index()) (temper.Rect.AnchoredPosition, temper.Child("Label")!.Get<Text>()!.Value) = (new Vector2(0, -i * RowHeight), temperNames[i]);
+        foreach (var (i, file) in files.Index())
+            (file.Rect.AnchoredPosition, file.Child("Label")!.Get<Text>()!.Value) = (filePlaces[i], fileNames[i]);
+        foreach (var (i, temper) in tempers.Index())
+            (temper.Rect.AnchoredPosition, temper.Child("Label")!.Get<Text>()!.Value) = (new Vector2(0, -i * RowHeight), temperNames[i]);
         foreach (var (i, answer) in answers.Index()) answer.Rect.AnchoredPosition = new Vector2(30, -761 - i * RowHeight);
         forAll.Changed += _ => ShowTexts();
         byTemper.Changed += _ => ShowTexts();

@@ -84,7 +84,8 @@ public sealed partial class TalkEditor
         TalkContentPreset.Instance.InitializeAsync().Forget();
         if (list.ActiveSelf) FillList();
         if (Menu is not { } menu || HasChanges || TalkEditorTools.isEditorBlock || story!.Text is not { } text) return;
-        if ((SourceText.Open(StoryFiles.DraftOf(menu.plotNumber)) ?? SourceText.Open(StoryFiles.PathOf(menu.plotNumber)))?.Text is { } now && now != text) Open(menu.plotNumber);
+        if ((SourceText.Open(StoryFiles.DraftOf(menu.plotNumber)) ?? SourceText.Open(StoryFiles.PathOf(menu.plotNumber)))?.Text is { } now && now != text)
+            Open(menu.plotNumber);
     }
 
     Story MakeStory(int number, string? text)
@@ -94,7 +95,8 @@ public sealed partial class TalkEditor
     }
 
     /// <summary>What the game says under a number.</summary>
-    static Words? FindElsewhere(int number) => TalkContentPreset.Instance.Find(number) is { } row ? Words.OfTable(row.writtenActorName, row.writtenContent) : null;
+    static Words? FindElsewhere(int number)
+        => TalkContentPreset.Instance.Find(number) is { } row ? Words.OfTable(row.writtenActorName, row.writtenContent) : null;
 
     /// <summary>Puts a story on the table: its blocks, and lines between them.</summary>
     void Show(Story opened)
@@ -181,7 +183,8 @@ public sealed partial class TalkEditor
         var (path, draft) = (StoryFiles.PathOf(number), StoryFiles.DraftOf(number));
         List<(SourceText, string?)> changes = [(OpenAs(faults.Count > 0 ? draft : path), text)];
         if (faults.Count == 0 && SourceText.Open(draft) is { } old) changes.Add((old, null));
-        if (SourceText.Open(StoryFiles.Names) is { } words && names.AddTo(words.Text) is var known && known != words.Text) changes.Add((words, known));
+        if (SourceText.Open(StoryFiles.Names) is { } words && names.AddTo(words.Text) is var known && known != words.Text)
+            changes.Add((words, known));
         if (!await SourceText.StoreAll([.. changes])) return false;
         if (!IsRunning) return true;
         TakeUp(text, order);

@@ -33,7 +33,8 @@ public sealed partial class TalkEditor : Tool
 
     public PlotAssetMenu? Menu => story?.Plot.Menu;
 
-    public override bool HasChanges => story is not null && (Menu!.plotParagraphs.Count > 0 || story.Text is not null) && story.Write(out _) != story.Text;
+    public override bool HasChanges
+        => story is not null && (Menu!.plotParagraphs.Count > 0 || story.Text is not null) && story.Write(out _) != story.Text;
 
     bool IsAsked => busy.ActiveSelf || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
 

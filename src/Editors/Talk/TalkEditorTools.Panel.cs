@@ -81,7 +81,8 @@ public static partial class TalkEditorTools
         Choose("Event/Type/Dropdown", node.talkEvent);
         Write("Event/ID/InputField", node.eventID);
 
-        void Write(string path, object value) => panel.Child(path)!.Get<InputField>()!.SetQuietly(Convert.ToString(value, CultureInfo.InvariantCulture)!);
+        void Write(string path, object value)
+            => panel.Child(path)!.Get<InputField>()!.SetQuietly(Convert.ToString(value, CultureInfo.InvariantCulture)!);
         void Switch(string path, bool value) => panel.Child(path)!.Get<Toggle>()!.SetQuietly(value);
         void Choose(string path, object value) => panel.Child(path)!.Get<Dropdown>()!.SetQuietly((int)value);
     }
@@ -145,6 +146,7 @@ public static partial class TalkEditorTools
 
     static void PlacePanel(SceneObject plot, SceneObject panel)
     {
-        if (nowRightBtnSelectGameObject.OrNull() is { } block) panel.Transform.Position = block.Transform.Position + panelOffset * plot.Transform.WorldScale.X;
+        if (nowRightBtnSelectGameObject.OrNull() is { } block)
+            panel.Transform.Position = block.Transform.Position + panelOffset * plot.Transform.WorldScale.X;
     }
 }

@@ -66,10 +66,12 @@ public sealed class TalkSceneCGAdjust : Tool
     public void SlideTools()
     {
         var y = tools.Rect.AnchoredPosition.Y;
-        if (y is ClosedY or OpenY) tools.Transform.MoveYTo(tools.Transform.LocalPosition.Y + (y == ClosedY ? OpenY - ClosedY : ClosedY - OpenY), SlideSeconds).With(Ease.OutCubic);
+        if (y is ClosedY or OpenY)
+            tools.Transform.MoveYTo(tools.Transform.LocalPosition.Y + (y == ClosedY ? OpenY - ClosedY : ClosedY - OpenY), SlideSeconds).With(Ease.OutCubic);
     }
 
-    public static void CloneAssetMenuInfo(FullBodyCGAssetMenu from, FullBodyCGAssetMenu to) => (to.talkSceneImageScale, to.talkSceneOffset) = (from.talkSceneImageScale, from.talkSceneOffset);
+    public static void CloneAssetMenuInfo(FullBodyCGAssetMenu from, FullBodyCGAssetMenu to)
+        => (to.talkSceneImageScale, to.talkSceneOffset) = (from.talkSceneImageScale, from.talkSceneOffset);
 
     protected override void OnStarted()
     {
@@ -108,11 +110,13 @@ public sealed class TalkSceneCGAdjust : Tool
         ShowNumbers(nowFullBodyCGAssetMenu);
     }
 
-    async Task List() => fullBodyCGAssetMenusArray = await RunTimeEditor.LoadAllAssets<FullBodyCGAssetMenu>(CG_ASSET_PATH, FileExtension.AssetMenu, SearchScope.Recursive);
+    async Task List()
+        => fullBodyCGAssetMenusArray = await RunTimeEditor.LoadAllAssets<FullBodyCGAssetMenu>(CG_ASSET_PATH, FileExtension.AssetMenu, SearchScope.Recursive);
 
     async Task Choose()
     {
-        if (await TalkEditorTools.ChooseCG() is { } file && await RunTimeEditor.LoadAsset<Sprite>(file) is { } chosen && IsRunning) Shown.Sprite = chosen;
+        if (await TalkEditorTools.ChooseCG() is { } file && await RunTimeEditor.LoadAsset<Sprite>(file) is { } chosen && IsRunning)
+            Shown.Sprite = chosen;
     }
 
     /// <summary>Somebody else has put another picture there.</summary>
@@ -143,7 +147,8 @@ public sealed class TalkSceneCGAdjust : Tool
         if (nowImage.OrNull()?.Name is not { } name || name == Placeholder) return;
         if (!Array.Exists(fullBodyCGAssetMenusArray, record => record.Name == name))
         {
-            if (!await RunTimeEditor.DisplayDialog(Title, "找不到立繪的存檔，是否新增此立繪的檔案", "是", "否") || RunTimeEditor.CreateAssetMenuInstance<FullBodyCGAssetMenu>() is not { } made) return;
+            if (!await RunTimeEditor.DisplayDialog(Title, "找不到立繪的存檔，是否新增此立繪的檔案", "是", "否") || RunTimeEditor.CreateAssetMenuInstance<FullBodyCGAssetMenu>() is not { } made)
+                return;
             made.name = name;
             if (!await RunTimeEditor.CreateAsset(made, $"{CG_ASSET_PATH}/{name}.asset")) return;
             await List();
@@ -156,7 +161,8 @@ public sealed class TalkSceneCGAdjust : Tool
 
     void SetAssetData()
     {
-        if (nowFullBodyCGAssetMenu is { } record) (Shown.Transform.LocalPosition, Shown.Transform.LocalScale) = (Origin + record.talkSceneOffset, record.talkSceneImageScale);
+        if (nowFullBodyCGAssetMenu is { } record)
+            (Shown.Transform.LocalPosition, Shown.Transform.LocalScale) = (Origin + record.talkSceneOffset, record.talkSceneImageScale);
     }
 
     void Change(CgPosition target)
@@ -179,10 +185,12 @@ public sealed class TalkSceneCGAdjust : Tool
         if (Input.WasPressed(Key.MouseLeft)) isHeld = isOver;
         if (!Input.IsDown(Key.MouseLeft)) isHeld = false;
         if (isHeld) Shown.Transform.Position += new Vector3(Input.PointerMove, 0);
-        if (isOver && Input.Wheel.Y != 0) Shown.Transform.LocalScale = new Vector3(new Vector2(MathF.Max(Shown.Transform.LocalScale.X + SizeStep * MathF.Sign(Input.Wheel.Y), LeastSize)), 1);
+        if (isOver && Input.Wheel.Y != 0)
+            Shown.Transform.LocalScale = new Vector3(new Vector2(MathF.Max(Shown.Transform.LocalScale.X + SizeStep * MathF.Sign(Input.Wheel.Y), LeastSize)), 1);
     }
 
-    void Follow(FullBodyCGAssetMenu record) => (record.talkSceneOffset, record.talkSceneImageScale) = (Shown.Transform.LocalPosition - Origin, Shown.Transform.LocalScale);
+    void Follow(FullBodyCGAssetMenu record)
+        => (record.talkSceneOffset, record.talkSceneImageScale) = (Shown.Transform.LocalPosition - Origin, Shown.Transform.LocalScale);
 
     void ShowNumbers(FullBodyCGAssetMenu record)
     {
@@ -204,6 +212,7 @@ public sealed class TalkSceneCGAdjust : Tool
         Shown.Transform.LocalScale = new Vector3(new Vector2(MathF.Max(Read(size) / 100, LeastSize)), 1);
         Follow(nowFullBodyCGAssetMenu);
 
-        static float Read(InputField field) => float.TryParse(field.Value, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
+        static float Read(InputField field)
+            => float.TryParse(field.Value, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
     }
 }

@@ -23,7 +23,8 @@ public static class WeaponFolder
     public static bool IsSkin(string weapon) => weapon.Contains('_');
 
     /// <summary>Empty for none.</summary>
-    public static string NameOf(WeaponCompleteAssetMenu? held) => Path.GetFileNameWithoutExtension(Assets.KeyOf(held) ?? Assets.KeyOf(held?.weaponBaseAssetMenu?.basePrefab)) ?? "";
+    public static string NameOf(WeaponCompleteAssetMenu? held)
+        => Path.GetFileNameWithoutExtension(Assets.KeyOf(held) ?? Assets.KeyOf(held?.weaponBaseAssetMenu?.basePrefab)) ?? "";
 
     /// <summary>The name of a further skin: the first number that is free.</summary>
     public static string NameNext(string shape)
@@ -61,7 +62,8 @@ public static class WeaponFolder
         => [.. (await RunTimeEditor.LoadAllAssets<Material>(Place, FileExtension.Material, SearchScope.Recursive))
             .Where(static material => !material.Name.EndsWith("_weapon.mat", StringComparison.Ordinal))];
 
-    public static Task<SceneObject[]> LoadEffects() => RunTimeEditor.LoadAllAssets<SceneObject>("aa/Effect/weapons", FileExtension.Prefab, SearchScope.Recursive);
+    public static Task<SceneObject[]> LoadEffects()
+        => RunTimeEditor.LoadAllAssets<SceneObject>("aa/Effect/weapons", FileExtension.Prefab, SearchScope.Recursive);
 
     /// <summary>Who holds a weapon, in any hand.</summary>
     public static async Task<ILookup<string, KnownLook>> FindHolders()
@@ -75,6 +77,7 @@ public static class WeaponFolder
         if (ContentSources.ReadBaked(record) is not { } text) yield break;
         var said = JsonText.Parse(text);
         foreach (var hand in (string[])["rightWeapon", "leftWeapon"])
-            if ((said[hand] is JObject shape ? shape["weaponBaseAssetMenu"]!["basePrefab"] : said[hand]) is { } weapon) yield return Path.GetFileNameWithoutExtension($"{weapon}");
+            if ((said[hand] is JObject shape ? shape["weaponBaseAssetMenu"]!["basePrefab"] : said[hand]) is { } weapon)
+                yield return Path.GetFileNameWithoutExtension($"{weapon}");
     }
 }

@@ -25,7 +25,8 @@ public sealed partial class CharacterModel
         }
     }
 
-    public static async Task LoadFading() => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
+    public static async Task LoadFading()
+        => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
     /// <summary>While she is not, nothing is to be seen on her.</summary>
     public bool IsDrawn => isShown && presence > 0;

@@ -144,7 +144,8 @@ public sealed partial class CharacterModel
     /// <summary>In whose colours it is seen through scenery.</summary>
     public void SetFriend(bool value)
     {
-        foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer]) renderer?.Material?.Set("_IsFriend", value ? 1 : 0);
+        foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer])
+            renderer?.Material?.Set("_IsFriend", value ? 1 : 0);
         phantomModel?.SetFriend(value);
     }
 
@@ -153,7 +154,8 @@ public sealed partial class CharacterModel
     {
         set
         {
-            foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer]) renderer?.Material?.Set("_BlockedSwitch", value ? 1 : 0);
+            foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer])
+                renderer?.Material?.Set("_BlockedSwitch", value ? 1 : 0);
         }
     }
 

@@ -73,7 +73,8 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         hint?.FadeTo(KnownHintAlpha, 0.3f);
     }
 
-    public void OnDrag(PointerEvent pointer) => Turn(angleAtPress - (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale * DegreesPerUnit);
+    public void OnDrag(PointerEvent pointer)
+        => Turn(angleAtPress - (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale * DegreesPerUnit);
 
     protected override void OnEnabled() => stage.OrNull()?.Object.ActiveSelf = figure is not null;
 

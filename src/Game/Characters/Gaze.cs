@@ -23,7 +23,8 @@ public sealed class Gaze(Transform body, Transform head)
             var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));
             var looksAbout = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
             var pitch = -float.RadiansToDegrees(MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()));
-            if (MathF.Abs(yaw) < Sees) goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead) - looksAbout, Math.Clamp(pitch, -LiftsHead, LiftsHead), 0, 0);
+            if (MathF.Abs(yaw) < Sees)
+                goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead) - looksAbout, Math.Clamp(pitch, -LiftsHead, LiftsHead), 0, 0);
         }
         turned.Step(goal, Pace, Clock.Delta);
         head.Rotation = Angles.About(Vector3.UnitY, turned.Value.X) * Angles.About(body.Right, turned.Value.Y) * head.Rotation;

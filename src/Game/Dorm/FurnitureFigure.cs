@@ -35,7 +35,8 @@ public sealed class FurnitureFigure : Component
     async Task<Cell?> ShowModel(FurniturePreset row)
     {
         var key = $"{row.prefab}.prefab";
-        if (row.Part is null && await figure.ShowThing(key)) return (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default))?.Get<Item>()?.dimensions;
+        if (row.Part is null && await figure.ShowThing(key))
+            return (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default))?.Get<Item>()?.dimensions;
         figure.Hide();
         return null;
     }

@@ -20,7 +20,8 @@ public static class FurniturePictures
     {
         /// <summary>The picture of a theme, or of all of them.</summary>
         /// <param name="type">Each theme has two: 1 and 2.</param>
-        public async Task<Sprite?> LoadThemeIcon(int type) => theme is null ? await Load(AllThemes) : await Load($"{theme.icon}_0{Math.Clamp(type, 1, 2)}") ?? await Load(AllThemes);
+        public async Task<Sprite?> LoadThemeIcon(int type)
+            => theme is null ? await Load(AllThemes) : await Load($"{theme.icon}_0{Math.Clamp(type, 1, 2)}") ?? await Load(AllThemes);
     }
 
     static Task<Sprite?> Load(string key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);

@@ -19,7 +19,8 @@ public sealed partial class TutorialJustStartedControl
         var isAllThere = GetDownloadSize("BattleResource") == 0;
         await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
         // What she says in it, and what its loot is shown on.
-        if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => Task.WhenAll(TalkLinePreset.Instance.InitializeAsync(), GameManager.GetInstance()!.UISystem.InitSprite()), LoadUIType.Full);
+        if (TalkLinePreset.Instance.Length == 0)
+            await LoadUI.Cover(() => Task.WhenAll(TalkLinePreset.Instance.InitializeAsync(), GameManager.GetInstance()!.UISystem.InitSprite()), LoadUIType.Full);
         if (this == null) return;
         StageTools.EnterBattle(FirstBattle, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
         TeachAttack();

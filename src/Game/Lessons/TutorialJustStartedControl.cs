@@ -49,7 +49,8 @@ public sealed partial class TutorialJustStartedControl : Component
     /// <summary>Begins with the current step, or with the one that leads up to it.</summary>
     public void StartFrom()
     {
-        if (m_Progress == Step.Talk9_Done && (m_InitType == TutorialInitType.StartFrom || TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))) SystemTools.LoadMainSceneFirstTime(null, true);
+        if (m_Progress == Step.Talk9_Done && (m_InitType == TutorialInitType.StartFrom || TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa)))
+            SystemTools.LoadMainSceneFirstTime(null, true);
         else Go(m_Progress switch
         {
             <= Step.Plot1 or Step.Talk_Sb2Received or Step.Talk9_Done => m_Progress,
@@ -103,7 +104,8 @@ public sealed partial class TutorialJustStartedControl : Component
     {
         Keep(Step.SetPlayerName);
         await DownloadLabelsAsync("TalkUIResource", LoadUIType.Full);
-        if (this != null) SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), GiveUp);
+        if (this != null)
+            SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), GiveUp);
 
         // A dialog that tells why the name was not taken is read first, and leads on by itself.
         static void GiveUp()

@@ -44,7 +44,8 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         });
     }
 
-    public void ContinueAccount() => m_loginUIView.m_continueAccountUI.Open(ContinueWithGoogle, () => m_loginUIView.m_continuationCodeInputBox.Open(ContinueWithCode));
+    public void ContinueAccount()
+        => m_loginUIView.m_continueAccountUI.Open(ContinueWithGoogle, () => m_loginUIView.m_continuationCodeInputBox.Open(ContinueWithCode));
 
     /// <summary>Not open to players yet.</summary>
     public void LoginWithFacebook() => Try(() => Login(() => User.FacebookAccountBinding()));

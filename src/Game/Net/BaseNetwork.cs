@@ -80,7 +80,8 @@ public abstract class BaseNetwork(UserNetwork hub)
 
     /// <summary>Tells the player what has gone wrong, and small below it the name by which whoever helps her finds it. Always true, so that it can end a <c>refused</c>.</summary>
     /// <param name="advice">What has become of what she did, and what she can do now.</param>
-    protected static bool ShowName(SBErrorCode error, string advice = "") => ShowError($"{((int)error).GetDescription()}。{advice}\n<size=24>error = {error}</size>");
+    protected static bool ShowName(SBErrorCode error, string advice = "")
+        => ShowError($"{((int)error).GetDescription()}。{advice}\n<size=24>error = {error}</size>");
 
     /// <inheritdoc cref="ShowName"/>
     protected static bool ShowError(string text)

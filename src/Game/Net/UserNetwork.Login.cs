@@ -5,7 +5,8 @@ public sealed partial class UserNetwork
     /// <summary>Asks whether this client may go on. Nothing works before, so whoever may not can only try again or leave.</summary>
     public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.Begin(async () =>
     {
-        if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion, refused: RefuseStart) is not { } reply) return false;
+        if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion, refused: RefuseStart) is not { } reply)
+            return false;
         if (reply.needUpdateByStore)
         {
             OfferRetry("應用程式更新", "偵測到新版本\n請在遊戲關閉後，前往應用程式商店進行更新", "確定");
@@ -67,7 +68,8 @@ public sealed partial class UserNetwork
     bool RefuseLogin(SBErrorCode error)
     {
         var reason = ((int)error).GetDescription();
-        if (error is SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block) reason = $"Server: {reason}\n伺服器沒有接受這台裝置上的帳號。";
+        if (error is SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)
+            reason = $"Server: {reason}\n伺服器沒有接受這台裝置上的帳號。";
         else if (error != SBErrorCode.Storage_Damaged) return false;
         AccountNetwork.OfferNewBeginning(reason);
         return true;

@@ -21,7 +21,8 @@ public sealed class UnitGrowth(Sabrel before)
     public int Fatigue => Math.Max(0, (Now?.Fatigue ?? fatigue) - fatigue);
 
     /// <summary>Null for a place in which nobody is.</summary>
-    public static UnitGrowth? Of(long id) => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id) is { } unit ? new UnitGrowth(unit) : null;
+    public static UnitGrowth? Of(long id)
+        => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id) is { } unit ? new UnitGrowth(unit) : null;
 
     /// <summary>Her level, and how full her bar is.</summary>
     public (int Level, float Filled, bool IsHigher) LevelAt(float share)

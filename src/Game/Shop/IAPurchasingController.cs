@@ -108,7 +108,8 @@ public sealed class IAPurchasingController
         var article = IAPProductPreset.Instance.FindProductName(purchase.ProductID)!.shopPresetID;
         if (SubscriptionPreset.Instance.Find(article) is not null) Outside.Analytics.Send(SubscriptionBought, player);
         if (article == ConstData.PASS_ARTICLE_ID) Outside.Analytics.Send(PassBought, player);
-        if (store.Find(purchase.ProductID) is { } product) Outside.Analytics.SendPayment(NameOf(purchase), 1, product.Currency, product.Price, player);
+        if (store.Find(purchase.ProductID) is { } product)
+            Outside.Analytics.SendPayment(NameOf(purchase), 1, product.Currency, product.Price, player);
     }
 
     /// <summary>What is no longer on sale has only the name that the store has for it.</summary>

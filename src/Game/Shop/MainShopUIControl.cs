@@ -30,7 +30,8 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     static ResourcesUIControl Purse => Dialogs.m_resourcesUIControl;
 
-    bool IsAsking => buyConfirmUI.activeInHierarchy || mainShopUIView.cashBuyConfirmUI.Object.ActiveSelf || mainShopUIView.buySuccessBoxUI.Object.ActiveSelf;
+    bool IsAsking
+        => buyConfirmUI.activeInHierarchy || mainShopUIView.cashBuyConfirmUI.Object.ActiveSelf || mainShopUIView.buySuccessBoxUI.Object.ActiveSelf;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
@@ -58,7 +59,8 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     async Task BeginDay()
     {
         shownDay = GameDay.Of(GameTimeController.Now);
-        if (await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null)) await Open(m_nowShopId);
+        if (await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null))
+            await Open(m_nowShopId);
     }
 
     async Task Fetch(int shop, Func<SBErrorCode, bool>? refused = null)
@@ -106,8 +108,10 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
         // Goods of the page before stay on the shelves until the others are there.
         if (row.shopType != m_nowShopId) return;
         mainShopUIView.keeper.Weigh();
-        if (ShopTypePreset.Instance.Find(row.shopType) is { } shop && !shop.IsShopOpen()) Dialogs.OpenDialogMini("商店未開放", () => OpenShop(FirstShop).Forget());
-        else if (row.needCharacterID != 0 && PresetTools.GetOwnedQuantity(SpoilType.Sabrel, row.needCharacterID) == 0) Dialogs.OpenDialog1Button("系統訊息", "持有該角色前無法購買此商品");
+        if (ShopTypePreset.Instance.Find(row.shopType) is { } shop && !shop.IsShopOpen())
+            Dialogs.OpenDialogMini("商店未開放", () => OpenShop(FirstShop).Forget());
+        else if (row.needCharacterID != 0 && PresetTools.GetOwnedQuantity(SpoilType.Sabrel, row.needCharacterID) == 0)
+            Dialogs.OpenDialog1Button("系統訊息", "持有該角色前無法購買此商品");
         else LoadUI.Cover(() => Tools.IsCashItem(row.ID) ? OpenCashBuyConfirmUI(row) : OpenBuyConfirmUI(row)).Forget();
     }
 
@@ -126,7 +130,8 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     async Task BuyItem(ShopPreset row, int num)
     {
-        if (row.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull() || row.form == SpoilType.Sabrel && SystemTools.IsSBArmorySlotFull()) return;
+        if (row.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull() || row.form == SpoilType.Sabrel && SystemTools.IsSBArmorySlotFull())
+            return;
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
         var reply = await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num));
         if (IsDestroyed) return;
@@ -138,7 +143,8 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     async Task PayFor(ShopPreset row)
     {
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
-        if (!await GameManager.IAPController!.DoPurchasing(IAPProductPreset.Instance.FindByShopPresetID(row.ID)?.productName ?? "") || IsDestroyed) return;
+        if (!await GameManager.IAPController!.DoPurchasing(IAPProductPreset.Instance.FindByShopPresetID(row.ID)?.productName ?? "") || IsDestroyed)
+            return;
         mainShopUIView.cashBuyConfirmUI.Close();
         await HandOver(row, 1, PresetTools.ConvertShopPresetToSpoilList(row.ID));
     }

@@ -16,7 +16,8 @@ sealed class ShopWalks : RoomWalks
         ["shop-sold-out"] = async visitor =>
         {
             await Shop(visitor, Sundries);
-            foreach (var article in (int[])[601, 603]) UserNetwork.GetInstance()!.ShopNetwork.TradeRecordDict[article] = new() { PresetID = article, Count = 99 };
+            foreach (var article in (int[])[601, 603])
+                UserNetwork.GetInstance()!.ShopNetwork.TradeRecordDict[article] = new() { PresetID = article, Count = 99 };
             await visitor.Tap(Tab(Fair));
         },
         ["buy"] = visitor => Shop(visitor, Sundries, 0),

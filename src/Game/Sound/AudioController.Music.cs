@@ -28,7 +28,8 @@ public sealed partial class AudioController
     public AudioSource GetBGMAudioSource() => bgmInstance;
 
     /// <inheritdoc cref="PlayBGM(AudioSetting?, bool, float)"/>
-    public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0) => PlayBGM(new AudioSetting { clip = clip, loop = true, volumeCorrectionRatio = Loudness }, forcePlay, setTime);
+    public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0)
+        => PlayBGM(new AudioSetting { clip = clip, loop = true, volumeCorrectionRatio = Loudness }, forcePlay, setTime);
 
     /// <summary>Changes the music as soon as what plays has stepped back. While a scene has yet to begin with its music, nothing else is played.</summary>
     /// <param name="forcePlay">Whether music that plays already begins anew.</param>

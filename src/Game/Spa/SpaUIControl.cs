@@ -104,7 +104,8 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     /// <summary>Leads to all that there is to know of her, unless a lesson is about this place.</summary>
     static void ShowUnit(long id, Action returned)
     {
-        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.SpaLongPress)) gates.OnAccessDenied(TutorialAccessType.SpaLongPress);
+        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.SpaLongPress))
+            gates.OnAccessDenied(TutorialAccessType.SpaLongPress);
         else ButtonFunctionTools.OpenCharacterTool(id, returned);
     }
 

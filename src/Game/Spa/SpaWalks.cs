@@ -47,9 +47,11 @@ sealed class SpaWalks : RoomWalks
     static async Task Rest(Visitor visitor)
     {
         await InGame(visitor, "Buttons/Spa", Free);
-        foreach (var card in Scenes.FindAll<CharacterSlot>().Where(static card => card.Object.ActiveInHierarchy).Take(5)) await visitor.Tap(card.face.Rect.MiddleOnScreen());
+        foreach (var card in Scenes.FindAll<CharacterSlot>().Where(static card => card.Object.ActiveInHierarchy).Take(5))
+            await visitor.Tap(card.face.Rect.MiddleOnScreen());
         await visitor.Tap("Lists/Bar/OK");
-        foreach (var (index, unit) in UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Index()) (unit.Fatigue, unit.FatigueChangeTime) = (index * 140, GameTimeController.Now);
+        foreach (var (index, unit) in UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Index())
+            (unit.Fatigue, unit.FatigueChangeTime) = (index * 140, GameTimeController.Now);
         Scenes.Find<SpaUI>()!.UpdateSpaSlot();
         await visitor.Settle();
     }

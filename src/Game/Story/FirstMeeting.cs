@@ -21,7 +21,8 @@ public static class FirstMeeting
     public static async Task TellNext()
     {
         var (fought, stages) = (StageTools.GetLastEnteredStageId(), User.StageNetwork.StageDict);
-        if (fought == 0 || StagePreset.Instance.Datas.Any(row => row.type == StageType.Story && row.conditionID.Contains(fought) && stages.GetValueOrDefault(row.ID)?.State == false)) return;
+        if (fought == 0 || StagePreset.Instance.Datas.Any(row => row.type == StageType.Story && row.conditionID.Contains(fought) && stages.GetValueOrDefault(row.ID)?.State == false))
+            return;
         var told = User.IllustrationNetwork.PlotDict;
         var story = User.SabrelNetwork.SabrelDict.Values.OrderBy(static unit => unit.ID).Select(static unit => StoryOf(unit.PresetID))
             .FirstOrDefault(story => story is not null && told.GetValueOrDefault(story.ID) is not { IsFinished: true });

@@ -50,7 +50,8 @@ public static class EffectTools
         public static float GetUICameraScaleFormDistance(Camera mainCamera, Vector3 worldPosition, float referenceDistance)
             => referenceDistance <= 0 ? 1 : referenceDistance / Tools.GetDistanceToMainCamera(mainCamera, worldPosition);
 
-        public static float GetDistanceToMainCamera(Camera mainCamera, Vector3 worldPosition) => Vector3.Distance(mainCamera.Transform.Position, worldPosition);
+        public static float GetDistanceToMainCamera(Camera mainCamera, Vector3 worldPosition)
+            => Vector3.Distance(mainCamera.Transform.Position, worldPosition);
     }
 
     static IEnumerator Show(SceneObject shown, float seconds)

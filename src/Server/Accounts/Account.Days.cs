@@ -44,7 +44,8 @@ public sealed partial class Account
         PurchaseRewardSteps.Clear();
     }
 
-    internal bool HasReached(PurchaseRewardStepPreset step) => (PurchaseRewards.GetValueOrDefault(step.purchaseRewardTypeID)?.Value ?? 0) >= step.value;
+    internal bool HasReached(PurchaseRewardStepPreset step)
+        => (PurchaseRewards.GetValueOrDefault(step.purchaseRewardTypeID)?.Value ?? 0) >= step.value;
 
     internal IEnumerable<Spoil> RewardsOf(PurchaseRewardStepPreset step) => Tables.All<PurchaseRewardPreset>()
         .Where(row => row.purchaseRewardStepID == step.ID)

@@ -77,7 +77,8 @@ sealed class Known
             {
                 if (change.After is not null)
                     yield return Say(change.Before is null ? kind.New ?? kind.Changed : kind.Changed, Describe(kind, Parse<JToken>(change.After)));
-                else if (change.Before is not null && kind.Gone is { } gone) yield return Say(gone, Parse<JObject>(change.Before)[nameof(ModelBase.ID)]!);
+                else if (change.Before is not null && kind.Gone is { } gone)
+                    yield return Say(gone, Parse<JObject>(change.Before)[nameof(ModelBase.ID)]!);
             }
     }
 

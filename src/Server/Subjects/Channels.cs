@@ -83,7 +83,8 @@ sealed class Channels(Accounts accounts)
         {
             if (said.command == 0) guests[guest] = PlainChat;
             var line = !guests.ContainsKey(guest) ? "請先加入聊天室。" : said.command == 0 ? $"{name} 加入了聊天室" : $"{name}: {said.msg}";
-            foreach (var other in guests.Where(static other => other.Value == PlainChat).Select(static other => other.Key).Union([guest])) other.Send(line);
+            foreach (var other in guests.Where(static other => other.Value == PlainChat).Select(static other => other.Key).Union([guest]))
+                other.Send(line);
         }
     }
 

@@ -36,7 +36,8 @@ static class Furnishing
         var rows = Goods(own).Where(row => row.form == OnePiece && request.BuyDict.ContainsKey(row.ID)).ToList();
         if (rows.Count < request.BuyDict.Count) throw new Refusal(Buy_Item_Not_Found);
         var themes = rows.Select(ThemeOf).ToHashSet();
-        if (Goods(own).Any(row => row.form == OnePiece && !request.BuyDict.ContainsKey(row.ID) && themes.Contains(ThemeOf(row)) && MostOf(own, row) > 0)) throw new Refusal(Number_Wrong);
+        if (Goods(own).Any(row => row.form == OnePiece && !request.BuyDict.ContainsKey(row.ID) && themes.Contains(ThemeOf(row)) && MostOf(own, row) > 0))
+            throw new Refusal(Number_Wrong);
         return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == (int)ShopTabType.Sale)) };
 
         int ThemeOf(FurnitureShopPreset row) => own.Row<FurniturePreset>(row.contentID).theme;
@@ -83,7 +84,8 @@ static class Furnishing
         foreach (var piece in request.ChangeList.Concat(request.NewList))
         {
             piece.DormID = room.DormID;
-            if (piece.Grid is < FirstGrid or > LastGrid || own.Row<FurniturePreset>(piece.FurnitureID).Part is not null) throw new Refusal(Parameter_Error);
+            if (piece.Grid is < FirstGrid or > LastGrid || own.Row<FurniturePreset>(piece.FurnitureID).Part is not null)
+                throw new Refusal(Parameter_Error);
         }
         (room.MatFloor, room.MatWall, room.MatBkG, room.Corridor) = (request.MatFloor, request.MatWall, request.MatBkG, request.Corridor);
         if (!Account.Shell(room).Select(id => own.Row<FurniturePreset>(id).Part).SequenceEqual(parts)) throw new Refusal(Parameter_Error);

@@ -27,7 +27,8 @@ static class Purchases
     /// <summary>A receipt counts once, for who has paid. Asked again, the server says how that purchase has gone.</summary>
     static PurchaseResMsg Buy(Account own, StoreReceipt? receipt, string product)
     {
-        if (receipt is null || (receipt.ProductID, receipt.Buyer) != (product, own.Player.ID)) return new PurchaseResMsg { errorCode = IAP_Verify_Error };
+        if (receipt is null || (receipt.ProductID, receipt.Buyer) != (product, own.Player.ID))
+            return new PurchaseResMsg { errorCode = IAP_Verify_Error };
         if (own.Receipts.TryGetValue(receipt.TransactionID, out var known))
             return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = known };
         var row = Article(own, product);

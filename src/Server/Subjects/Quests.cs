@@ -13,7 +13,8 @@ static class Quests
         var rewards = new List<Spoil>();
         foreach (var row in request.questIds.Select(id => own.Row<QuestPreset>(id, Quest_Error)))
         {
-            if (row.unlockType == QuestUnlockType.QuestCompleted && own.Quest(own.Row<QuestPreset>(Parser.ToInt(row.unlockPara))).State == QuestState.None) throw new Refusal(Quest_Error);
+            if (row.unlockType == QuestUnlockType.QuestCompleted && own.Quest(own.Row<QuestPreset>(Parser.ToInt(row.unlockPara))).State == QuestState.None)
+                throw new Refusal(Quest_Error);
             var quest = own.Quest(row);
             if (quest.State != QuestState.Completed) throw new Refusal(row.questType == RefreshType.Once ? Quest_Error : Quest_OverTime);
             quest.State = QuestState.Received;

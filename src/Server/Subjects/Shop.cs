@@ -115,7 +115,8 @@ static class Shop
     static IEnumerable<Spoil> Contents(Account own, int package)
         => Rows(own, package).Where(row => Dice.Roll(row.probability)).Select(Content);
 
-    static IEnumerable<GiftPackagePreset> Rows(Account own, int package) => own.Tables.All<GiftPackagePreset>().Where(row => row.packageID == package);
+    static IEnumerable<GiftPackagePreset> Rows(Account own, int package)
+        => own.Tables.All<GiftPackagePreset>().Where(row => row.packageID == package);
 
     static Spoil Content(GiftPackagePreset row) => new(row.itemType, row.correspondingID, row.quantity);
 

@@ -22,7 +22,8 @@ public class ClipReaderTests
         return body;
     }
 
-    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}.");
+    static void AssertNear(Vector3 expected, Vector3 actual)
+        => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}.");
 
     [Fact]
     public void BodiesArePosedByHowItLooks()

@@ -35,5 +35,6 @@ public class FoeDrawingTests
         => Assert.StartsWith("content/sprites/foes/a.svg(2): <piece> needs fill",
             Assert.Throws<SourceError>(() => Light(Foe.Replace("<piece fill=\"#808080\" d=\"M20", "<piece d=\"M20")).Bytes).Message);
 
-    static SourceFile Light(string drawing) => FoeDrawing.Light(new SourceFile("sprites/foes/a.svg", Encoding.UTF8.GetBytes(drawing)), static () => "");
+    static SourceFile Light(string drawing)
+        => FoeDrawing.Light(new SourceFile("sprites/foes/a.svg", Encoding.UTF8.GetBytes(drawing)), static () => "");
 }

@@ -55,5 +55,6 @@ public class PortraitPageTests
 
     static string WithoutColors(XElement drawing) => Regex.Replace(drawing.ToString(), "#[0-9a-f]{6}", "#");
 
-    static HashSet<string> Ids(XElement drawing) => [.. drawing.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>()];
+    static HashSet<string> Ids(XElement drawing)
+        => [.. drawing.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>()];
 }

@@ -137,7 +137,8 @@ public class SoundTests
         var error = Assert.ThrowsAny<Exception>(() => Sing(word.Replace("shi:", "shu:")));
         Assert.StartsWith("content/audio/voices/word.sound(2): ", error.Message);
 
-        static Baked[] Sing(string word) => [.. new SoundSources().Plan([Source("voices/word.sound", word), Source("voices/singers.txt", "ye: pitch 1\nshi: pitch 0.8")]).Single().Bake()];
+        static Baked[] Sing(string word)
+            => [.. new SoundSources().Plan([Source("voices/word.sound", word), Source("voices/singers.txt", "ye: pitch 1\nshi: pitch 0.8")]).Single().Bake()];
     }
 
     [Theory]

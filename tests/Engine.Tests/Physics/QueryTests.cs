@@ -14,7 +14,8 @@ public class QueryTests
 
     static string Names(IEnumerable<RayHit> hits) => string.Join(" ", hits.Select(hit => hit.Object.Name));
 
-    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.002f, $"{actual} is not {expected}.");
+    static void AssertNear(Vector3 expected, Vector3 actual)
+        => Assert.True(Vector3.Distance(expected, actual) < 0.002f, $"{actual} is not {expected}.");
 
     [Fact]
     public void RaysHitEveryShapeWhereItIs()

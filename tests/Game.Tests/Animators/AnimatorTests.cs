@@ -63,6 +63,7 @@ public class AnimatorTests
         AnimatorController? controller = null;
         world.Run(async () => controller = await Assets.Load<AnimatorController>("PoleWeapon.controller"));
         var names = controller!.Clips.Select(clip => clip.Name).ToList();
-        foreach (var state in (string[])["Array01_01", "Array01_02", "Array01_03", "Condition01"]) Assert.Equal(state, names.First(name => name.Contains(state)));
+        foreach (var state in (string[])["Array01_01", "Array01_02", "Array01_03", "Condition01"])
+            Assert.Equal(state, names.First(name => name.Contains(state)));
     }
 }

@@ -29,7 +29,8 @@ public class PostureTests
                     animator.Advance(Frame);
                     var place = held.ToLocal(hand.Position);
                     var off = new Vector2(place.X, place.Y).Length();
-                    if (off > 0.01f || place.Z < from || place.Z > until) faults.Add($"{before.Name} > {state.Name} {time:0.00}: {off:0.000} off at {place.Z:0.00}");
+                    if (off > 0.01f || place.Z < from || place.Z > until)
+                        faults.Add($"{before.Name} > {state.Name} {time:0.00}: {off:0.000} off at {place.Z:0.00}");
                 }
             }
         AssertNone(faults);
@@ -91,7 +92,8 @@ public class PostureTests
     static bool Holds(AnimatorState state, float time)
         => Array.Find(state.Motions[0].Clip.Tracks, track => track.Kind == TrackKind.Grip) is { } grip && grip.Curve.At(time).Y == 0;
 
-    static Transform? Find(Transform below, string name) => below.Children.Select(part => part.Name == name ? part : Find(part, name)).FirstOrDefault(found => found is not null);
+    static Transform? Find(Transform below, string name)
+        => below.Children.Select(part => part.Name == name ? part : Find(part, name)).FirstOrDefault(found => found is not null);
 
     static void AssertNone(List<string> faults) => Assert.True(faults.Count == 0, $"{faults.Count} faults\n{string.Join('\n', faults.Take(20))}");
 }

@@ -100,7 +100,8 @@ static class BattleField
                 if (Hits.First(screen) is not null || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
                 var place = (hit.point + away) with { Y = 0 };
                 // Not at the very edge.
-                if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside))) continue;
+                if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside)))
+                    continue;
                 if (passed-- == 0) return pixel;
             }
         return null;

@@ -111,5 +111,6 @@ public sealed class BattleInfoTests
         static IEnumerable<string> Names() => Scenes.FindObject("InfoUI")!.GetAllBelow<BattleBuffInfoUI>().Select(static row => row.charName.Value);
     });
 
-    static Task Choosing(GameClient game) => game.Until(static () => BattleField.Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+    static Task Choosing(GameClient game)
+        => game.Until(static () => BattleField.Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
 }

@@ -220,7 +220,8 @@ public sealed class BattleSceneTests
         var landing = fight.nowActionCharacter!.FallPosition;
         var across = ((foe.Position - landing) with { Y = 0 }) * 1.2f;
         var others = fight.Characters.SabrelAliveList.Where(unit => unit != fight.nowActionCharacter);
-        foreach (var (unit, turn) in others.Zip<Character, float>([30, -30])) unit.Position = landing + Vector3.Transform(across, Angles.About(Vector3.UnitY, turn));
+        foreach (var (unit, turn) in others.Zip<Character, float>([30, -30]))
+            unit.Position = landing + Vector3.Transform(across, Angles.About(Vector3.UnitY, turn));
         Point(place + Vector3.UnitX, isHeld: true);
         await game.Until(() => game.Text(preview) == "三才陣");
 
@@ -244,7 +245,8 @@ public sealed class BattleSceneTests
         Land();
         await game.Until(static () => Scenes.Find<AcupointGame>()?.points.Any(static point => point is { Object.ActiveInHierarchy: true, button.Interactable: true }) == true);
         var points = Scenes.Find<AcupointGame>()!;
-        foreach (var point in points.points.Where(static point => point.Object.ActiveSelf).Take(points.ClickCount).ToArray()) await game.Tap($"Target/{point.Object.Name}/Touch");
+        foreach (var point in points.points.Where(static point => point.Object.ActiveSelf).Take(points.ClickCount).ToArray())
+            await game.Tap($"Target/{point.Object.Name}/Touch");
         await game.Until(static () => Core.GetSystem<BattleStatisticsSystem>()!.AcupointCount == 1);
         Assert.Null(Scenes.FindObject("ClickPointUI"));
         Assert.True(foe.IsDead || foe.HasBuff(UtilityCommand.IMMOBILIZATION));

@@ -22,7 +22,8 @@ public sealed class CameraTests
         while (turns.Count < 5 && Manager.currentState is not GameOverBattleState)
         {
             await game.Frames(1);
-            if (Manager.currentState is not CharacterActingState { IsOver: false } || Manager.Fight.nowActionCharacter is not { model: { } model } actor) before = default;
+            if (Manager.currentState is not CharacterActingState { IsOver: false } || Manager.Fight.nowActionCharacter is not { model: { } model } actor)
+                before = default;
             else
             {
                 turns.Add(actor);
@@ -277,5 +278,6 @@ public sealed class CameraTests
         Assert.Null(Core.GetSystem<BattleCameraSystem>());
     });
 
-    static Task UntilChoice(GameClient game) => game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Eyes.IsCameraMoving);
+    static Task UntilChoice(GameClient game)
+        => game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Eyes.IsCameraMoving);
 }

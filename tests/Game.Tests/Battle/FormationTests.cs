@@ -60,7 +60,8 @@ public sealed class FormationTests
         await Try(game, stage: 102, level: 20, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (friends, foe) = (Manager.Fight.Characters.SabrelAliveList, Manager.Fight.Characters.EnemyAliveList[0]);
-        foreach (var (unit, place) in friends.Zip<Character, Vector3>([new(-2.5f, 0, 0), new(2.5f, 0, 0), new(0, 0, 4.3f)])) unit.model!.Transform.Position = place;
+        foreach (var (unit, place) in friends.Zip<Character, Vector3>([new(-2.5f, 0, 0), new(2.5f, 0, 0), new(0, 0, 4.3f)]))
+            unit.model!.Transform.Position = place;
         foe.Position = new Vector3(0, 0, 1.5f);
         Manager.Fight.nowActionCharacter = friends[0];
         Manager.ChangeState(new FormationBattleState());

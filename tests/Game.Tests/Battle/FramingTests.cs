@@ -48,7 +48,8 @@ public sealed class FramingTests
             if (fight.clickTargets.Count == 0) continue;
             Manager.ChangeState(new CharacterComputeState());
             for (struck = null; Manager.currentState is not (ClickEnemyBattleState or AIState); await game.Frames(1))
-                if (struck is not null && Clock.Time < struckAt + reeling && !IsFaceSeen(struck)) faults.Add($"{actor.Name} -> {struck.Name}: her face leaves the picture");
+                if (struck is not null && Clock.Time < struckAt + reeling && !IsFaceSeen(struck))
+                    faults.Add($"{actor.Name} -> {struck.Name}: her face leaves the picture");
         }
         Assert.True(seen >= attacks / 2);
         Assert.Empty(faults);
@@ -99,7 +100,8 @@ public sealed class FramingTests
                 if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.Object.Get<Veil>() is not { IsFaded: true } && piece.IntersectSegment(eye.Position, point, out _)))
                     return $"a stone hides {unit.Name}";
         }
-        if (fighters is [var one, var other] && MathF.Abs(AcrossOf(one) - AcrossOf(other)) < apart) return $"{one.Name} and {other.Name} are behind each other";
+        if (fighters is [var one, var other] && MathF.Abs(AcrossOf(one) - AcrossOf(other)) < apart)
+            return $"{one.Name} and {other.Name} are behind each other";
         var size = high - low;
         return MathF.Max(size.X, size.Y) < least ? $"they take {size} of the picture" : null;
 

@@ -63,7 +63,8 @@ public sealed class HeightDifferenceTests : IDisposable
         heights.ClearSummonedHDO("tower", null);
         Assert.Equal((0f, 0f, 0f), (on.Position.Y, between.Position.Y, leaning.Position.Y));
 
-        Character Stand(float x) => fight.Characters.Add(new Character(fight, new EnemyPreset(), fight.Characters.EnemyDictionary.Count, 1) { Position = new Vector3(x, 0, 0) });
+        Character Stand(float x)
+            => fight.Characters.Add(new Character(fight, new EnemyPreset(), fight.Characters.EnemyDictionary.Count, 1) { Position = new Vector3(x, 0, 0) });
     }
 
     [Fact]

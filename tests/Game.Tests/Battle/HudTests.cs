@@ -237,7 +237,8 @@ public sealed class HudTests
         shelf.template.Add<Image>();
         new SceneObject("duration", shelf.template).Add<Text>();
         var unit = new SmallFight().Friend();
-        for (var i = 1; i <= 4; i++) unit.buffList.Add(new Utility(new UtilityPreset { icon = i == 2 ? "" : "icon", duration = i, updateTiming = "RoundTurn" }, 0));
+        for (var i = 1; i <= 4; i++)
+            unit.buffList.Add(new Utility(new UtilityPreset { icon = i == 2 ? "" : "icon", duration = i, updateTiming = "RoundTurn" }, 0));
         shelf.Init(2);
         shelf.SetBuffs(unit.buffList);
         Assert.Equal("1 3", Shown());
@@ -250,7 +251,8 @@ public sealed class HudTests
         world.Step(65);
         Assert.Equal("3 4", Shown());
 
-        string Shown() => string.Join(' ', shelf.Object.GetAllBelow<Text>().Where(static text => text.Object.ActiveInHierarchy).Select(static text => text.Value));
+        string Shown()
+            => string.Join(' ', shelf.Object.GetAllBelow<Text>().Where(static text => text.Object.ActiveInHierarchy).Select(static text => text.Value));
     }
 
     [Theory]
@@ -267,7 +269,8 @@ public sealed class HudTests
     [InlineData(2.9f, 3, 3, 0)]
     [InlineData(3, 3, 3, 1)]
     [InlineData(1, -2, -1, 1)]
-    public void BarsCloseToTheCameraFade(float distance, float min, float max, float alpha) => Assert.Equal(alpha, HpUI.AlphaAt(distance, min, max), 3);
+    public void BarsCloseToTheCameraFade(float distance, float min, float max, float alpha)
+        => Assert.Equal(alpha, HpUI.AlphaAt(distance, min, max), 3);
 
     [Fact]
     public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
@@ -297,6 +300,7 @@ public sealed class HudTests
         tables.Write("Skin", """[{ "ID": 12, "belongsTo": 1, "battle_SImage": "for the snow" }]""").Load(SkinPreset.Instance.InitializeAsync);
         Assert.Equal(("usual", "for the snow"), (PictureIn(0), PictureIn(12)));
 
-        static string PictureIn(int outfit) => new Character(new SmallFight().Fight, new Sabrel { PresetID = 1, Skin = [outfit, 0] }, 0, accessories: []).SmallPicture;
+        static string PictureIn(int outfit)
+            => new Character(new SmallFight().Fight, new Sabrel { PresetID = 1, Skin = [outfit, 0] }, 0, accessories: []).SmallPicture;
     }
 }

@@ -112,7 +112,8 @@ public sealed class MovementTests : IDisposable
             Prepare(struck, foes[2], 1.8f, "hit");
             var routine = Routines.Start(struck.Appearance.Movement!._Process(seen.Add));
             world.Step(2);
-            for (; routine.IsRunning; world.Step()) Assert.False(struck.model!.IsPlayingAnimation("Stand01"), $"{struck.WeaponType} stops in the middle of it");
+            for (; routine.IsRunning; world.Step())
+                Assert.False(struck.model!.IsPlayingAnimation("Stand01"), $"{struck.WeaponType} stops in the middle of it");
             battle.Fight.EndTurn();
         }
     }

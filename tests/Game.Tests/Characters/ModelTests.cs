@@ -16,9 +16,11 @@ public class ModelTests
                 var unit = (await Assets.Load<SceneObject>(name + ".prefab"))!;
                 if (unit.Child("Root/Hips/Waist/Chest/Neck/Head") is null) missing.Add($"{name} lacks bones");
                 var root = unit.Child("Root")!.Transform;
-                if (MathF.Abs(root.ToLocal(unit.Child("Root/Hips/Thigh_L/Leg_L/Foot_L")!.Transform.Position).Y - 0.085f) > 0.001f) missing.Add($"{name} lacks ground under her soles");
+                if (MathF.Abs(root.ToLocal(unit.Child("Root/Hips/Thigh_L/Leg_L/Foot_L")!.Transform.Position).Y - 0.085f) > 0.001f)
+                    missing.Add($"{name} lacks ground under her soles");
                 // What she does not wear costs no time in battles.
-                if (name == "luo-hanting") Assert.Equal(["Hem_L", "Hem_R", "Tail", "Sleeve_L", "Sleeve_R"], unit.GetAllBelow<SpringBone>().Select(static spring => spring.Root!.Name));
+                if (name == "luo-hanting")
+                    Assert.Equal(["Hem_L", "Hem_R", "Tail", "Sleeve_L", "Sleeve_R"], unit.GetAllBelow<SpringBone>().Select(static spring => spring.Root!.Name));
             }
             foreach (var name in Find("<Weapon"))
             {

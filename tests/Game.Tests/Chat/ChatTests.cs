@@ -35,6 +35,7 @@ public class ChatTests
         await game.Tap("Channels/公告");
         Assert.Null(Scenes.FindObject("Field/Input"));
 
-        static string[] Lines() => [.. Scenes.Find<ChatUI>()!.list.Content.Children.Select(static bubble => bubble.Object.Child("Message/Text")!.Get<Text>()!.Value)];
+        static string[] Lines()
+            => [.. Scenes.Find<ChatUI>()!.list.Content.Children.Select(static bubble => bubble.Object.Child("Message/Text")!.Get<Text>()!.Value)];
     });
 }

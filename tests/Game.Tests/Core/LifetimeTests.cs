@@ -44,5 +44,6 @@ public class LifetimeTests
         }
     });
 
-    static int Count(IEnumerable<SceneObject> objects) => objects.Sum(static made => 1 + Count(made.Transform.Children.Select(static child => child.Object)));
+    static int Count(IEnumerable<SceneObject> objects)
+        => objects.Sum(static made => 1 + Count(made.Transform.Children.Select(static child => child.Object)));
 }

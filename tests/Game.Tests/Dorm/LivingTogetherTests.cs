@@ -31,7 +31,8 @@ public class LivingTogetherTests
                 done.Add((one, state));
                 foreach (var other in People) Assert.True(one == other || Vector3.Distance(place, other.Transform.Position) > 0.45f,
                     $"{one.Name} and {other.Name} stand in each other, {state} and {other.CurrentAIStateID}.");
-                if (one.IsPlayingAnimation("Walk")) Assert.InRange(Vector3.Distance(place, before[one]), 0, one.AIData.MOVE_SPEED * Clock.Delta + 1e-4f);
+                if (one.IsPlayingAnimation("Walk"))
+                    Assert.InRange(Vector3.Distance(place, before[one]), 0, one.AIData.MOVE_SPEED * Clock.Delta + 1e-4f);
                 if (state == DormAIStateID.Move) Assert.DoesNotContain(Pieces, piece => piece.Bounds.Contains(place with { Y = 0.3f }));
                 before[one] = place;
             }
@@ -203,7 +204,8 @@ public class LivingTogetherTests
 
     internal static Task Furnish(params (int Kind, int Column, int Row)[] pieces)
     {
-        foreach (var kind in pieces.CountBy(static piece => piece.Kind)) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
+        foreach (var kind in pieces.CountBy(static piece => piece.Kind))
+            UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
         return Rooms.FurnishLike(new DormData
         {
             itemList = [.. pieces.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = new Cell(piece.Column, piece.Row), sFace = ItemFace.back })],

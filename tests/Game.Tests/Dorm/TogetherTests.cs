@@ -271,7 +271,8 @@ public class TogetherTests
     }
 
     /// <summary>Moves the finger until her feet are over a place.</summary>
-    static Task Carry(GameClient game, Vector3 place) => MoveTo(game, Input.Pointer + OnScreen(place) - OnScreen(Room.BeGrabbingCharacter!.GetStartPosition()));
+    static Task Carry(GameClient game, Vector3 place)
+        => MoveTo(game, Input.Pointer + OnScreen(place) - OnScreen(Room.BeGrabbingCharacter!.GetStartPosition()));
 
     static async Task MoveTo(GameClient game, Vector2 pixel)
     {

@@ -290,6 +290,7 @@ public class ArenaEditorTests
         Assert.Equal("""{"name":"Drum","colliderType":1,"colliderCenter":{"x":0.0,"y":1.0,"z":0.0},"colliderSize":{"x":0.5,"y":2.0,"z":0.0},"eventType":0,"eventTiming":0,"eventUtilityID":0}""",
             File.ReadAllText(BSEditorJsonExporter.HDOFolder + "Drum.json"));
 
-        static void Place(SceneObject placed, Vector3 at, float yaw) => (placed.Transform.Position, placed.Transform.WorldAngles) = (at, new Vector3(0, yaw, 0));
+        static void Place(SceneObject placed, Vector3 at, float yaw)
+            => (placed.Transform.Position, placed.Transform.WorldAngles) = (at, new Vector3(0, yaw, 0));
     }
 }

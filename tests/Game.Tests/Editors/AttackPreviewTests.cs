@@ -130,7 +130,8 @@ public sealed class AttackPreviewTests : IDisposable
         await preview.SetAttacker(model, asset);
     });
 
-    async Task<Character> AddFoe(string look, Vector3 place) => (await preview.AddFoe((await factory.LoadCharacterCompleteAsset(look))!, place, Quaternion.Identity))!;
+    async Task<Character> AddFoe(string look, Vector3 place)
+        => (await preview.AddFoe((await factory.LoadCharacterCompleteAsset(look))!, place, Quaternion.Identity))!;
 
     /// <summary>What she goes through until she stands again.</summary>
     List<string> Watch(string course)

@@ -100,7 +100,8 @@ public sealed class RigTests : IDisposable
 
     static RigAssetMenu Make(Type kind) => (RigAssetMenu)Activator.CreateInstance(kind)!;
 
-    static IEnumerable<FieldInfo> Fields(object record) => record.GetType().GetFields().Where(static field => field.Name is not ("basePrefab" or "controllerType"));
+    static IEnumerable<FieldInfo> Fields(object record)
+        => record.GetType().GetFields().Where(static field => field.Name is not ("basePrefab" or "controllerType"));
 
     object Fill(Type type)
     {

@@ -66,7 +66,8 @@ public class SourceTests
     [InlineData("[\n  { \"ID\": 1 },\n  { \"ID\": 2 }\n]\n", """[{"ID":2}]""", "[\n  { \"ID\": 2 }\n]\n")]
     [InlineData("{\n  \"a\": 1.50,\n  \"b\": \"霧\"\n}", """{"a":1.5,"b":"霧","c":[1,2]}""", "{\n  \"a\": 1.50,\n  \"b\": \"霧\",\n  \"c\": [1, 2]\n}")]
     [InlineData("""{"when": "2026-01-02T00:00:00", "x": {}}""", """{"when":"2026-01-02T00:00:00","x":{"y":true}}""", """{"when": "2026-01-02T00:00:00", "x": {"y": true}}""")]
-    public void OfAJsonTextOnlyWhatDiffersChanges(string before, string wanted, string after) => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(wanted)));
+    public void OfAJsonTextOnlyWhatDiffersChanges(string before, string wanted, string after)
+        => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(wanted)));
 
     [Fact]
     public void OfAnXmlTextOnlyWhatDiffersChanges()

@@ -154,9 +154,11 @@ public class StoryTextTests
         Assert.Equal(4, story.FindLost(written, order));
     }
 
-    static Story Read(string text, string names) => new(int.Parse(text.Split(' ', '\n')[0]), text, new Names(names, static (_, _) => { }), static _ => null);
+    static Story Read(string text, string names)
+        => new(int.Parse(text.Split(' ', '\n')[0]), text, new Names(names, static (_, _) => { }), static _ => null);
 
     static Pharagraphs Line(Story story, int index) => story.Plot.Menu.plotParagraphs[index];
 
-    static void Say(Story story, int line, string text) => story.Rewrite(Line(story, line).pharagraphsID, story.Find(Line(story, line).pharagraphsID)! with { Text = text });
+    static void Say(Story story, int line, string text)
+        => story.Rewrite(Line(story, line).pharagraphsID, story.Find(Line(story, line).pharagraphsID)! with { Text = text });
 }

@@ -152,7 +152,8 @@ public sealed class TalkEditorTests : IDisposable
         }
         if (refusal is not null) Refused(refusal);
         Assert.False(Questions.AreOpen);
-        foreach (var wanted in outcome.Split(' ')) Assert.Equal(wanted, $"{wanted.Split('=')[0]}={typeof(Pharagraphs).GetField(wanted.Split('=')[0])!.GetValue(Nodes[0])}");
+        foreach (var wanted in outcome.Split(' '))
+            Assert.Equal(wanted, $"{wanted.Split('=')[0]}={typeof(Pharagraphs).GetField(wanted.Split('=')[0])!.GetValue(Nodes[0])}");
     }
 
     /// <summary>The number of a line is known to whoever leads there, from both ends.</summary>

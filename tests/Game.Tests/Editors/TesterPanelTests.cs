@@ -47,7 +47,8 @@ public class TesterPanelTests
         await Check(game, "Enemy Display on/off", "Enemy Display OFF", () => foes.TrueForAll(static foe => !foe.model!.BodyTransform!.Object.ActiveSelf));
         await Check(game, "Prediction on/off", "Prediction OFF", static () => !Core.GetSystem<PredictivePathRenderSystem>()!.IsShown);
         await Check(game, "GameSpeed@0.5", "調整速度為:0.5", static () => Clock.Scale == 0.5f);
-        foreach (var bad in (string[])["GameSpeed@", "GameSpeed@-1", "gamespeed@2", "Prediction"]) await Check(game, bad, Wrong, static () => Clock.Scale == 0.5f);
+        foreach (var bad in (string[])["GameSpeed@", "GameSpeed@-1", "gamespeed@2", "Prediction"])
+            await Check(game, bad, Wrong, static () => Clock.Scale == 0.5f);
         await Check(game, "GameSpeed@3", "調整速度為:3");
 
         // The player was to choose a target. There is none any more, so the battle goes on to its end by itself.
@@ -150,7 +151,8 @@ public class TesterPanelTests
         await Check(game, "Unauthorized Error On", "開始假裝認證過期");
         await Check(game, "Clear PlayerPrefs Data", Wrong);
 
-        Task Arrive(string scene) => game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.HidesScreen && !LoadUI.IsWanted, scene);
+        Task Arrive(string scene)
+            => game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.HidesScreen && !LoadUI.IsWanted, scene);
     });
 
     [Fact]

@@ -10,7 +10,8 @@ sealed class Workbench : IDisposable
     public Workbench(params string[] files)
     {
         GameLayers.Define();
-        foreach (var file in (string[])["MistyRoad.slnx", "Directory.Packages.props"]) File.Copy(Path.Combine(source, file), Path.Combine(root, file));
+        foreach (var file in (string[])["MistyRoad.slnx", "Directory.Packages.props"])
+            File.Copy(Path.Combine(source, file), Path.Combine(root, file));
         Directory.CreateSymbolicLink(Path.Combine(root, "src"), Path.Combine(source, "src"));
         Directory.CreateDirectory(Path.Combine(root, "artifacts"));
         Directory.CreateSymbolicLink(Path.Combine(root, "artifacts/bin"), Path.Combine(source, "artifacts/bin"));
@@ -41,7 +42,8 @@ sealed class Workbench : IDisposable
         File.WriteAllText(PathOf(file), text);
     }
 
-    public string[] Files => [.. Directory.EnumerateFiles(Path.Combine(root, "content"), "*", SearchOption.AllDirectories).Select(Path.GetFileName).OfType<string>()];
+    public string[] Files
+        => [.. Directory.EnumerateFiles(Path.Combine(root, "content"), "*", SearchOption.AllDirectories).Select(Path.GetFileName).OfType<string>()];
 
     public void Dispose()
     {

@@ -5,7 +5,8 @@ namespace Kelto.Tests;
 public sealed class LevelPlanTests
 {
     // Each level takes 100, up to the fifth. Small items give 30 for a coin, large ones 250 for ten.
-    static LevelPlan Plan(int level = 1, uint exp = 0, int coins = 100) => new(level, 5, exp, static reached => (uint)(reached - 1) * 100, [(30, 1), (250, 10)], [20, 9], coins);
+    static LevelPlan Plan(int level = 1, uint exp = 0, int coins = 100)
+        => new(level, 5, exp, static reached => (uint)(reached - 1) * 100, [(30, 1), (250, 10)], [20, 9], coins);
 
     [Theory]
     [InlineData(0, 0, 1, 0u)]

@@ -34,7 +34,8 @@ sealed class Pupil(GameClient game)
         else if (Scenes.FindObject("inputFieldUI") is not null) await GiveName();
         else if (TalkSingletonManager.Instance!.IsTalking) TalkSingletonManager.Instance.StopPlot();
         else if (Scenes.FindObject("dialogUI/Box/Buttons/button1") is { } answer) Touch(answer);
-        else if ((Scenes.FindObject("LoginBonus/Box/Close") ?? Scenes.FindObject("Slides/Window/Close") ?? Scenes.FindObject("Slides/Window/Pages/ButtonGoRight")) is { } page) Touch(page);
+        else if ((Scenes.FindObject("LoginBonus/Box/Close") ?? Scenes.FindObject("Slides/Window/Close") ?? Scenes.FindObject("Slides/Window/Pages/ButtonGoRight")) is { } page)
+            Touch(page);
         else if (Array.Exists(leadOn, static screen => Scenes.FindObject(screen) is not null)) await MainScreen.TapBeside(game, 1);
         else if (Scenes.FindObject("m_userTermUIEnterBtn") is { } terms) Touch(terms);
         else if (Scenes.FindObject("m_loginButton") is { } title) Touch(title);

@@ -140,5 +140,6 @@ public class LoginTests
         await TitleAfter(game, root);
     }
 
-    static Task TitleAfter(GameClient game, GameManager? root) => game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+    static Task TitleAfter(GameClient game, GameManager? root)
+        => game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
 }

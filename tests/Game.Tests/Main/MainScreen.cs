@@ -5,7 +5,8 @@ namespace Kelto.Tests;
 /// <summary>The way of a new player to the main screen.</summary>
 static class MainScreen
 {
-    static bool IsThere => GameManager.GetInstance()!.m_nowScene == "MainScene" && MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl);
+    static bool IsThere
+        => GameManager.GetInstance()!.m_nowScene == "MainScene" && MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl);
 
     public static async Task Enter(GameClient game)
     {

@@ -14,7 +14,8 @@ public class MainScreenTests
     {
         await Enter(game);
         User.AnnouncementNetwork.AnnouncementDict[1].IsPopout = true;
-        foreach (var banner in User.AnnouncementNetwork.BannerDict.Values) (banner.StartDate, banner.EndDate) = (DateTime.MinValue, DateTime.MaxValue);
+        foreach (var banner in User.AnnouncementNetwork.BannerDict.Values)
+            (banner.StartDate, banner.EndDate) = (DateTime.MinValue, DateTime.MaxValue);
         Menus.topMainUIControl.OpenNormalNewsUI(null);
         Assert.Equal("燈亮了，請進", game.Text("Sheet/Page"));
         await game.Tap("Tabs/EventTab");

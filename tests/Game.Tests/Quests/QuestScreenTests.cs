@@ -7,7 +7,8 @@ public class QuestScreenTests
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     /// <summary>The quests of the open tab, as they stand there.</summary>
-    static List<string> Listed => [.. Scenes.FindAll<QuestFieldUI>().OrderBy(quest => quest.Transform.SiblingIndex).Select(quest => $"{quest.titleText.Value} {quest.countText.Value}")];
+    static List<string> Listed
+        => [.. Scenes.FindAll<QuestFieldUI>().OrderBy(quest => quest.Transform.SiblingIndex).Select(quest => $"{quest.titleText.Value} {quest.countText.Value}")];
 
     [Fact]
     public void WhatWasTakenLightsTheTowerUntilTheNextDayBegins()

@@ -71,7 +71,8 @@ public sealed class SortieTests
     public void AfterAStoryTheRoadShowsWhereItGoesOn() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        foreach (var id in Enumerable.Range(102, 10)) UserNetwork.GetInstance()!.StageNetwork.StageDict[id] = new Networking.Stage { PresetID = id, State = true };
+        foreach (var id in Enumerable.Range(102, 10))
+            UserNetwork.GetInstance()!.StageNetwork.StageDict[id] = new Networking.Stage { PresetID = id, State = true };
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.stageIsOpen == true);
@@ -122,7 +123,8 @@ public sealed class SortieTests
         row.DipPower = int.MaxValue;
         await game.Tap("FunctionButtons/Buttons/Map");
         // Whoever has been worn out for hours is fresh again.
-        foreach (var unit in user.SabrelNetwork.SabrelDict.Values) (unit.Fatigue, unit.FatigueChangeTime) = (1001, GameTimeController.Now.AddHours(-5));
+        foreach (var unit in user.SabrelNetwork.SabrelDict.Values)
+            (unit.Fatigue, unit.FatigueChangeTime) = (1001, GameTimeController.Now.AddHours(-5));
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, row);
         Assert.Equal(["x1.2"], Scenes.FindAll<CharacterSlot>().Where(static card => card.dropsBonus.ActiveSelf).Select(static card => card.dropsBonusText.Value));
         await game.Tap("Page/Team/Sortie");
@@ -142,7 +144,8 @@ public sealed class SortieTests
         await MainScreen.Enter(game);
         var user = UserNetwork.GetInstance()!;
         await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
-        foreach (var unit in user.SabrelNetwork.SabrelDict.Values) (unit.Fatigue, unit.FatigueChangeTime, unit.DeadState) = (50, GameTimeController.Now, DeadState.Dying);
+        foreach (var unit in user.SabrelNetwork.SabrelDict.Values)
+            (unit.Fatigue, unit.FatigueChangeTime, unit.DeadState) = (50, GameTimeController.Now, DeadState.Dying);
         await game.Tap("FunctionButtons/Buttons/Map");
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         Assert.All(Scenes.FindAll<CharacterSlot>().Where(static card => card.fatigueGroup.ActiveInHierarchy), static card => Assert.True(card.injury.ActiveSelf));

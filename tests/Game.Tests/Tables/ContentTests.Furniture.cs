@@ -49,7 +49,8 @@ public sealed partial class ContentTests
         if (item.stackPoints.Contains(true)) Check(mesh.Bounds.Max.Y > item.gridHeight * StackStep - 0.02f, "carries things above its top");
         Check(room.Including(collider.Center - collider.Size / 2).Including(collider.Center + collider.Size / 2) == room, "blocks more than its cells");
 
-        if (furniture.typeSub is 10 or 11) Check(template.GetBelow<BooleanSubstractor>(withInactive: true)?.Get<MeshRenderer>()?.Mesh is not null, "cuts no hole into the wall");
+        if (furniture.typeSub is 10 or 11)
+            Check(template.GetBelow<BooleanSubstractor>(withInactive: true)?.Get<MeshRenderer>()?.Mesh is not null, "cuts no hole into the wall");
         Check(template.Get<InteractableFurniture>() is not null == furniture.interactable, "is not as usable as its row says");
         if (furniture.interactable) CheckSpots(item, collider);
     }
@@ -61,7 +62,8 @@ public sealed partial class ContentTests
         world.Run(async () => movements = await Assets.Load<AnimatorController>("DormGentle.controller"));
         foreach (var point in item.interactPoints)
         {
-            foreach (var state in point.personalAnim.Concat(point.interactAnim).Where(static state => state != "Null")) Check(movements!.Triggers.Contains(state), $"asks for \"{state}\"");
+            foreach (var state in point.personalAnim.Concat(point.interactAnim).Where(static state => state != "Null"))
+                Check(movements!.Triggers.Contains(state), $"asks for \"{state}\"");
             Check(point.personalAnim.Count > 0 && point.triggerPoints.Count > 0, "has a place without a use or a way there");
             Check(point.interactAnim.Count == item.interactPoints[0].interactAnim.Count && point.interactAnimPriority.Count == point.interactAnim.Count, "has places that do not act together");
             foreach (var step in point.triggerPoints)

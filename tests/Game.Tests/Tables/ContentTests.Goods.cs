@@ -10,7 +10,8 @@ public sealed partial class ContentTests
             Sprites(item.icon);
             if (item.type == SpoilType.Present) Rows(SubtypePreset.Instance, item.subType);
             if (item.type == SpoilType.Skin) Rows(SkinPreset.Instance, item.correspondingID);
-            if (item.type == SpoilType.GiftPackage) Check(GiftPackagePreset.Instance.GetPool(item.correspondingID) is not null, $"holds an unknown package {item.correspondingID}");
+            if (item.type == SpoilType.GiftPackage)
+                Check(GiftPackagePreset.Instance.GetPool(item.correspondingID) is not null, $"holds an unknown package {item.correspondingID}");
         });
         Each(GiftPackagePreset.Instance, content => Reward(content.itemType, content.correspondingID));
         Each(CurrencyPreset.Instance, currency => Sprites(currency.icon));

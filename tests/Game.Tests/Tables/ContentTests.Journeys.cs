@@ -30,7 +30,8 @@ public sealed partial class ContentTests
         Each(MapPreset.Instance, map =>
         {
             Sprites(map.MapBtnBg, map.StageBtnBg, map.StageBtnBg.Replace("_field", "_wide"));
-            if (Array.Exists(PlotPreset.Instance.Datas, plot => plot.chapterName.Split('-')[^1] == map.name)) Sprites(map.MapBtnBg.Replace("region", "strip"));
+            if (Array.Exists(PlotPreset.Instance.Datas, plot => plot.chapterName.Split('-')[^1] == map.name))
+                Sprites(map.MapBtnBg.Replace("region", "strip"));
             Rows(MapPreset.Instance, map.ConditionMapID);
             Check(StagePreset.Instance.GetMapPool(map.ID) is not null, "has no stages");
         });
@@ -80,7 +81,8 @@ public sealed partial class ContentTests
         Check(arena.CreateCameraData() is not null, "has no camera data");
 
         var heights = CompletedBSAssetMenu.FindHDOsRoot(place)!.GetAllBelow<BattleCollider>();
-        foreach (var height in heights) Check(height.GetHeight() == Layers.Name(height.Layer)[^1] - '0', $"has a {height.Name} that is not as high as its level");
+        foreach (var height in heights)
+            Check(height.GetHeight() == Layers.Name(height.Layer)[^1] - '0', $"has a {height.Name} that is not as high as its level");
 
         var characters = arena.CreateCharactersPositions();
         CheckPlaces("Sabrels", 5);
@@ -114,7 +116,8 @@ public sealed partial class ContentTests
             if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
             if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
         });
-        foreach (var key in Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_")).ToList()) CheckPlot(key);
+        foreach (var key in Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_")).ToList())
+            CheckPlot(key);
         Each(TalkContentPreset.Instance, line =>
         {
             Names(line.Content);
@@ -139,6 +142,7 @@ public sealed partial class ContentTests
             Sprites(line.slidePicture);
             Sounds(line.BGM, line.voice);
         }
-        foreach (var name in PlotTools.GetCgNames(plot)) Check(Assets.Has<FullBodyCGAssetMenu>(name + ".asset") || Assets.Has<Sprite>(name), $"shows {name}");
+        foreach (var name in PlotTools.GetCgNames(plot))
+            Check(Assets.Has<FullBodyCGAssetMenu>(name + ".asset") || Assets.Has<Sprite>(name), $"shows {name}");
     }
 }

@@ -126,7 +126,8 @@ public sealed partial class ContentTests : IDisposable
     void CheckTexts()
     {
         row = nameof(SystemText);
-        foreach (var key in Enum.GetValues<SystemText>()) Check(SystemTextPreset.Instance.Find((int)key)?.text is { Length: > 0 }, $"has no text for {key}");
+        foreach (var key in Enum.GetValues<SystemText>())
+            Check(SystemTextPreset.Instance.Find((int)key)?.text is { Length: > 0 }, $"has no text for {key}");
         Each(LoadTextPreset.Instance, slide => Sprites(slide.comicFileName));
         Each(HelpDataPreset.Instance, topic =>
         {
@@ -187,7 +188,8 @@ public sealed partial class ContentTests : IDisposable
 
     void Talks(params IEnumerable<int> numbers)
     {
-        foreach (var number in numbers) Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the talk {number}, which does not exist");
+        foreach (var number in numbers)
+            Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the talk {number}, which does not exist");
     }
 
     void Names(params IEnumerable<string> texts) => Check(texts.All(text => text.Trim() != ""), "lacks a text");

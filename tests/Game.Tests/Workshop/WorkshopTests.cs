@@ -174,7 +174,8 @@ public sealed class WorkshopTests
     [InlineData(24 * 60 - 1, "剩下23小時")]
     [InlineData(59, "剩下59分鐘")]
     [InlineData(-5, "剩下不到1分鐘")]
-    public void WhatIsLeftIsSaidOnce(int minutes, string text) => Assert.Equal(text, GetCountDownDayText(GameTimeController.Now.AddMinutes(minutes).AddSeconds(0.5)));
+    public void WhatIsLeftIsSaidOnce(int minutes, string text)
+        => Assert.Equal(text, GetCountDownDayText(GameTimeController.Now.AddMinutes(minutes).AddSeconds(0.5)));
 
     static async Task Enter(GameClient game)
     {

@@ -48,7 +48,8 @@ public abstract class BSEditorUIStruct(SceneObject setUIObject)
     protected abstract void SetupUIListener();
 
     /// <summary>Moves a value from one range to another. What lies outside of the one lies outside of the other.</summary>
-    protected internal static float Remap(float value, float from1, float to1, float from2, float to2) => from2 + (value - from1) / (to1 - from1) * (to2 - from2);
+    protected internal static float Remap(float value, float from1, float to1, float from2, float to2)
+        => from2 + (value - from1) / (to1 - from1) * (to2 - from2);
 
     protected internal static float RemapTo01(float value, float from1, float to1) => (value - from1) / (to1 - from1);
 

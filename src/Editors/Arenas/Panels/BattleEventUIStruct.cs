@@ -20,7 +20,8 @@ public sealed class BattleEventUIStruct : BSEditorUIStruct
 
     public static int GetBattleEventDropdownValue(BattleEvent? battleEvent) => (int)(battleEvent.OrNull()?.type ?? BattleEventType.NULL);
 
-    public static int GetTerrainTimingDropdownValue(BattleEvent? battleEvent) => battleEvent.OrNull() is { type: BattleEventType.Terrain } terrain ? (int)terrain.timing : 0;
+    public static int GetTerrainTimingDropdownValue(BattleEvent? battleEvent)
+        => battleEvent.OrNull() is { type: BattleEventType.Terrain } terrain ? (int)terrain.timing : 0;
 
     public bool HasChanged() => target.OrNull()?.Get<BattleEvent>() is not { } now ? oriEventType != BattleEventType.NULL
         : now.type != oriEventType || now.type == BattleEventType.Terrain && (now.timing, now.utilityID) != (oriTerrainTiming, oriTerrainUtilityID);

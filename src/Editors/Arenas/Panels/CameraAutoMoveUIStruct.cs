@@ -27,7 +27,8 @@ public sealed class CameraAutoMoveUIStruct : BSEditorUIStruct
 
     protected override void SetupOtherInfo() => camData = infoObject!.Get<CameraData>()!;
 
-    protected override void SaveOriData() => (oriAutoMovement, oriMoveSpeed, oriEdge) = (camData!.IsAutoMovement, camData.PCMoveSpeed, camData.ScreenEdgeBuffer);
+    protected override void SaveOriData()
+        => (oriAutoMovement, oriMoveSpeed, oriEdge) = (camData!.IsAutoMovement, camData.PCMoveSpeed, camData.ScreenEdgeBuffer);
 
     protected override void ResetUI()
     {

@@ -19,7 +19,8 @@ public sealed class CameraDistanceUIStruct : BSEditorUIStruct
 
     public override void SetBack()
     {
-        if (camData.OrNull() is { } data) (data.LengthMin, data.LengthMax, data.LengthDefault, data.LengthLock) = (oriDisMin, oriDisMax, oriDisStart, oriDisChar);
+        if (camData.OrNull() is { } data)
+            (data.LengthMin, data.LengthMax, data.LengthDefault, data.LengthLock) = (oriDisMin, oriDisMax, oriDisStart, oriDisChar);
     }
 
     protected override void SetupOtherInfo()

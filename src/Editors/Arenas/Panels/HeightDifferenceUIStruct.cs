@@ -68,7 +68,8 @@ public sealed class HeightDifferenceUIStruct : ColliderUIStruct
         var level = heightDropdown.Value = LayerToHeightDropdownValue(shown.Layer);
         heightIdleDropdown.Value = TagToHeightIdleDropdownValue(shown.Tag);
         // What lies flat has its solid below the ground; it must not change by being looked at.
-        if (targetCollider.OrNull() is { } solid && MathF.Abs(solid.GetHeight() - shown.Transform.Position.Y - level) > 0.001f) SetColliderHeight(level);
+        if (targetCollider.OrNull() is { } solid && MathF.Abs(solid.GetHeight() - shown.Transform.Position.Y - level) > 0.001f)
+            SetColliderHeight(level);
         base.SetupUIDefaultValue();
     }
 

@@ -86,7 +86,8 @@ public sealed class ObjectDataSettingUIStruct
         KeepPose();
     }
 
-    void KeepPose() => (camData!.CameraStartRotation, camData.CameraParentStartPosition) = (bsMainCam!.Transform.LocalAngles, camManagerObj!.Transform.Position);
+    void KeepPose()
+        => (camData!.CameraStartRotation, camData.CameraParentStartPosition) = (bsMainCam!.Transform.LocalAngles, camManagerObj!.Transform.Position);
 
     void OnDataTypeValueChanged(int value) => (camDataBaseUI.ActiveSelf, autoCamUI.ActiveSelf) = (value != 1, value == 1);
 }

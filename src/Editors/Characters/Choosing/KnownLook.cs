@@ -20,7 +20,8 @@ public sealed record KnownLook(string Key, string Name, string Icon, string Pict
         || Array.Exists(SabrelPreset.Instance.Datas, row => row.prefab == Key || row.dormPrefab == Key)
         || Array.Exists(SkinPreset.Instance.Datas, row => row.prefab == Key || row.dormPrefab == Key);
 
-    public static bool IsFoeKey(string key) => KindOf(key) is CharacterEditorConstData.MONSTER_FOLDER_PATTERN or CharacterEditorConstData.BOSS_FOLDER_PATTERN;
+    public static bool IsFoeKey(string key)
+        => KindOf(key) is CharacterEditorConstData.MONSTER_FOLDER_PATTERN or CharacterEditorConstData.BOSS_FOLDER_PATTERN;
 
     /// <summary>Heroines first, then foes; or all heroines at home.</summary>
     public static async Task<KnownLook[]> LoadAll(bool isAtHome = false)

@@ -31,7 +31,8 @@ public sealed class SelectMenuUI : Inquiry<KnownLook>, IListSource
 
     int IListSource.GetItemCount() => shown.Length;
 
-    void IListSource.SetCell(SceneObject cell, int index) => cell.Get<CharFileBtnUIStruct>()!.Show(shown[index], shown[index] == chosen, () => Take(shown[index]));
+    void IListSource.SetCell(SceneObject cell, int index)
+        => cell.Get<CharFileBtnUIStruct>()!.Show(shown[index], shown[index] == chosen, () => Take(shown[index]));
 
     protected override void OnDestroyed()
     {

@@ -147,7 +147,8 @@ public sealed class MotionKeys
     {
         var element = TemplateText.WriteRecord(behaviour);
         // A moment that the clip marks goes with it when its times change.
-        foreach (var time in element.Descendants().Attributes("time")) time.Value = FindMark(float.Parse(time.Value, CultureInfo.InvariantCulture)) ?? time.Value;
+        foreach (var time in element.Descendants().Attributes("time"))
+            time.Value = FindMark(float.Parse(time.Value, CultureInfo.InvariantCulture)) ?? time.Value;
         return element;
     })];
 

@@ -17,7 +17,8 @@ public sealed class AnimatorPage
     public static AnimatorPage? Open(string name) => SourceText.Open(PathOf(name)) is { } file ? new AnimatorPage(file, file.Text) : null;
 
     /// <summary>A new one, which has all that another has.</summary>
-    public static AnimatorPage Like(string other, string name) => new(SourceText.Open(PathOf(name)) ?? SourceText.New(PathOf(name)), $"<StateMachine like=\"{other}\">\n</StateMachine>\n");
+    public static AnimatorPage Like(string other, string name)
+        => new(SourceText.Open(PathOf(name)) ?? SourceText.New(PathOf(name)), $"<StateMachine like=\"{other}\">\n</StateMachine>\n");
 
     /// <summary>Puts what has changed of a movement in the place of what the page said of it.</summary>
     public void Write(MotionKeys motion)

@@ -100,7 +100,8 @@ public sealed class CharacterLine
         }
         said = AddLook();
         if (before is null || before == person) return;
-        foreach (var attribute in before.Attributes().Where(static attribute => attribute.Name != "key")) said.SetAttributeValue(attribute.Name, attribute.Value);
+        foreach (var attribute in before.Attributes().Where(static attribute => attribute.Name != "key"))
+            said.SetAttributeValue(attribute.Name, attribute.Value);
     }
 
     public void Remove() => said!.Remove();

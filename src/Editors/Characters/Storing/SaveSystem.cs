@@ -49,7 +49,8 @@ public static class SaveSystem
         // She moves like all others again, and has not got anything new of her own.
         void DropUnused(string name, string page)
         {
-            if (edited.Said.ContainsKey(name) && changes.TrueForAll(change => change.Item1.Path != page) && SourceText.Open(page) is { } file) changes.Add((file, null));
+            if (edited.Said.ContainsKey(name) && changes.TrueForAll(change => change.Item1.Path != page) && SourceText.Open(page) is { } file)
+                changes.Add((file, null));
         }
     }
 

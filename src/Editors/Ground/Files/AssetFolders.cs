@@ -80,7 +80,8 @@ public static class AssetFolders
     }
 
     /// <summary>By what a thing of that path may be loaded. Names are unique, so one that the tree does not have there is found by its name.</summary>
-    public static string[] KeysOf(string path) => Files.TryGetValue(FromRoot(path), out var thing) ? [thing.Key] : [Path.GetFileName(path), Path.GetFileNameWithoutExtension(path)];
+    public static string[] KeysOf(string path)
+        => Files.TryGetValue(FromRoot(path), out var thing) ? [thing.Key] : [Path.GetFileName(path), Path.GetFileNameWithoutExtension(path)];
 
     /// <summary>Of a file that makes many things, such as a list of characters, none can be copied or deleted by itself.</summary>
     static bool Holds(string source, string path) => Path.GetFileNameWithoutExtension(source) == Path.GetFileNameWithoutExtension(path);

@@ -9,7 +9,8 @@ public static class RecordCopy
     public static T Of<T>(T record) where T : class
     {
         var copy = Activator.CreateInstance(record.GetType())!;
-        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public)) field.SetValue(copy, Copy(field.GetValue(record)));
+        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+            field.SetValue(copy, Copy(field.GetValue(record)));
         if (record is DataAsset asset) ((DataAsset)copy).Name = asset.Name;
         return (T)copy;
     }

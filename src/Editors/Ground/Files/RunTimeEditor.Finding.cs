@@ -45,7 +45,8 @@ public static partial class RunTimeEditor
 
     public static bool FileExists(string path) => !Refuses(Method) && AssetFolders.Files.ContainsKey(CheckPathRoot(path));
 
-    public static bool DirectoryExists(string path) => !Refuses(Method) && AssetFolders.Files.Keys.Any(file => file.StartsWith(CheckPathRoot(path) + "/", StringComparison.Ordinal));
+    public static bool DirectoryExists(string path)
+        => !Refuses(Method) && AssetFolders.Files.Keys.Any(file => file.StartsWith(CheckPathRoot(path) + "/", StringComparison.Ordinal));
 
     public static string? GetAssetPath(object asset)
     {

@@ -26,7 +26,8 @@ public static partial class RunTimeEditor
 
     public static Task<bool> SaveAssets() => Refuses(Method) ? Task.FromResult(false) : ChangedRecords.Store();
 
-    public static async Task<bool> SaveAssets(string i_assetPath, string i_group, string i_address) => await SaveAssets() && await AddKey(i_assetPath, i_address);
+    public static async Task<bool> SaveAssets(string i_assetPath, string i_group, string i_address)
+        => await SaveAssets() && await AddKey(i_assetPath, i_address);
 
     public static async Task Refresh(ImportAssetOptions options)
     {
@@ -39,7 +40,8 @@ public static partial class RunTimeEditor
     public static async Task<T?> CopyAsset<T>(string path, string newPath) where T : class
         => !Refuses(Method) && OpenFile(path) is { } file && NewFile(newPath) is { } copy && await copy.Store(file.Text) ? await Load<T>(newPath) : null;
 
-    public static async Task<T?> CopyAsset<T>(T asset, string newPath) where T : class => Refuses(Method) || GetAssetPath(asset) is not { } path ? null : await CopyAsset<T>(path, newPath);
+    public static async Task<T?> CopyAsset<T>(T asset, string newPath) where T : class
+        => Refuses(Method) || GetAssetPath(asset) is not { } path ? null : await CopyAsset<T>(path, newPath);
 
     /// <summary>Nothing to say means that it has worked.</summary>
     public static async Task<string> MoveAsset(string oldPath, string newPath)
@@ -57,7 +59,8 @@ public static partial class RunTimeEditor
     {
         if (Refuses(Method)) return;
         path = CheckPathRoot(path);
-        if (await MoveAsset(path, $"{path[..(path.LastIndexOf('/') + 1)]}{name}{Path.GetExtension(path)}") is { Length: > 0 } problem) Log.Error(problem);
+        if (await MoveAsset(path, $"{path[..(path.LastIndexOf('/') + 1)]}{name}{Path.GetExtension(path)}") is { Length: > 0 } problem)
+            Log.Error(problem);
     }
 
     public static async Task RenameGameObjects(string[] pathes, string[] names)

@@ -24,7 +24,8 @@ public static partial class RunTimeEditor
         }
     }
 
-    public static SceneObject[]? SelectionGameObjects => Refuses(Method) ? null : ChangedRecords.Chosen is SceneObject { IsDestroyed: false } chosen ? [chosen] : [];
+    public static SceneObject[]? SelectionGameObjects
+        => Refuses(Method) ? null : ChangedRecords.Chosen is SceneObject { IsDestroyed: false } chosen ? [chosen] : [];
 
     public static void SetDirty(object asset)
     {

@@ -55,7 +55,8 @@ sealed class Member
     static MemberInfo Find(Type type, string name)
     {
         for (var level = type; level is not null; level = level.BaseType)
-            if ((level.GetField(name, All | BindingFlags.DeclaredOnly) ?? (MemberInfo?)level.GetProperty(name, All | BindingFlags.DeclaredOnly)) is { } found) return found;
+            if ((level.GetField(name, All | BindingFlags.DeclaredOnly) ?? (MemberInfo?)level.GetProperty(name, All | BindingFlags.DeclaredOnly)) is { } found)
+                return found;
         throw new ArgumentException($"A {type.Name} has no {name}.");
     }
 }

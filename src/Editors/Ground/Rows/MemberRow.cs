@@ -49,7 +49,8 @@ public sealed class MemberRow : Component
         number.Ended = written => Write(ReadNumber(written));
         slider.Changed = value => Write(ToNumber(MathF.Round(value, 2)));
         text.Ended = written => Write(Values.Read(type, written));
-        for (var i = 0; i < parts.Length; i++) parts[i].Ended = _ => Write(new Vector3(ReadFloat(parts[0].Value), ReadFloat(parts[1].Value), ReadFloat(parts[2].Value)));
+        for (var i = 0; i < parts.Length; i++)
+            parts[i].Ended = _ => Write(new Vector3(ReadFloat(parts[0].Value), ReadFloat(parts[1].Value), ReadFloat(parts[2].Value)));
         open.Clicked = () => ChooseFile().Forget();
     }
 
@@ -91,5 +92,6 @@ public sealed class MemberRow : Component
         return member.ValueType == typeof(float) ? value : Convert.ChangeType(Math.Round(value), member.ValueType, CultureInfo.InvariantCulture);
     }
 
-    static float ReadFloat(string written) => float.TryParse(written, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : 0;
+    static float ReadFloat(string written)
+        => float.TryParse(written, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : 0;
 }

@@ -27,7 +27,8 @@ public static class TemplateText
         var element = new XElement(model is not null ? "Model" : components is [var only] ? only.GetType().Name : "Object");
         element.SetAttributeValue("name", from.Name.Replace("(Clone)", ""));
         element.SetAttributeValue("of", Assets.KeyOf(model));
-        if (components.Count > 1) element.SetAttributeValue("with", string.Join(' ', components.Select(static component => component.GetType().Name)));
+        if (components.Count > 1)
+            element.SetAttributeValue("with", string.Join(' ', components.Select(static component => component.GetType().Name)));
         Say(element, "active", Values.Write(from.ActiveSelf), "true");
         Say(element, "tag", from.Tag, "Untagged");
         if (from.Layer != (from.Parent?.Layer ?? 0)) element.SetAttributeValue("layer", Layers.Name(from.Layer));
@@ -55,7 +56,8 @@ public static class TemplateText
         foreach (var member in AuthoredMember.Of(owner.GetType()))
         {
             var (value, usual) = (member.Read(owner), member.Read(plain));
-            if (value is null || Equals(value, usual) || member is { Kind: MemberKind.Value, IsList: false } && usual is not null && Values.Write(value) == Values.Write(usual)) continue;
+            if (value is null || Equals(value, usual) || member is { Kind: MemberKind.Value, IsList: false } && usual is not null && Values.Write(value) == Values.Write(usual))
+                continue;
             var items = member.IsList ? ((IEnumerable)value).Cast<object?>().OfType<object>().ToArray() : [value];
             if (member.Kind == MemberKind.Record)
             {

@@ -35,7 +35,8 @@ public static partial class XmlText
         if (!known.TryGetValue(element, out var tag)) return Say(element);
         var opening = Attributes(text[tag.Start..tag.OpeningEnd], element);
         var children = element.Elements().ToList();
-        if (tag.IsEmpty) return children.Count == 0 && element.Value == "" ? opening : $"{opening[..^2].TrimEnd()}>{Inside(element, IndentOf(text, tag.Start))}</{element.Name.LocalName}>";
+        if (tag.IsEmpty)
+            return children.Count == 0 && element.Value == "" ? opening : $"{opening[..^2].TrimEnd()}>{Inside(element, IndentOf(text, tag.Start))}</{element.Name.LocalName}>";
         if (tag.Children.Count == 0)
         {
             var isSame = children.Count == 0 && element.Value.Trim() == XElement.Parse($"<a>{text[tag.OpeningEnd..tag.ClosingStart]}</a>").Value.Trim();
@@ -81,7 +82,8 @@ public static partial class XmlText
             var written = found.Groups["value"];
             var value = element.Attribute(found.Groups["name"].Value)?.Value;
             if (value is null) opening = opening.Remove(found.Index, found.Length);
-            else if (Unescape(written.Value) != value) opening = opening[..written.Index] + Escape(value) + opening[(written.Index + written.Length)..];
+            else if (Unescape(written.Value) != value)
+                opening = opening[..written.Index] + Escape(value) + opening[(written.Index + written.Length)..];
         }
         var known = AttributePattern().Matches(opening);
         var end = known.Count > 0 ? known[^1].Index + known[^1].Length : 1 + element.Name.LocalName.Length;

@@ -135,7 +135,8 @@ public sealed class AxisDrag : Graphic
 
     static Vector2 ToVector2(Vector3 v) => new(v.X, v.Y);
 
-    static float DistanceTo(Vector2[] line, Vector2 point) => line.Zip(line.Skip(1)).Select(part => DistanceTo(part.First, part.Second, point)).DefaultIfEmpty(float.MaxValue).Min();
+    static float DistanceTo(Vector2[] line, Vector2 point)
+        => line.Zip(line.Skip(1)).Select(part => DistanceTo(part.First, part.Second, point)).DefaultIfEmpty(float.MaxValue).Min();
 
     static float DistanceTo(Vector2 from, Vector2 to, Vector2 point)
     {

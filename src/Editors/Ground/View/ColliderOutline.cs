@@ -42,7 +42,8 @@ public static class ColliderOutline
             var (start, end) = (corners[i], corners[(i + 1) % corners.Length]);
             Sketch.Line(start with { Y = top }, end with { Y = top }, color, only: only, pixels: width);
             Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color, only: only, pixels: width);
-            if (i % (corners.Length / Uprights) == 0) Sketch.Line(start with { Y = top }, start with { Y = top - height }, color, only: only, pixels: width);
+            if (i % (corners.Length / Uprights) == 0)
+                Sketch.Line(start with { Y = top }, start with { Y = top - height }, color, only: only, pixels: width);
         }
     }
 }

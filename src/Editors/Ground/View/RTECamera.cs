@@ -174,7 +174,8 @@ public sealed class RTECamera
 
     void CentreOnClick()
     {
-        if (Vector3.Distance(cameraTrans.Position, originCameraPosition) > 0.01f || Physics.Cast(camera.ScreenToRay(Input.Pointer)) is not { } hit) return;
+        if (Vector3.Distance(cameraTrans.Position, originCameraPosition) > 0.01f || Physics.Cast(camera.ScreenToRay(Input.Pointer)) is not { } hit)
+            return;
         distance = Vector3.Distance(cameraTrans.Position, hit.Point);
         (moveTarget, targetLookAtPoint, isCorrectPosition) = (hit.Point - cameraTrans.Forward * distance, hit.Point, true);
     }

@@ -16,7 +16,8 @@ public sealed partial class PreviewAction
     [Authored] public Dropdown lane = null!;
     [Authored] public Button add = null!;
 
-    KeyKind ShownKind => ((KeyKind[])[KeyKind.Effect, KeyKind.Weapon, KeyKind.Sound, KeyKind.Face])[Math.Max(0, kinds.FindIndex(static kind => kind.IsOn))];
+    KeyKind ShownKind
+        => ((KeyKind[])[KeyKind.Effect, KeyKind.Weapon, KeyKind.Sound, KeyKind.Face])[Math.Max(0, kinds.FindIndex(static kind => kind.IsOn))];
 
     void InitKeys()
     {

@@ -49,7 +49,8 @@ public sealed partial class PreviewAction
         if (isDragged && press.Thing is not null) Drag(view.ScreenToRay(Input.Pointer + press.Foot));
         if (!Input.WasReleased(Key.MouseLeft)) return;
         pressed = null;
-        if (!isDragged && press.Thing is null && !stopSetObject.IsOn && Meet(view.ScreenToRay(Input.Pointer)) is { IsGround: true } ground) Place(ground.Point).Forget();
+        if (!isDragged && press.Thing is null && !stopSetObject.IsOn && Meet(view.ScreenToRay(Input.Pointer)) is { IsGround: true } ground)
+            Place(ground.Point).Forget();
     }
 
     void Press()
@@ -73,9 +74,11 @@ public sealed partial class PreviewAction
     (Vector3 Point, Transform? Thing, bool IsGround)? Meet(Ray ray)
     {
         var met = new List<(Vector3 Point, Transform? Thing, bool IsGround)>();
-        if (Preview.Fight.RaycastHDO(ray, out var piece, Far)) met.Add((piece.point, cubeList.Find(cube => cube.Transform == piece.transform)?.Transform, piece.transform == Preview.Fight.Terrain.groundBattleCollider?.Transform));
+        if (Preview.Fight.RaycastHDO(ray, out var piece, Far))
+            met.Add((piece.point, cubeList.Find(cube => cube.Transform == piece.transform)?.Transform, piece.transform == Preview.Fight.Terrain.groundBattleCollider?.Transform));
         if (Preview.Fight.RaycastNearestEnemy(ray, out var foe, Far)) met.Add((foe.point, foe.transform, false));
-        if (Preview.Attacker is { model: { } model } her && her.Cylinder.IntersectSegment(ray.Origin, ray.At(Far), out var point)) met.Add((point, model.Transform, false));
+        if (Preview.Attacker is { model: { } model } her && her.Cylinder.IntersectSegment(ray.Origin, ray.At(Far), out var point))
+            met.Add((point, model.Transform, false));
         return met.Count == 0 ? null : met.MinBy(one => Vector3.DistanceSquared(one.Point, ray.Origin));
     }
 

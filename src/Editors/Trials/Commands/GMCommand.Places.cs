@@ -13,7 +13,8 @@ public sealed partial class GMCommand
     [
         new(2, "Set MainScene CharacterCG", "設置主畫面CG", "", static id =>
         {
-            if (id != "" && MainManager.GetInstance() is { IsInitDone: true } menus) menus.mainUIControl.SetMainSceneCharacterCG(Parser.ToInt(id)).Forget();
+            if (id != "" && MainManager.GetInstance() is { IsInitDone: true } menus)
+                menus.mainUIControl.SetMainSceneCharacterCG(Parser.ToInt(id)).Forget();
             return null;
         }),
         new(2, "DormNightEffect", "宿舍日夜變化", "", static _ => DormNightEffectSwitch() ? "已切換宿舍日夜效果" : "當前不在宿舍場景"),
@@ -26,7 +27,8 @@ public sealed partial class GMCommand
         new(2, "Add Time Login Bonus Purchase", "補簽加時間", "Add Time Login Bonus Purchase@DDhhmm", AddTime),
         new(2, "Set Battle Pass ID", "設定通行證檔期", "Set Battle Pass ID@", static text =>
         {
-            if (!int.TryParse(text, out var id) || id != 0 && PassTypePreset.Instance.Find(id) is null || SpecialOfferUIControl.GetInstance() is not { } offers) return null;
+            if (!int.TryParse(text, out var id) || id != 0 && PassTypePreset.Instance.Find(id) is null || SpecialOfferUIControl.GetInstance() is not { } offers)
+                return null;
             offers.GM_SetPassID(id);
             return $"通行證檔期變更為 {id}";
         }),

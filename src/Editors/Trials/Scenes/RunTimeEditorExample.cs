@@ -43,9 +43,11 @@ public sealed class RunTimeEditorExample : Tool
 
     public void MoveThing() => Try(async () => await MakePlane() is { } made && await RunTimeEditor.MoveAsset(made, Other) == "");
 
-    public void Copy() => Try(async () => await MakePlane() is not null && await RunTimeEditor.CopyAsset<SceneObject>(Plane, Other) is not null, "複製檔案失敗.");
+    public void Copy()
+        => Try(async () => await MakePlane() is not null && await RunTimeEditor.CopyAsset<SceneObject>(Plane, Other) is not null, "複製檔案失敗.");
 
-    public void CopyThing() => Try(async () => await MakePlane() is SceneObject made && await RunTimeEditor.CopyAsset(made, Other) is not null, "複製檔案失敗.");
+    public void CopyThing()
+        => Try(async () => await MakePlane() is SceneObject made && await RunTimeEditor.CopyAsset(made, Other) is not null, "複製檔案失敗.");
 
     public void Delete() => Try(async () => await MakePlane() is not null && await RunTimeEditor.DeleteAsset(Plane), "刪除檔案失敗.");
 

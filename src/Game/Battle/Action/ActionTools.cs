@@ -14,7 +14,8 @@ public static class ActionTools
             => remainTime > 0 && (totalPoint - nowPoint) / remainTime * Clock.Delta is > 0 and var step ? step : totalPoint;
 
         /// <summary>The same in whole points, less the one at which she is.</summary>
-        public static int PointAddWithAnimation(int pointCount, int nowCount, float animationTime) => (int)((pointCount - nowCount) / animationTime * Clock.Delta - 1);
+        public static int PointAddWithAnimation(int pointCount, int nowCount, float animationTime)
+            => (int)((pointCount - nowCount) / animationTime * Clock.Delta - 1);
 
         /// <summary>Throws somebody up, who comes down where she stood, as high as whose turn it is.</summary>
         public static IEnumerator MoveUp(Character nowActionCharacter, Character character, float height, float duration)
@@ -87,7 +88,8 @@ public static class ActionTools
         /// <summary>Raises somebody and puts her down again.</summary>
         public static void MoveUpAndDrop(Character character, float height, float duration)
         {
-            if (character.model is { Transform: var seen }) Tools.MoveVertical(seen, height, duration / 2, () => Tools.MoveVertical(seen, -height, duration / 2));
+            if (character.model is { Transform: var seen })
+                Tools.MoveVertical(seen, height, duration / 2, () => Tools.MoveVertical(seen, -height, duration / 2));
         }
 
         /// <summary>Plays an effect at a part of somebody.</summary>

@@ -28,9 +28,11 @@ static class AttackWalks
             : (fight.Characters.SabrelAliveList[0], fight.Characters.SabrelAliveList[^1]);
         if (struck != "") target = await Find(fight, struck);
         (fight.nowActionCharacter, actor.Position, target.Position) = (actor, new Vector3(-3, 0, 0), new Vector3(1.5f, 0, 0));
-        foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index()) aside.Position = new Vector3(-4.6f - i % 2 * 1.4f, 0, i * 1.8f - 3);
+        foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index())
+            aside.Position = new Vector3(-4.6f - i % 2 * 1.4f, 0, i * 1.8f - 3);
         if (actor.Faction == Faction.Monster)
-            foreach (var (i, aside) in fight.Characters.EnemyAliveList.FindAll(unit => unit != actor).Index()) aside.Position = new Vector3(4 + i, 0, 3);
+            foreach (var (i, aside) in fight.Characters.EnemyAliveList.FindAll(unit => unit != actor).Index())
+                aside.Position = new Vector3(4 + i, 0, 3);
         var landing = new Vector3(-0.8f, 0, -1.2f);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMCounter(situation == "answered", -1, false);
@@ -43,9 +45,11 @@ static class AttackWalks
         else if (situation == "fatal") target.InitHp(1);
         else if (situation == "beyond") landing = new Vector3(4, 0, 0);
         else if (situation == "stopped") (target.Position, other.Position) = (new Vector3(4, 0, 0), new Vector3(0.5f, 0, 0));
-        else if (situation == "water") (actor.Position, target.Position, landing) = (new Vector3(-2.5f, 0, 4.5f), new Vector3(0.2f, 2, 3.8f), new Vector3(0.4f, 0, 6));
+        else if (situation == "water")
+            (actor.Position, target.Position, landing) = (new Vector3(-2.5f, 0, 4.5f), new Vector3(0.2f, 2, 3.8f), new Vector3(0.4f, 0, 6));
         else if (situation == "formation")
-            foreach (var (friend, place) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor).Zip<Character, Vector3>([new(1.2f, 0, 3), new(4, 0, -1)])) friend.Position = place;
+            foreach (var (friend, place) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor).Zip<Character, Vector3>([new(1.2f, 0, 3), new(4, 0, -1)]))
+                friend.Position = place;
         actor.Face(target);
         target.Face(actor);
         if (situation == "ultimate")

@@ -22,7 +22,8 @@ public abstract partial class IMovement
         var state = highDetect(nowPosition) ? "Stand02" : "Stand01";
         if (isForce) unit.model?.PlayAnimation(state);
         // Nobody breathes as fast as the next.
-        else if (unit.model is { } model && !model.IsPlayingAnimation(state)) model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
+        else if (unit.model is { } model && !model.IsPlayingAnimation(state))
+            model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }
 
     /// <summary>Lets somebody feel a blow: a light one drives her back, a heavy one makes her stagger, the heaviest brings her to her knee, and a great one throws her off her feet.</summary>

@@ -48,7 +48,8 @@ public abstract partial class IMovement
         // She has not got as far as striking.
         if (hits.Count == 0 && Owner.IsDead) return;
 
-        if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true }) PlayAt(action.underer, action.underer.Position, "Dodge_01");
+        if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true })
+            PlayAt(action.underer, action.underer.Position, "Dodge_01");
         Owner.Appearance.Speak(TalkLineState.Attack, "cry");
         Model.SetTrigger(state);
         Start(HandOnLater([.. hits, .. action.FindBuffAction()]));
@@ -87,7 +88,8 @@ public abstract partial class IMovement
     /// <summary>Whether she has come to where somebody stops her, who then strikes at once.</summary>
     protected bool Intercept(int line, int point)
     {
-        if (counterAttackInfo is not { isTrigger: true, counterAttackType: CounterAttackType.Intercept } stop || (line, point).CompareTo((stop.routeKey, stop.routeValue)) < 0) return false;
+        if (counterAttackInfo is not { isTrigger: true, counterAttackType: CounterAttackType.Intercept } stop || (line, point).CompareTo((stop.routeKey, stop.routeValue)) < 0)
+            return false;
         if (!IsIntercepted) answer = Start(Counter(firstAttackAction));
         return IsIntercepted = true;
     }

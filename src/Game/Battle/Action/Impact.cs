@@ -37,7 +37,8 @@ static class Impact
         if (IsGreat && (struck == shown || !IsWon(struck))) return;
         Routines.StopAll(Tag);
         var isMet = isAnswer || striker == struck;
-        if (striker is not null && (IsWon(struck) || !isMet && (isCri || striker.IsUseUlt || IsLast(struck)))) (shown, faces) = (struck, Routines.Start(Faces(striker, struck, isMet), Tag));
+        if (striker is not null && (IsWon(struck) || !isMet && (isCri || striker.IsUseUlt || IsLast(struck))))
+            (shown, faces) = (struck, Routines.Start(Faces(striker, struck, isMet), Tag));
         else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) * force + (isCri ? CriticalTime : 0) + (isAnswer ? MeetingTime : 0)), Tag);
     }
 

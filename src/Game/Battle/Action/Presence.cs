@@ -62,7 +62,8 @@ public sealed class Presence : Component
     /// <summary>Whoever rejoices does so with the player.</summary>
     Vector3? FindSight(bool isWaiting)
     {
-        if (Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering")) return Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position;
+        if (Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering"))
+            return Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position;
         return isWaiting ? watched?.model?.GetEffectPosition(BodyParts.Head) : null;
     }
 

@@ -51,7 +51,8 @@ public sealed class Strokes(Character owner)
         get
         {
             var model = owner.model!;
-            if ((model.RightWeaponGameObject ?? model.LeftWeaponGameObject).OrNull() is { Transform: var hilt } weapon) return (hilt.Position, hilt.ToWorld(Vector3.UnitZ * LengthOf(weapon)));
+            if ((model.RightWeaponGameObject ?? model.LeftWeaponGameObject).OrNull() is { Transform: var hilt } weapon)
+                return (hilt.Position, hilt.ToWorld(Vector3.UnitZ * LengthOf(weapon)));
             var middle = model.GetEffectPosition(BodyParts.Hip);
             return (middle, middle);
         }
@@ -130,7 +131,8 @@ public sealed class Strokes(Character owner)
     /// <summary>That of her element.</summary>
     Color? Color => ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color) ? color : null;
 
-    string? Trace => IsHeavy && owner.FiveElements != FiveElements.Earth ? "TraceHeavy.prefab" : owner.FiveElements != FiveElements.Null ? $"Trace{owner.FiveElements}.prefab" : null;
+    string? Trace
+        => IsHeavy && owner.FiveElements != FiveElements.Earth ? "TraceHeavy.prefab" : owner.FiveElements != FiveElements.Null ? $"Trace{owner.FiveElements}.prefab" : null;
 
     bool IsHeavy => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
 
@@ -153,7 +155,8 @@ public sealed class Strokes(Character owner)
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
 
     /// <summary>Hers alone, in its own colours, or else that of all who have none.</summary>
-    async Task<SceneObject?> LoadUltimate() => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect, ReleaseMode.Default) ?? await LoadEffect("UltimateHit.prefab", 0);
+    async Task<SceneObject?> LoadUltimate()
+        => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect, ReleaseMode.Default) ?? await LoadEffect("UltimateHit.prefab", 0);
 
     async Task<SceneObject?> LoadMissile()
     {
@@ -175,7 +178,8 @@ public sealed class Strokes(Character owner)
         own.ActiveSelf = false;
         if (Color is { } color)
             foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
-        if (owner.FiveElements != FiveElements.Null && force > 0) (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own).Transform.LocalScale *= force;
+        if (owner.FiveElements != FiveElements.Null && force > 0)
+            (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own).Transform.LocalScale *= force;
         ObjectPooling.RegisterParticle(own, 1);
         return own;
     }

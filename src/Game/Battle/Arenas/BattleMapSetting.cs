@@ -51,7 +51,8 @@ public sealed class BattleMapSetting : Component
         Enabled = directionLight != null;
     }
 
-    SceneObject? FindFloor() => Object.Child("GroundObjects")?.Transform.Children.FirstOrDefault(child => child.Object.Layer == Layers.Number("Ground"))?.Object;
+    SceneObject? FindFloor()
+        => Object.Child("GroundObjects")?.Transform.Children.FirstOrDefault(child => child.Object.Layer == Layers.Number("Ground"))?.Object;
 
     void SetPropertyToAllShader()
     {

@@ -7,7 +7,8 @@ public sealed partial class BattleCameraSystem
     public void StartBattleEndMovement(Action? doneAction)
     {
         follow = null;
-        if (Everybody is { Length: > 0 } left) MoveTo(framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, left), ViewTime);
+        if (Everybody is { Length: > 0 } left)
+            MoveTo(framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, left), ViewTime);
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 

@@ -60,7 +60,8 @@ sealed class Clearing(Fight fight, Camera camera)
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
             var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
-            if (isTouched || seen.Exists(body => Hides(piece, body))) piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut);
+            if (isTouched || seen.Exists(body => Hides(piece, body)))
+                piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut);
         }
 
         bool Hides(BattleCollider piece, Body body)

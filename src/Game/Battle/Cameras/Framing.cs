@@ -125,10 +125,12 @@ sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// <summary>Whether others or rocks stand before most of somebody.</summary>
     public bool IsHidden(Character unit, Vector3 place) => Obstruction(place, [Body.Of(unit)], ShapesOf(fight.Characters.StandingList)) > 110;
 
-    public static List<Body> ShapesOf(List<Character> fighters) => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
+    public static List<Body> ShapesOf(List<Character> fighters)
+        => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
     /// <summary>Those who fight, with whoever attacks where she will be by then. Anybody else in the way fades.</summary>
-    public static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets) => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
+    public static List<Body> ShapesOf(Character actor, Vector3 place, Character[] targets)
+        => [Body.Shape(actor) with { Feet = place }, .. targets.Select(Body.Shape)];
 
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
     public float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes, float rock = Rock)

@@ -97,7 +97,8 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     protected override void OnLateUpdate()
     {
         if (!IsGoingOn) return;
-        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<DamageTextUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ActionLineUI>(), Core.GetUI<ManualControlUI>()]) panel?.Update();
+        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<DamageTextUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ActionLineUI>(), Core.GetUI<ManualControlUI>()])
+            panel?.Update();
     }
 
     protected override void OnDestroyed()

@@ -35,7 +35,8 @@ static class GroupPicture
             return cost;
         }
 
-        Vector3 PlaceIn(Vector3 middle, int index) => middle + right * ((index - front) * apart) + ahead * (index == front ? 0 : Math.Abs(index - front) == 1 ? behind : wings);
+        Vector3 PlaceIn(Vector3 middle, int index)
+            => middle + right * ((index - front) * apart) + ahead * (index == front ? 0 : Math.Abs(index - front) == 1 ? behind : wings);
 
         // High grass hides them as well as a rock, and so do the foes who are just blowing away.
         bool IsFree(Vector3 place, float radius)

@@ -32,7 +32,8 @@ public abstract class BattlePanel : IUserInterface
     /// <summary>Where there is room for something above somebody's head and her bar; null while she is out of the picture.</summary>
     public Vector2? PlaceOverHead(Character unit)
     {
-        if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(Eye.Transform.Forward, head - Eye.Transform.Position) <= 0) return null;
+        if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(Eye.Transform.Forward, head - Eye.Transform.Position) <= 0)
+            return null;
         var (place, room) = (PlaceOf(head), canvas!.Rect.Size / 2);
         if (MathF.Abs(place.X) > room.X || MathF.Abs(place.Y) > room.Y) return null;
         return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? place with { Y = bar.Max.Y } : place;

@@ -100,7 +100,8 @@ sealed class HudWalks : RoomWalks
             await Begin(visitor, Many);
             var (actor, foe) = (Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]);
             var friends = Fight.Characters.SabrelAliveList.Where(unit => unit != actor).Take(2).Prepend(actor);
-            foreach (var (unit, way) in friends.Zip<Character, Vector3>([new(-2.5f, 0, -1.6f), new(2.5f, 0, -1.6f), new(0, 0, 2.6f)])) unit.Position = foe.Position + way;
+            foreach (var (unit, way) in friends.Zip<Character, Vector3>([new(-2.5f, 0, -1.6f), new(2.5f, 0, -1.6f), new(0, 0, 2.6f)]))
+                unit.Position = foe.Position + way;
             BattleManager.GetInstance()!.ChangeState(new FormationBattleState());
             await MainThread.Delay(1.4);
         },
@@ -110,7 +111,8 @@ sealed class HudWalks : RoomWalks
             var game = Parts.GetUI<ClickPointUI>()!;
             Routines.Start(game.Play(Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]));
             await MainThread.Delay(2);
-            foreach (var point in Scenes.Find<AcupointGame>()!.points.Where(static point => point.Object.ActiveSelf).Take(2)) await visitor.Tap($"Target/{point.Object.Name}/Touch");
+            foreach (var point in Scenes.Find<AcupointGame>()!.points.Where(static point => point.Object.ActiveSelf).Take(2))
+                await visitor.Tap($"Target/{point.Object.Name}/Touch");
         },
         ["battle-cheers"] = async visitor =>
         {

@@ -10,5 +10,6 @@ public sealed class TargetMark : Component
 
     Projector Mark => field ??= Get<Projector>()!;
 
-    protected override void OnEnabled() => Tweens.Value(Opened, 1, Seconds, share => Mark.OrthographicSize = Size * share).With(Ease.OutCubic).For(this);
+    protected override void OnEnabled()
+        => Tweens.Value(Opened, 1, Seconds, share => Mark.OrthographicSize = Size * share).With(Ease.OutCubic).For(this);
 }

@@ -19,7 +19,8 @@ sealed class SkillCuts(SceneObject skillCutCamera)
     public async Task Create(Character unit)
     {
         if (skillCutCamera.Child("SkillCutCanvas") is not { } canvas) return;
-        if (await AddressableTools.LoadAssetAsync<SceneObject>(unit.UltimateSkillCutKey, ReleaseMode.Default, i_isPacked: true) is not { } template) return;
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(unit.UltimateSkillCutKey, ReleaseMode.Default, i_isPacked: true) is not { } template)
+            return;
         unit.Appearance.UltimateSkillCut = template;
         if (skillCutDict.ContainsKey(template.Name)) return;
         var cut = skillCutDict[template.Name] = template.Copy(canvas);
@@ -80,6 +81,7 @@ sealed class SkillCuts(SceneObject skillCutCamera)
         var screen = new Vector3(cut.Parent!.Rect.Size / SystemTools.ReferenceSize, 1).DividedBy(size);
         cut.Child("mask")!.Transform.LocalScale = screen * 1.5f;
         foreach (var part in cut.Child("sprite")!.Transform.Children)
-            if (!part.Name.Contains("character", StringComparison.OrdinalIgnoreCase) && !part.Name.Contains("word", StringComparison.OrdinalIgnoreCase)) part.LocalScale = screen;
+            if (!part.Name.Contains("character", StringComparison.OrdinalIgnoreCase) && !part.Name.Contains("word", StringComparison.OrdinalIgnoreCase))
+                part.LocalScale = screen;
     }
 }

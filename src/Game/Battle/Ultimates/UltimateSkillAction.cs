@@ -55,7 +55,8 @@ public sealed class UltimateSkillAction
             director.OrNull()?.Stop();
             cameras.OrNull()?.DestroyNow();
             camera.OrNull()?.ActiveSelf = false;
-            foreach (var marker in targets.Select(static unit => unit.Appearance.SceneObject.OrNull()?.Child("Root")?.Get<SetHitPoint>())) marker?.DestroyNow();
+            foreach (var marker in targets.Select(static unit => unit.Appearance.SceneObject.OrNull()?.Child("Root")?.Get<SetHitPoint>()))
+                marker?.DestroyNow();
             foreach (var place in moved) place.Restore();
             if (main != null) main.Enabled = true;
             panels.OrNull()?.ActiveSelf = true;
@@ -73,7 +74,8 @@ public sealed class UltimateSkillAction
         foreach (var unit in targets)
         {
             unit.Appearance.SceneObject!.Child("Root")!.GetOrAdd<SetHitPoint>().isBigBoss = unit.IsBoss;
-            if ((unit.IsBoss ? bosses : others).TryDequeue(out var place)) MoveTo(unit.Appearance.SceneObject, root.Child(place) ?? new SceneObject(place, root));
+            if ((unit.IsBoss ? bosses : others).TryDequeue(out var place))
+                MoveTo(unit.Appearance.SceneObject, root.Child(place) ?? new SceneObject(place, root));
         }
     }
 

@@ -72,6 +72,7 @@ sealed class UltimateWalks : RoomWalks
         var end = Read("length")[0];
         return [.. Read("moments"), .. new[] { 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.7f, 1, 1.4f }.Select(later => end + later)];
 
-        float[] Read(string name) => Array.ConvertAll(lines.First(line => line.StartsWith(name)).Split(' ')[1..], static number => float.Parse(number, CultureInfo.InvariantCulture));
+        float[] Read(string name)
+            => Array.ConvertAll(lines.First(line => line.StartsWith(name)).Split(' ')[1..], static number => float.Parse(number, CultureInfo.InvariantCulture));
     }
 }

@@ -8,7 +8,8 @@ public sealed class DynamicBoneSystem : IGameSystem
     public Task Initialize()
     {
         var isOn = ConfigTools.UserConfig!.optionSetting.qualityData.physicalSimulation;
-        foreach (var unit in Core.GetSystem<CharacterSystem>()!.SabrelDictionary.Values) DynamicBoneManager.SwitchChange(unit.Appearance.SceneObject!, isOn);
+        foreach (var unit in Core.GetSystem<CharacterSystem>()!.SabrelDictionary.Values)
+            DynamicBoneManager.SwitchChange(unit.Appearance.SceneObject!, isOn);
         return Task.CompletedTask;
     }
 

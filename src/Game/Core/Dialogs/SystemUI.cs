@@ -49,7 +49,8 @@ public sealed partial class SystemUI : Component
     public void OpenDialog3Button(string i_title, string i_content, PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
         => dialogUI.Open(i_title, i_content, i_entry1, i_entry2, i_entry3);
 
-    public void OpenDialogMini(string i_content, Action? i_onClick = null) => OpenDialogMini(i_content, new PublicButton.ButtonEntry { onClick = i_onClick });
+    public void OpenDialogMini(string i_content, Action? i_onClick = null)
+        => OpenDialogMini(i_content, new PublicButton.ButtonEntry { onClick = i_onClick });
 
     public void OpenDialogMini(string i_content, PublicButton.ButtonEntry? i_entry)
         => dialogUI_mini.Open(i_content, Named(i_entry ?? new PublicButton.ButtonEntry(), SystemText.Close));

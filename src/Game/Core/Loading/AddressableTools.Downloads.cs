@@ -34,7 +34,8 @@ public static partial class AddressableTools
     /// <summary>Fetches everything that carries one of the labels. It ends only when all is there.</summary>
     public static async Task DownloadLabelsAsync(List<string> i_labelList, LoadUIType i_loadUIType)
     {
-        if (GetDownloadSize(i_labelList) > 0) await LoadUI.Cover(() => DownloadResourceAsync(i_labelList, LoadUI_ProgressAction(i_loadUIType)), i_loadUIType);
+        if (GetDownloadSize(i_labelList) > 0)
+            await LoadUI.Cover(() => DownloadResourceAsync(i_labelList, LoadUI_ProgressAction(i_loadUIType)), i_loadUIType);
     }
 
     /// <summary>Drops what was downloaded, to be fetched again when it is needed.</summary>

@@ -86,7 +86,8 @@ public static class SceneGroups
     static async Task TellIfStuck(Task before, List<string> sceneNameList)
     {
         await MainThread.Delay(PatienceInSetUp);
-        if (!before.IsCompleted) Log.Error($"{string.Join(" and ", sceneNameList)} must wait until the scenes are set up that asked for it. If they await it, neither ever ends.");
+        if (!before.IsCompleted)
+            Log.Error($"{string.Join(" and ", sceneNameList)} must wait until the scenes are set up that asked for it. If they await it, neither ever ends.");
     }
 
     static async Task LoadScenes(List<string> sceneNameList, SceneMode i_loadSceneMode, Action<float> progressAction, Action? i_replace, CancellationToken overtaken)

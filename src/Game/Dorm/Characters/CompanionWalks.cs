@@ -41,7 +41,8 @@ sealed class CompanionWalks : RoomWalks
         await DormWalks.Enter(visitor, isNight: false);
         DormManager.GetInstance()!.baseUI.baseUIView.hideButton.Clicked!();
         await ShowUsesHere(visitor, $"{folder}/inn", movement);
-        foreach (var (kind, _) in elsewhere) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
+        foreach (var (kind, _) in elsewhere)
+            UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
         await DormManager.GetInstance()!.FurnishLike(new DormData { itemList = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })] });
         await ShowUsesHere(visitor, $"{folder}/other", movement);
         var view = Kelto.Core.GetSystem<DormCamera>()!;

@@ -73,7 +73,8 @@ public sealed partial class DormCharacter
     public void SimpleMove(Vector3 direction)
     {
         var turn = Angles.Measure(Transform.Forward, direction);
-        if (turn > 0.1f) Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.Looking(direction), MathF.Min(1, TurnDegreesPerSecond * Clock.Delta / turn));
+        if (turn > 0.1f)
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.Looking(direction), MathF.Min(1, TurnDegreesPerSecond * Clock.Delta / turn));
         Transform.Position += direction * AIData.MOVE_SPEED * Clock.Delta;
     }
 

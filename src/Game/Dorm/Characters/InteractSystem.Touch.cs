@@ -83,12 +83,15 @@ public sealed partial class InteractSystem : IUpdatable
         }
         var touch = Input.Touches[0];
         if (touch.Phase == TouchPhase.Ended) Release(touch.Position);
-        else if (touch.Phase == TouchPhase.Began) (onClickedCharacter, curPressTime) = (Hits.First(touch.Position) is null ? GetPressedCharacter(touch.Position) : null, 0);
+        else if (touch.Phase == TouchPhase.Began)
+            (onClickedCharacter, curPressTime) = (Hits.First(touch.Position) is null ? GetPressedCharacter(touch.Position) : null, 0);
         else if (onClickedCharacter is not null && !IsGrabbingCharacter)
         {
             curPressTime += Clock.Delta;
-            if (Input.Touches.Count > 1 || curPressTime > pressTimeMax && GetPressedCharacter(touch.Position) != onClickedCharacter) onClickedCharacter = null;
-            else if (curPressTime > pressTimeMax && EnableCharacterGrabbing && onClickedCharacter.OnLongPress()) BeGrabbingCharacter = onClickedCharacter;
+            if (Input.Touches.Count > 1 || curPressTime > pressTimeMax && GetPressedCharacter(touch.Position) != onClickedCharacter)
+                onClickedCharacter = null;
+            else if (curPressTime > pressTimeMax && EnableCharacterGrabbing && onClickedCharacter.OnLongPress())
+                BeGrabbingCharacter = onClickedCharacter;
         }
     }
 
@@ -103,5 +106,6 @@ public sealed partial class InteractSystem : IUpdatable
 
     Cell GetGridPosition(Vector3 pos) => floorGrid.WorldToGrid(pos, new Cell(1, 1));
 
-    static DormCharacter? GetPressedCharacter(Vector2 pixel) => Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: holds)?.Object.GetAbove<DormCharacter>();
+    static DormCharacter? GetPressedCharacter(Vector2 pixel)
+        => Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: holds)?.Object.GetAbove<DormCharacter>();
 }

@@ -28,7 +28,8 @@ public sealed partial class InteractSystem : IGameSystem
 
     static PathFindingSystem Ways => Core.GetSystem<PathFindingSystem>()!;
 
-    static IEnumerable<DormCharacter> Present => Core.GetSystem<DormCharacterModelSystem>()?.GetCurrentCharacters().Where(static one => one != null && one.IsRunning) ?? [];
+    static IEnumerable<DormCharacter> Present
+        => Core.GetSystem<DormCharacterModelSystem>()?.GetCurrentCharacters().Where(static one => one != null && one.IsRunning) ?? [];
 
     public Task Initialize()
     {
@@ -71,7 +72,8 @@ public sealed partial class InteractSystem : IGameSystem
             && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place) && !IsBeforeOpenAir(place));
         return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(place => Free(place) - place.Z * Nearer);
 
-        float Free(Vector3 place) => IsBeforeBed(place) ? -1 : MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely);
+        float Free(Vector3 place)
+            => IsBeforeBed(place) ? -1 : MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely);
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
 

@@ -46,7 +46,8 @@ public sealed partial class DormCamera
 
     float FocusFov => cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV);
 
-    Vector3 PlaceBefore(Vector3 head, Vector3 way) => head + way * cameraData.focusOnDistance + Vector3.Transform(Vector3.UnitX, Angles.Looking(-way)) * cameraData.focusOnAside;
+    Vector3 PlaceBefore(Vector3 head, Vector3 way)
+        => head + way * cameraData.focusOnDistance + Vector3.Transform(Vector3.UnitX, Angles.Looking(-way)) * cameraData.focusOnAside;
 
     Vector3 TurnFromOpenAir(Vector3 head, Vector3 way)
     {

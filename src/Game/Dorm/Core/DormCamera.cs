@@ -201,7 +201,8 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     /// <summary>The wheel brings the view nearer, X takes it to the next place and Z back to the middle.</summary>
     void KeyBoardInput()
     {
-        if (Input.Wheel.Y != 0 && Hits.First(Input.Pointer) is null) (zoomLeft, zoomPoint) = (zoomLeft - Input.Wheel.Y * cameraData.zoomSpeed, Input.Pointer);
+        if (Input.Wheel.Y != 0 && Hits.First(Input.Pointer) is null)
+            (zoomLeft, zoomPoint) = (zoomLeft - Input.Wheel.Y * cameraData.zoomSpeed, Input.Pointer);
         if (MathF.Abs(zoomLeft) > 0.001f)
         {
             var step = zoomLeft * (1 - MathF.Exp(-ZoomPace * Clock.Delta));

@@ -56,7 +56,8 @@ public sealed class DormEventSystem : IGameSystem
     }
 
     /// <summary>What the server gives for a story is celebrated when it has been told.</summary>
-    void Tell(int plot) => TalkSingletonManager.Instance!.PlayPlot(PlotPreset.Instance.Find(plot)!.plotChild[0], () => Finish(plot).Forget(), bPlayOriBGM: true).Forget();
+    void Tell(int plot)
+        => TalkSingletonManager.Instance!.PlayPlot(PlotPreset.Instance.Find(plot)!.plotChild[0], () => Finish(plot).Forget(), bPlayOriBGM: true).Forget();
 
     async Task Finish(int plot)
     {

@@ -13,7 +13,8 @@ public sealed class DormInputSystem : IGameSystem, IUpdatable
     public Vector2 clickPosition { get; private set; }
 
     /// <summary>Ignored where the key is taken already. A release is told only after a press that came later than this.</summary>
-    public void AddClickDetect(string detectKey, Action? downAction, Action? upAction) => listeners.TryAdd(detectKey, new Listener(downAction, upAction));
+    public void AddClickDetect(string detectKey, Action? downAction, Action? upAction)
+        => listeners.TryAdd(detectKey, new Listener(downAction, upAction));
 
     /// <summary>From the next frame on nothing is told there.</summary>
     public void RemoveClickDetect(string detectKey) => wantRemoveAction.Add(detectKey);

@@ -9,13 +9,15 @@ public sealed partial class DormManager
     public Task<bool> SaveDormPlacement() => saving = SaveAfter(saving);
 
     /// <summary>Saves what rooms are called, and which of them opens first.</summary>
-    public async Task<bool> SaveDormInfo(params IEnumerable<int> setDormIDs) => await Rooms.SaveDormInfomation(DormCollection.DefaultDormID, NamesOf(setDormIDs)) is not null;
+    public async Task<bool> SaveDormInfo(params IEnumerable<int> setDormIDs)
+        => await Rooms.SaveDormInfomation(DormCollection.DefaultDormID, NamesOf(setDormIDs)) is not null;
 
     /// <summary>Saves who lives where.</summary>
     public async Task<bool> SaveRoomInData() => await Rooms.SaveDormCharacter(FindUnits()) is not null;
 
     /// <summary>Saves both.</summary>
-    public async Task<bool> SaveDormitoryData(params IEnumerable<int> setDormIDs) => await Rooms.SaveDormitoryData(DormCollection.DefaultDormID, NamesOf(setDormIDs), FindUnits()) is not null;
+    public async Task<bool> SaveDormitoryData(params IEnumerable<int> setDormIDs)
+        => await Rooms.SaveDormitoryData(DormCollection.DefaultDormID, NamesOf(setDormIDs), FindUnits()) is not null;
 
     /// <summary>Saves of all this what the server does not know yet.</summary>
     public Task<bool> SaveRooms()

@@ -55,7 +55,8 @@ sealed class EditorWalks : RoomWalks
     static async Task Furnish(Visitor visitor)
     {
         await DormWalks.Enter(visitor, isNight: false);
-        foreach (var row in FurniturePreset.Instance.Datas) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = row.ID, Quantity = 3 });
+        foreach (var row in FurniturePreset.Instance.Datas)
+            UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = row.ID, Quantity = 3 });
         await visitor.Tap("SetFurniture");
         await visitor.Tap("Sorts/LargeObject");
     }

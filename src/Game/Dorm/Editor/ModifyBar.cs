@@ -57,7 +57,8 @@ public sealed class ModifyBar : Component
         rotateBtn.Object.ActiveSelf = Placement.IsCurrentItemGrounded;
         removeBtn.Rect.AnchoredPosition = Placement.IsCurrentItemGrounded ? storeBeside : storeBelow;
         Follow(bar.Rect, Placement.ModifyUIPosition(), roomBefore, roomBeyond);
-        if (tip is not null) Follow(tip.Rect, TopOf(Placement.HeldItem!), tip.Rect.Size * tip.Rect.Pivot, tip.Rect.Size * (Vector2.One - tip.Rect.Pivot));
+        if (tip is not null)
+            Follow(tip.Rect, TopOf(Placement.HeldItem!), tip.Rect.Size * tip.Rect.Pivot, tip.Rect.Size * (Vector2.One - tip.Rect.Pivot));
     }
 
     static Vector3 TopOf(Item item)

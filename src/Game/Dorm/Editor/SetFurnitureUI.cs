@@ -99,12 +99,14 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
         var rows = furniturePage.Choose(stored.Where(static kind => kind.Value > 0).Select(static kind => FurniturePreset.Instance.Find(kind.Key))
             .OfType<FurniturePreset>(), static row => row, row => -stored[row.ID]);
         items!.Clear();
-        foreach (var row in rows) items.Add().SetupUI(row, stored[row.ID], () => Take(row, Placement.ChangePrefab), () => Take(row, Placement.DragPrefab));
+        foreach (var row in rows)
+            items.Add().SetupUI(row, stored[row.ID], () => Take(row, Placement.ChangePrefab), () => Take(row, Placement.DragPrefab));
         emptyHint.ActiveSelf = items.Count == 0;
     }
 
     /// <summary>A piece comes into the hand, and a part of the room in place of the one that is there.</summary>
-    static void Take(FurniturePreset row, Func<int, Task> takeInHand) => (row.Part is null ? takeInHand(row.ID) : Placement.ChangeBG(row.ID)).Forget();
+    static void Take(FurniturePreset row, Func<int, Task> takeInHand)
+        => (row.Part is null ? takeInHand(row.ID) : Placement.ChangeBG(row.ID)).Forget();
 
     /// <summary>As far as can be seen at once, less a piece by which one knows where one was.</summary>
     void Scroll(int way)

@@ -58,7 +58,8 @@ public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
         var present = (isAll ? themes.SelectMany(static theme => theme) : themes[info.ThemeID]).CountBy(static row => row).ToList();
         foreach (var (row, quantity) in present) itemGorgeousInfoUIList.Add().SetUpUI(row, quantity);
         if (!isAll)
-            foreach (var row in FurniturePreset.Instance.GetFurnitureList(info.ThemeID)!.Except(present.Select(static piece => piece.Key))) itemGorgeousInfoUIList.Add().SetUpUI(row, 0);
+            foreach (var row in FurniturePreset.Instance.GetFurnitureList(info.ThemeID)!.Except(present.Select(static piece => piece.Key)))
+                itemGorgeousInfoUIList.Add().SetUpUI(row, 0);
         items.Position = Vector2.One;
     }
 }

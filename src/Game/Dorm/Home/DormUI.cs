@@ -49,7 +49,8 @@ public sealed class DormUI : UIView<DormUIControl>
         (dormNameText.Value, dormGorgeousText.Value) = (room.dormName ?? "", $"{room.gorgeous}");
         defaultDormStar.ActiveSelf = room.dormID == rooms.DefaultDormID;
         defaultButton.Object.ActiveSelf = !defaultDormStar.ActiveSelf;
-        for (var index = 0; index < dormBtnUIList.Count; index++) dormBtnUIList[index].SetUpUI(rooms.DormList.ElementAtOrDefault(index), index == room.dormID, index == uiControl.Home);
+        for (var index = 0; index < dormBtnUIList.Count; index++)
+            dormBtnUIList[index].SetUpUI(rooms.DormList.ElementAtOrDefault(index), index == room.dormID, index == uiControl.Home);
     }
 
     /// <summary>Lets those who live in the chosen room step forward.</summary>

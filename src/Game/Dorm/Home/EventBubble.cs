@@ -19,7 +19,8 @@ public sealed class EventBubble : Component
     Group Group => field ??= sign.Object.GetOrAdd<Group>();
 
     /// <summary>What it covers, counted from the middle of the screen.</summary>
-    public Rect Area => new(new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) + sign.Object.Rect.Rect.Min * Quiet, sign.Object.Rect.Size * Quiet);
+    public Rect Area
+        => new(new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) + sign.Object.Rect.Rect.Min * Quiet, sign.Object.Rect.Size * Quiet);
 
     /// <param name="tapped">Runs once.</param>
     public void Show(Transform head, Action tapped)

@@ -31,7 +31,8 @@ public sealed class TemporaryTransparentReplacer : Component
         Material.Globals.Set("_DormObjectAlpha", 1);
     }
 
-    public void StartChange(float duration) => fading = Tweens.Value(1, 0, duration, static alpha => Material.Globals.Set("_DormObjectAlpha", alpha)).For(this);
+    public void StartChange(float duration)
+        => fading = Tweens.Value(1, 0, duration, static alpha => Material.Globals.Set("_DormObjectAlpha", alpha)).For(this);
 
     /// <summary>All is seen again.</summary>
     public void SetBack()

@@ -69,6 +69,7 @@ public class BaseGrid
     {
         var (along, up) = (Vector3.UnitX * setCellSize, Vector3.UnitZ * setCellSize);
         for (var row = 0; row <= setNumRows; row++) Sketch.Line(setOrigin + up * row, setOrigin + up * row + along * setNumCols, setColor);
-        for (var column = 0; column <= setNumCols; column++) Sketch.Line(setOrigin + along * column, setOrigin + along * column + up * setNumRows, setColor);
+        for (var column = 0; column <= setNumCols; column++)
+            Sketch.Line(setOrigin + along * column, setOrigin + along * column + up * setNumRows, setColor);
     }
 }

@@ -22,11 +22,13 @@ public sealed partial class PlacementSystem
     {
         if (Input.Touches is not [var touch]) pressed = null;
         else if (touch.Phase == TouchPhase.Began) (pressed, pressedAt) = (CatchItem(touch.Position), touch.Position);
-        else if (touch.Phase == TouchPhase.Ended && pressed is { } item && Vector2.Distance(pressedAt, touch.Position) <= LongestTap && CatchItem(touch.Position) == item) PickUp(item);
+        else if (touch.Phase == TouchPhase.Ended && pressed is { } item && Vector2.Distance(pressedAt, touch.Position) <= LongestTap && CatchItem(touch.Position) == item)
+            PickUp(item);
     }
 
     /// <summary>The piece that is seen at a pixel.</summary>
-    static Item? CatchItem(Vector2 pixel) => Hits.First(pixel) is null ? Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: Pieces)?.Object.Get<Item>() : null;
+    static Item? CatchItem(Vector2 pixel)
+        => Hits.First(pixel) is null ? Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: Pieces)?.Object.Get<Item>() : null;
 
     /// <summary>While there is a piece in it.</summary>
     void Drag(HeldPiece piece)

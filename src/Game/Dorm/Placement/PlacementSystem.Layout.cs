@@ -17,7 +17,8 @@ public sealed partial class PlacementSystem
     /// <summary>The furniture that the room itself consists of, a kind for each <see cref="RoomPart"/>.</summary>
     readonly int[] shell = new int[Enum.GetValues<RoomPart>().Length];
 
-    public static Task<SceneObject?> LoadFurniture(string name) => AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.Default);
+    public static Task<SceneObject?> LoadFurniture(string name)
+        => AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.Default);
 
     /// <summary>Sets a room up in place of the one that is there. It comes in one go, so that two that are asked for at once are never mixed.</summary>
     /// <returns>The kinds that are missing: the player has no more of them, or they no longer fit.</returns>
@@ -93,13 +94,15 @@ public sealed partial class PlacementSystem
             return row.Part is not null;
         });
         // What carries others comes first.
-        foreach (var piece in room.itemList.OrderBy(static piece => piece.sStackLayer)) Use(piece.FurnitureID, (row, template) => row.Part is null && Place(piece, row, template));
+        foreach (var piece in room.itemList.OrderBy(static piece => piece.sStackLayer))
+            Use(piece.FurnitureID, (row, template) => row.Part is null && Place(piece, row, template));
         Changed.Notify().Forget();
         return missing;
 
         void Use(int id, Func<FurniturePreset, SceneObject, bool> place)
         {
-            if (templates.TryGetValue(id, out var template) && stored.GetValueOrDefault(id) > 0 && place(FurniturePreset.Instance.Find(id)!, template)) stored[id]--;
+            if (templates.TryGetValue(id, out var template) && stored.GetValueOrDefault(id) > 0 && place(FurniturePreset.Instance.Find(id)!, template))
+                stored[id]--;
             else missing.Add(id);
         }
     }
@@ -144,7 +147,8 @@ public sealed partial class PlacementSystem
     {
         if (wall.isOutDoorWall) DormRenderSetting.GetInstance()!.SetOutdoorNight();
         else DormRenderSetting.GetInstance()!.SetIndoorNight();
-        foreach (var (grid, open) in grids.FindAll(static grid => grid.IsWall).Zip([wall.stackPoints, wall.stackPointsWL, wall.stackPointsWR])) Store(grid.AssignStackBase(open));
+        foreach (var (grid, open) in grids.FindAll(static grid => grid.IsWall).Zip([wall.stackPoints, wall.stackPointsWL, wall.stackPointsWR]))
+            Store(grid.AssignStackBase(open));
     }
 
     void Store(List<Item> items)

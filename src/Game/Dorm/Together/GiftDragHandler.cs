@@ -41,7 +41,8 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
         var way = pointer.Position - pointer.PressPosition;
         if (!isCarried && (way.Y > MathF.Abs(way.X) || pointer.Position.Y > Object.Rect.OnScreen().Max.Y)) Take(pointer);
         if (!isCarried) shelf.itemList.OnDrag(pointer);
-        else if (shelf.Object.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)!.SeenBy) is { } point) shelf.dragImage.Transform.LocalPosition = new Vector3(point, 0);
+        else if (shelf.Object.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)!.SeenBy) is { } point)
+            shelf.dragImage.Transform.LocalPosition = new Vector3(point, 0);
     }
 
     public void OnDragEnd(PointerEvent pointer)

@@ -65,7 +65,8 @@ public sealed class InteractUI : UIView<InteractUIControl>
     public void ShowHand(SceneObject hand, Vector2? pixel)
     {
         hand.ActiveSelf = pixel is not null;
-        if (pixel is { } place && Object.Rect.FromScreen(place, Canvas.Above(Transform)!.SeenBy) is { } point) hand.Transform.LocalPosition = new Vector3(point, 0);
+        if (pixel is { } place && Object.Rect.FromScreen(place, Canvas.Above(Transform)!.SeenBy) is { } point)
+            hand.Transform.LocalPosition = new Vector3(point, 0);
     }
 
     /// <summary>Says something that nobody says. Null takes it away again.</summary>

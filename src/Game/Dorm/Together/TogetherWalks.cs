@@ -61,7 +61,8 @@ sealed class TogetherWalks : RoomWalks
     static async Task TurnTo(Visitor visitor, int row)
     {
         await DormWalks.Enter(visitor, isNight: false);
-        foreach (var (gift, quantity) in gifts) UserNetwork.GetInstance()!.ItemNetwork.ItemDict[-gift] = new Item { ID = -gift, PresetID = gift, Quantity = quantity };
+        foreach (var (gift, quantity) in gifts)
+            UserNetwork.GetInstance()!.ItemNetwork.ItemDict[-gift] = new Item { ID = -gift, PresetID = gift, Quantity = quantity };
         var her = Find(row);
         UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 2;
         her.OnClick();

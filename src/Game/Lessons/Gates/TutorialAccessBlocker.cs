@@ -32,7 +32,8 @@ public sealed class TutorialAccessBlocker : Component
 
     public void RemoveBlocker()
     {
-        foreach (var (graphic, material, color) in before.Where(static entry => entry.Graphic != null)) (graphic.Material, graphic.Color) = (material, color);
+        foreach (var (graphic, material, color) in before.Where(static entry => entry.Graphic != null))
+            (graphic.Material, graphic.Color) = (material, color);
         Object.Destroy();
     }
 }

@@ -82,7 +82,8 @@ public sealed class TutorialAccessControl : Component
 
     public static bool HasPassSpa() => IsReplaying(out var isOver) ? isOver : TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa);
 
-    public static bool HasPassStage(int i_stageID) => IsReplaying(out var isOver) ? isOver : UserNetwork.GetInstance()!.StageNetwork.GetStageClear(i_stageID);
+    public static bool HasPassStage(int i_stageID)
+        => IsReplaying(out var isOver) ? isOver : UserNetwork.GetInstance()!.StageNetwork.GetStageClear(i_stageID);
 
     public static string PassTutorialMessage() => "推進主線進度以解鎖此功能";
 

@@ -19,10 +19,12 @@ public static class BookNews
         return [.. met.Except(Parser.ToInts(Settings.GetText(KeyOf(page)), ','))];
     }
 
-    public static void See(IllustrationMode page, IEnumerable<int> ids) => Settings.Set(KeyOf(page), string.Join(',', MetOn(page).Except(Find(page).Except(ids))));
+    public static void See(IllustrationMode page, IEnumerable<int> ids)
+        => Settings.Set(KeyOf(page), string.Join(',', MetOn(page).Except(Find(page).Except(ids))));
 
     /// <summary>A side story is new until it was heard. The main one awaits her on the road, and those of companions in their own books.</summary>
-    public static bool IsNew(PlotPreset plot) => (PlotType)plot.plotType is PlotType.Sub or PlotType.Event && IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Open;
+    public static bool IsNew(PlotPreset plot)
+        => (PlotType)plot.plotType is PlotType.Sub or PlotType.Event && IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Open;
 
     static IEnumerable<int> MetOn(IllustrationMode page) => page switch
     {

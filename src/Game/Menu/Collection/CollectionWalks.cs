@@ -32,7 +32,8 @@ sealed class CollectionWalks : RoomWalks
         book.SabrelGetList = [1, 2, 3, 4, 6, 7, 8, 9, 10, 11];
         book.EnemyMet = [1, 2, 3, 4, 5, 7, 8, 9, 11];
         book.FurnitureGetList = [1, 2, 3, 4, 21, 22, 23, 25, 26, 27, 29, 30, 6, 31, 33, 36, 40, 41, 43, 46];
-        foreach (var story in PlotPreset.Instance.Datas.Take(10)) user.PlotDict[story.ID] = new Plot { PresetID = story.ID, IsUnlock = true, IsFinished = story.ID < 128 };
+        foreach (var story in PlotPreset.Instance.Datas.Take(10))
+            user.PlotDict[story.ID] = new Plot { PresetID = story.ID, IsUnlock = true, IsFinished = story.ID < 128 };
         await visitor.Tap(Way);
         foreach (var path in tapped) await visitor.Tap(path);
     }

@@ -50,6 +50,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
 
     void ShowNews()
     {
-        foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Object.Child("New")!.ActiveSelf = BookNews.Find((IllustrationMode)mode).Count > 0;
+        foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index())
+            bookmark.Object.Child("New")!.ActiveSelf = BookNews.Find((IllustrationMode)mode).Count > 0;
     }
 }

@@ -25,7 +25,8 @@ public sealed class GrowthResult : Component
     [Authored] public Button ok = null!;
 
     /// <summary>What she fights with, as <see cref="ReformTexts.Names"/> has it, and last what all of it is worth.</summary>
-    public static int[] ValuesOf(Sabrel unit) => [.. ReformTexts.TotalsOf(unit).Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
+    public static int[] ValuesOf(Sabrel unit)
+        => [.. ReformTexts.TotalsOf(unit).Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
 
     /// <summary>Has her at hand, so that she is there as soon as it opens.</summary>
     /// <param name="friendPicture">Who stands behind her from now on.</param>

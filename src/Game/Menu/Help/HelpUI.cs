@@ -92,7 +92,8 @@ public sealed class HelpUI : Component
             currentHelpTab = tab;
             tab.Select();
             ShowPicture(null);
-            if (page.picture != "") picture.Take(AddressableTools.LoadAssetAsync<SceneObject>(page.picture + ".prefab", ReleaseMode.Default), ShowPicture).Forget();
+            if (page.picture != "")
+                picture.Take(AddressableTools.LoadAssetAsync<SceneObject>(page.picture + ".prefab", ReleaseMode.Default), ShowPicture).Forget();
         }
         welcome.ActiveSelf = false;
         (textField.Object.ActiveSelf, t_name.Value, t_ShowText.Value) = (true, page.name, page.helpstring);

@@ -10,13 +10,15 @@ public sealed partial class OthersUI
     /// <summary>Makes the panel, if there is none.</summary>
     public static async Task InitializeAsync(SceneObject i_parent)
     {
-        if (helpFrame != null || await AddressableTools.LoadAssetAsync<SceneObject>("HelpFrame.prefab", ReleaseMode.Default) is not { } template) return;
+        if (helpFrame != null || await AddressableTools.LoadAssetAsync<SceneObject>("HelpFrame.prefab", ReleaseMode.Default) is not { } template)
+            return;
         // Another call may have been quicker.
         if (helpFrame == null && i_parent != null) helpFrame = template.Copy(i_parent).Get<HelpUI>();
     }
 
     /// <summary>Opens a page of the help, which a screen finds by its name.</summary>
-    public static void ShowHelp(SceneObject i_parent, HelpDataGroupPreset? i_preset, Action? i_onClose) => Open(i_parent, i_preset, i_onClose).Forget();
+    public static void ShowHelp(SceneObject i_parent, HelpDataGroupPreset? i_preset, Action? i_onClose)
+        => Open(i_parent, i_preset, i_onClose).Forget();
 
     /// <summary>Opens the help at its beginning.</summary>
     public static void ShowHelpInit(SceneObject i_parent, Action? i_onClose) => Open(i_parent, null, i_onClose).Forget();

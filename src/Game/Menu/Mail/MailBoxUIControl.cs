@@ -130,7 +130,8 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
                 var now = Mails.MailsDict[mail.ID];
                 Reveal([.. now.SpoilList.Where((_, place) => now.SpoilStatusList[place] && !before[place])], () => TellWhatStays(now.IsAllSpoilReceived ? [] : [now.ID])).Forget();
             },
-            static error => TellLackOfRoom((SBErrorCode)error is not SBErrorCode.Accessory_Slot_Not_Enough, (SBErrorCode)error is not SBErrorCode.Armory_Slot_Not_Enough)));
+            static error
+                => TellLackOfRoom((SBErrorCode)error is not SBErrorCode.Accessory_Slot_Not_Enough, (SBErrorCode)error is not SBErrorCode.Armory_Slot_Not_Enough)));
         CloseIfGone(mail.ID);
     }
 
@@ -165,7 +166,8 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     static void TellWhatStays(List<long> mails)
     {
         var gifts = GiftsOf(mails);
-        if (gifts.Count > 0) TellLackOfRoom(gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel), gifts.Exists(static gift => gift.spoilType == SpoilType.Accessory));
+        if (gifts.Count > 0)
+            TellLackOfRoom(gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel), gifts.Exists(static gift => gift.spoilType == SpoilType.Accessory));
     }
 
     static void TellLackOfRoom(bool ofUnits, bool ofAccessories)

@@ -23,8 +23,10 @@ public sealed class BannerButtonUIControl : UIControl
 
     public async Task SetEventGachaButtonAsync()
     {
-        foreach (var (i, row) in ForgingTypePreset.Instance.Datas.Index()) await AddDraw($"eventGacha_Forging{i}", new ForgingTypeData(row), eGachaType.eForging);
-        foreach (var (i, row) in SeikoTypePreset.Instance.Datas.Index()) await AddDraw($"eventGacha_Seiko{i}", new ForgingTypeData(row), eGachaType.eSeiko);
+        foreach (var (i, row) in ForgingTypePreset.Instance.Datas.Index())
+            await AddDraw($"eventGacha_Forging{i}", new ForgingTypeData(row), eGachaType.eForging);
+        foreach (var (i, row) in SeikoTypePreset.Instance.Datas.Index())
+            await AddDraw($"eventGacha_Seiko{i}", new ForgingTypeData(row), eGachaType.eSeiko);
         ShowPages(eventGachaUI);
 
         async Task AddDraw(string name, ForgingTypeData draw, eGachaType family)
@@ -87,7 +89,8 @@ public sealed class BannerButtonUIControl : UIControl
 
     static void OpenMap(EventBannerData data)
     {
-        if (ButtonFunctionTools.IsOpen("MapSelectUIScene")) MainManager.GetInstance()!.OpenUI(MapUIControl.GetInstance(), new StageChooseUIEventArgs(data.MapID, data.MapType));
+        if (ButtonFunctionTools.IsOpen("MapSelectUIScene"))
+            MainManager.GetInstance()!.OpenUI(MapUIControl.GetInstance(), new StageChooseUIEventArgs(data.MapID, data.MapType));
     }
 
     static IEnumerator EnableButtonAfterDelay(Button button, float seconds)

@@ -95,7 +95,8 @@ public sealed class TopMainUIControl : UIControl
     public void OpenDismantlingCheckBox_Accessory(List<long> accessoryIDs, Action<long> removeAction, Action confirmAction, AccessoryListUI.AccessoryResource resource)
         => DismantlingCheck?.OpenCheckBox_Accessory(accessoryIDs, removeAction, confirmAction, resource);
 
-    public void OpenDismantlingCheckBox_Accessory(DismantlingPreset preset, Action confirmAction) => DismantlingCheck?.OpenCheckBox_Accessory(preset, confirmAction);
+    public void OpenDismantlingCheckBox_Accessory(DismantlingPreset preset, Action confirmAction)
+        => DismantlingCheck?.OpenCheckBox_Accessory(preset, confirmAction);
 
     public void UpdateCheckBoxResources(AccessoryListUI.AccessoryResource resource) => DismantlingCheck?.SetResourcesText(resource);
 

@@ -24,5 +24,6 @@ public sealed class MapUI : UIView<MapUIControl>
     }
 
     /// <summary>Marks the map on which a stage is explored.</summary>
-    public void ShowExploingIcon(int stageID) => curMapInfoList.Find(map => map.MapID == StagePreset.Instance.Find(stageID)?.mapID)?.SetExploring(true);
+    public void ShowExploingIcon(int stageID)
+        => curMapInfoList.Find(map => map.MapID == StagePreset.Instance.Find(stageID)?.mapID)?.SetExploring(true);
 }

@@ -41,7 +41,8 @@ sealed class MapWalks : RoomWalks
         var user = UserNetwork.GetInstance()!;
         foreach (var row in StagePreset.Instance.Datas.Where(static row => row.ID <= 129))
             user.StageNetwork.StageDict[row.ID] = new Stage { PresetID = row.ID, State = row.ID < 129, Achievements = new bool[3] };
-        foreach (var plot in (int[])[6001, 6002, 6007]) user.IllustrationNetwork.PlotDict[plot] = new Plot { PresetID = plot, IsUnlock = true, IsFinished = plot == 6001 };
+        foreach (var plot in (int[])[6001, 6002, 6007])
+            user.IllustrationNetwork.PlotDict[plot] = new Plot { PresetID = plot, IsUnlock = true, IsFinished = plot == 6001 };
         StageChooseUI.SetStageShow(128);
         await visitor.Settle();
     }

@@ -40,12 +40,14 @@ public sealed class Notices : Component
         {
             if (!await WaitForQuiet()) return;
             // Whoever stays for another day need not go back to the title for its gift. Without a connection, it comes later.
-            if (User.LoginBonusNetwork.IsNewDay) MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), static _ => true);
+            if (User.LoginBonusNetwork.IsNewDay)
+                MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), static _ => true);
             foreach (var (key, isWanted, find) in kinds)
             {
                 if (!await WaitForQuiet()) return;
                 var wishes = ConfigTools.UserConfig!.optionSetting;
-                if (wishes.isNotice && isWanted(wishes) && await find() is { } news && IsQuiet) await Tell(news, $"{User.AccountNetwork.GetAccountID()}_{key}");
+                if (wishes.isNotice && isWanted(wishes) && await find() is { } news && IsQuiet)
+                    await Tell(news, $"{User.AccountNetwork.GetAccountID()}_{key}");
             }
         }
     }

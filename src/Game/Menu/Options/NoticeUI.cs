@@ -22,7 +22,8 @@ public sealed class NoticeUI : OptionPage
     void NoticeBtnAction(bool isOn)
     {
         Options.isNotice = isOn;
-        if (!isOn) Options.isErrandNotice = Options.isMaterialNotice = Options.isForgingNotice = Options.isEventNotice = Options.isOfficialNotice = false;
+        if (!isOn)
+            Options.isErrandNotice = Options.isMaterialNotice = Options.isForgingNotice = Options.isEventNotice = Options.isOfficialNotice = false;
         Refresh();
     }
 

@@ -57,7 +57,8 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         else LoadUI.Cover(() => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList())).Forget();
     }
 
-    public void OnLongPress(long sabrelID) => ButtonFunctionTools.OpenCharacterTool(sabrelID, static () => Menus.characterListUIControl?.RefreshInfo());
+    public void OnLongPress(long sabrelID)
+        => ButtonFunctionTools.OpenCharacterTool(sabrelID, static () => Menus.characterListUIControl?.RefreshInfo());
 
     public Task SetSecretaryIcon() => Task.WhenAll(
         icon.Take(SystemTools.GetSecretaryIcon(), m_playerUI.SetSecretaryIcon),

@@ -52,7 +52,8 @@ public sealed class QuestUI : UIView<QuestUIControl>
     static QuestNetwork Quests => User.QuestNetwork;
 
     /// <summary>Those on the open tab whose rewards wait.</summary>
-    IEnumerable<QuestFieldUI> Claimable => Enumerable.Range(0, questFieldUIList.Count).Select(i => questFieldUIList[i]).Where(static quest => quest.canReceive);
+    IEnumerable<QuestFieldUI> Claimable
+        => Enumerable.Range(0, questFieldUIList.Count).Select(i => questFieldUIList[i]).Where(static quest => quest.canReceive);
 
     public override void Initialize(SceneObject? setRootUI, QuestUIControl? setUIControl)
     {
@@ -149,7 +150,8 @@ public sealed class QuestUI : UIView<QuestUIControl>
         foreach (var (i, window) in ActivityButton.Index())
         {
             window.Object.ActiveSelf = i < rows.Count;
-            if (i < rows.Count) window.Setup(rows[i], rows.ElementAtOrDefault(i + 1)?.activity ?? 0, points, IsTaken(rows[i]), () => OpenGift(rows[i]).Forget());
+            if (i < rows.Count)
+                window.Setup(rows[i], rows.ElementAtOrDefault(i + 1)?.activity ?? 0, points, IsTaken(rows[i]), () => OpenGift(rows[i]).Forget());
         }
         CheckDialogButtons();
     }

@@ -47,5 +47,6 @@ public abstract class InfoBase<T> : Component
         Transform.MoveToLast();
     }
 
-    protected void ShowFace(string picture) => portrait.Take(AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default), sprite => face.Sprite = sprite).Forget();
+    protected void ShowFace(string picture)
+        => portrait.Take(AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default), sprite => face.Sprite = sprite).Forget();
 }

@@ -72,6 +72,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
 
     void ShowLock(long id)
     {
-        if (slotDict.TryGetValue(id, out var slot) && storageDict.TryGetValue(id, out var record)) slot.SetLock(IsLocked(record) != ChangLockStateIDs.Contains(id));
+        if (slotDict.TryGetValue(id, out var slot) && storageDict.TryGetValue(id, out var record))
+            slot.SetLock(IsLocked(record) != ChangLockStateIDs.Contains(id));
     }
 }

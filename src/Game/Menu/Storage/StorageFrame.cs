@@ -114,7 +114,8 @@ public sealed class StorageFrame : Component
     {
         CharacterButton.Changed = static isOn => Open(isOn, static menus => menus.characterListUIControl, static menus => menus.characterListUIControl?.uiEvent);
         AccessoryButton.Changed = static isOn => Open(isOn, static menus => menus.accessoryListUIControl,
-            static menus => new AccessoryListUIEventArgs(AccessoryListUI.Mode.General) { ReturnBtnAction = menus.ReturnPrevUI, isShowOthersToggleBtn = true });
+            static menus
+                => new AccessoryListUIEventArgs(AccessoryListUI.Mode.General) { ReturnBtnAction = menus.ReturnPrevUI, isShowOthersToggleBtn = true });
         ItemsButton.Changed = static isOn => Open(isOn, static menus => menus.itemListUIControl,
             static menus => new ItemListUIEventArgs { ReturnBtnAction = menus.ReturnPrevUI, isShowOthersToggleBtn = true });
     }

@@ -17,7 +17,8 @@ public static class TeamNames
     }
 
     /// <summary>A team without a name is called by its number.</summary>
-    public static string Of(int index) => Written[index] is { Length: > 0 } name ? name : string.Format(Tools.GetSystemText(SystemText.TeamNumber), index + 1);
+    public static string Of(int index)
+        => Written[index] is { Length: > 0 } name ? name : string.Format(Tools.GetSystemText(SystemText.TeamNumber), index + 1);
 
     public static void Set(int index, string name)
     {

@@ -180,7 +180,8 @@ public sealed class TeamUIControl : UIControl<TeamUI>
             team[own] = 0;
             take(slot, id);
         }
-        else if (team.GetMembers().Where((_, place) => place != slot).Any(other => IsTwin(other, id))) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.SameSabrelExitInTeam));
+        else if (team.GetMembers().Where((_, place) => place != slot).Any(other => IsTwin(other, id)))
+            Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.SameSabrelExitInTeam));
         else if (Teams.IsElseTeamUsedSB(id, (byte)index)) AskToMove(id, () => take(slot, id));
         else take(slot, id);
     }

@@ -53,7 +53,8 @@ public sealed class CharacterInfoUI : UnitPage
         m_statusAttributeValue.Value = row.fiveElements.ToSystemText2();
         m_limitImage.Sprite = m_limitSprites[Math.Min(Unit.limit, m_limitSprites.Length - 1)];
         foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = SetOffBonus(value);
-        foreach (var (sign, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture])) sign.Show(key);
+        foreach (var (sign, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture]))
+            sign.Show(key);
         foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = skill.Level;
         SelectSkillButton(m_nowSkillButtonIndex);
         m_formationInfoText.Value = TermPreset.Instance.Mark(UtilityPreset.Instance.GetSbAllFormationInfo(row.ID));

@@ -13,11 +13,14 @@ public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sa
 
     public string cgName => sabrel is null ? sbPreset.cg : Tools.GetCurrentSkinCGName(sabrel.PresetID, sabrel.Skin[0]);
 
-    public PassiveSkillPreset? passiveSkillPreset => PassiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.passiveSkill, sabrel?.PassiveSkillLevel ?? BestSkill);
+    public PassiveSkillPreset? passiveSkillPreset
+        => PassiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.passiveSkill, sabrel?.PassiveSkillLevel ?? BestSkill);
 
-    public ActiveSkillPreset? weaponSkillPreset => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.weaponSkill, sabrel?.WeaponSkillLevel ?? BestSkill);
+    public ActiveSkillPreset? weaponSkillPreset
+        => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.weaponSkill, sabrel?.WeaponSkillLevel ?? BestSkill);
 
-    public ActiveSkillPreset? ultSkillPreset => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.ultimateSkill, sabrel?.UltimateSkillLevel ?? BestSkill);
+    public ActiveSkillPreset? ultSkillPreset
+        => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.ultimateSkill, sabrel?.UltimateSkillLevel ?? BestSkill);
 
     /// <summary>Health, attack, defence, critical, range and weight, with what she gains by what she carries.</summary>
     public string[] SixAttributes => sabrel is { } unit

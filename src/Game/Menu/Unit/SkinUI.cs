@@ -95,7 +95,8 @@ public sealed class SkinUI : UIView<SkinUIControl>
     /// <summary>She has something to say about some of her dresses.</summary>
     void SpeakOf(int skinID)
     {
-        if (TalkLinePreset.Instance.GetTalkLinePreset(Unit.PresetID, TalkLineScene.Armory, TalkLineState.Null, TalkLineRelationShip.General)?.skin != skinID) return;
+        if (TalkLinePreset.Instance.GetTalkLinePreset(Unit.PresetID, TalkLineScene.Armory, TalkLineState.Null, TalkLineRelationShip.General)?.skin != skinID)
+            return;
         line.LoadCharacterLinePlot(Unit.PresetID, TalkLineScene.Armory, TalkLineState.Null, TalkLineRelationShip.General);
         line.PlayRandomVoice(null, bStopOthers: true, bCanbebreak: true);
     }

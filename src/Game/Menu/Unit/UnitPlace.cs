@@ -8,7 +8,8 @@ public static class UnitPlace
 
     extension(ButtonFunctionTools)
     {
-        public static void OpenCharacterTool(long sbID, Action? i_returnAction = null) => ButtonFunctionTools.OpenCharacterTool(sbID, [sbID], i_returnAction);
+        public static void OpenCharacterTool(long sbID, Action? i_returnAction = null)
+            => ButtonFunctionTools.OpenCharacterTool(sbID, [sbID], i_returnAction);
 
         /// <summary>Shows the page of one of the player's units over what is open, from which the player can leaf through others.</summary>
         public static void OpenCharacterTool(long sbID, List<long> i_sbList, Action? i_returnAction)

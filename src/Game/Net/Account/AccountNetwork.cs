@@ -139,7 +139,8 @@ public sealed class AccountNetwork : BaseNetwork
         });
 
     /// <summary>Deletes the account on the server. What the device has of it is left.</summary>
-    public Task<bool> DeleteAccountApi(Action? completion = null) => Do<SnapshotMessage>("account/deleteaccount", null, completion, takesChanges: false);
+    public Task<bool> DeleteAccountApi(Action? completion = null)
+        => Do<SnapshotMessage>("account/deleteaccount", null, completion, takesChanges: false);
 
     public Task<GetServerTimeMessage?> GetServerTime(Action<DateTime>? completion = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<GetServerTimeMessage>("account/getservertime", null, reply => completion?.Invoke(reply.ServerTime), refused);

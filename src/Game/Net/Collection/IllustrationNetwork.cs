@@ -29,7 +29,8 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
     public Task<bool> CheckUnlockPlot(Action? continuation = null)
     {
         var ids = FindUnlockable();
-        if (ids.Count > 0) return Do<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation);
+        if (ids.Count > 0)
+            return Do<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation);
         continuation?.Invoke();
         return Task.FromResult(true);
     }

@@ -34,10 +34,12 @@ public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke(reply.Errand);
         }, takesChanges: false);
 
-    public Task<ErrandFinishResponse?> ErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null) => Finish("errand/errandcomplete", errandID, action);
+    public Task<ErrandFinishResponse?> ErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null)
+        => Finish("errand/errandcomplete", errandID, action);
 
     /// <summary>Ends an errand before its time.</summary>
-    public Task<ErrandFinishResponse?> ForceErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null) => Finish("errand/errandcompleteforce", errandID, action);
+    public Task<ErrandFinishResponse?> ForceErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null)
+        => Finish("errand/errandcompleteforce", errandID, action);
 
     public void RecvErrandList(Errand[]? errands) => errandDict.Refill(errands, errand => errand.ErrandID);
 

@@ -72,7 +72,8 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             successAction?.Invoke();
         }, error =>
         {
-            if (error is not (Armory_Slot_Not_Enough or Accessory_Slot_Not_Enough or Both_Of_Slot_Not_Enough)) return error == Mail_OverTime && SayWhy(error);
+            if (error is not (Armory_Slot_Not_Enough or Accessory_Slot_Not_Enough or Both_Of_Slot_Not_Enough))
+                return error == Mail_OverTime && SayWhy(error);
             failAction?.Invoke((int)error);
             return true;
         });

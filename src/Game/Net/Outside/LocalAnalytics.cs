@@ -10,5 +10,6 @@ public sealed class LocalAnalytics : IAnalytics
 
     public void Send(string token, string userCode, int value1, int value2) => Events.Add($"{token} {userCode} {value1} {value2}");
 
-    public void SendPayment(string item, int count, string currency, double price, string userCode) => Events.Add($"{item} {count} {currency} {price} {userCode}");
+    public void SendPayment(string item, int count, string currency, double price, string userCode)
+        => Events.Add($"{item} {count} {currency} {price} {userCode}");
 }

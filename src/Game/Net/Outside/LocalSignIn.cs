@@ -8,7 +8,8 @@ public sealed class LocalSignIn(string network) : ISocialSignIn
     /// <summary>Who signs in. The built-in server takes tokens of the form "google:NAME" and refuses those without a name.</summary>
     public string User { get; set; } = Environment.UserName;
 
-    public Task<(SignInResult Result, string Text)> SignIn() => Task.FromResult((Result, Result == SignInResult.Failed ? "The sign-in has failed." : $"{network}:{User}"));
+    public Task<(SignInResult Result, string Text)> SignIn()
+        => Task.FromResult((Result, Result == SignInResult.Failed ? "The sign-in has failed." : $"{network}:{User}"));
 
     public void SignOut()
     {

@@ -75,7 +75,8 @@ public sealed class LocalStore : IStore
         foreach (var purchase in ReadOpen().Where(purchase => purchase.Buyer == buyer)) delivered?.Invoke(Describe(purchase));
     }
 
-    static List<StoreReceipt> ReadOpen() => SafeFile.ReadOrSetAside(FilePath, static text => JsonConvert.DeserializeObject<OpenPurchases>(text)!.List) ?? [];
+    static List<StoreReceipt> ReadOpen()
+        => SafeFile.ReadOrSetAside(FilePath, static text => JsonConvert.DeserializeObject<OpenPurchases>(text)!.List) ?? [];
 
     static void Keep(List<StoreReceipt> open) => SafeFile.Write(FilePath, JsonConvert.SerializeObject(new OpenPurchases(open)));
 

@@ -10,7 +10,8 @@ public static partial class SystemTools
     const string AccessoriesAreFull = "飾品持有數量已達上限,無法繼續進行當前操作?";
     const string AccessoriesWouldNotFit = "飾品數量已達上限。\n 請拆解多餘飾品或擴充飾品庫。";
 
-    static Sabrel? Secretary => UserNetwork.GetInstance() is { } user ? user.SabrelNetwork.SabrelDict.GetValueOrDefault(user.Player.SecretaryID) : null;
+    static Sabrel? Secretary
+        => UserNetwork.GetInstance() is { } user ? user.SabrelNetwork.SabrelDict.GetValueOrDefault(user.Player.SecretaryID) : null;
 
     /// <param name="i_fillEmpty">Whether somebody without a name gets a usual one.</param>
     public static string GetPlayerName(bool i_fillEmpty)

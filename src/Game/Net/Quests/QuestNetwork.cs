@@ -52,7 +52,8 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Ask("quest/ReceiveQuestActivity", activityID, action, SayWhy);
 
     /// <param name="refused">Says whether it has dealt with a failure.</param>
-    public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? refused = null) => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action, refused);
+    public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? refused = null)
+        => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action, refused);
 
     bool Has(QuestState state, int? tab = null)
         => QuestDict.Values.Any(quest => quest.State == state && QuestPreset.Instance.Find(quest.PresetID) is { } row && (tab is null || row.questTab == tab) && IsUnlocked(row));

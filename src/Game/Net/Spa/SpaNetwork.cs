@@ -15,10 +15,12 @@ public sealed class SpaNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Do<SpaUseItemRes>("spa/UseItem", new SpaUseItemReq { slotIdx = slotIdx, SBID = SBID, itemId = itemId, itemNum = itemNum }, action);
 
     /// <param name="slots">What all places are to hold, in the form of <see cref="SpaRoomList"/>.</param>
-    public Task<bool> SpaSlotSet(Dictionary<int, long> slots, Action? action = null) => Do<SpaSlotSetRes>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = slots }, action);
+    public Task<bool> SpaSlotSet(Dictionary<int, long> slots, Action? action = null)
+        => Do<SpaSlotSetRes>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = slots }, action);
 
     /// <summary>Lets a whole team recover at once.</summary>
-    public Task<bool> SpaUseTeamItem(int teamIdx, Action? action = null) => Do<SpaUseTeamItemRes>("spa/UseTeamItem", new SpaUseTeamItemReq { teamIdx = teamIdx }, action);
+    public Task<bool> SpaUseTeamItem(int teamIdx, Action? action = null)
+        => Do<SpaUseTeamItemRes>("spa/UseTeamItem", new SpaUseTeamItemReq { teamIdx = teamIdx }, action);
 
     /// <summary>The action runs after a refusal, too: what the screen shows may be out of date.</summary>
     public Task<bool> SpaUnlockSlot(int slotIdx, Action? action = null) => Begin(async () =>

@@ -37,9 +37,11 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> StageTeamLogRead(int stageID, Action? action = null)
         => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action);
 
-    public Task<bool> SendPVPMapData(PVPBattleMapData data) => Do<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, refused: _ => true);
+    public Task<bool> SendPVPMapData(PVPBattleMapData data)
+        => Do<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, refused: _ => true);
 
-    public Task<bool> SendPVPCharacterData(PVPCharacterPosition place) => Do<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, refused: _ => true);
+    public Task<bool> SendPVPCharacterData(PVPCharacterPosition place)
+        => Do<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, refused: _ => true);
 
     public void RecvStageList(Stage[] list) => StageDict.Refill(list, stage => stage.PresetID);
 
@@ -68,14 +70,16 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>How much of a stage the player has seen.</summary>
     public int ComputeStageClearPercent(int stageID)
     {
-        if (ExploreDict is not { Count: > 0 } || ExplorePreset.Instance.GetPool(stageID) is not { } points || !StageDict.TryGetValue(stageID, out var stage)) return 0;
+        if (ExploreDict is not { Count: > 0 } || ExplorePreset.Instance.GetPool(stageID) is not { } points || !StageDict.TryGetValue(stageID, out var stage))
+            return 0;
         return Percent(points.Count(row => stage.ExplorePoints.GetValueOrDefault(row.ID)?.IsVisible == true), points.Count);
     }
 
     public bool GetStageClear(int stageID) => StageDict.GetValueOrDefault(stageID)?.State == true;
 
     /// <summary>Whether all stages are cleared that stand before this one.</summary>
-    public bool GetStageConditionClear(int stageID) => StagePreset.Instance.Find(stageID)?.conditionID.All(id => id == 0 || GetStageClear(id)) == true;
+    public bool GetStageConditionClear(int stageID)
+        => StagePreset.Instance.Find(stageID)?.conditionID.All(id => id == 0 || GetStageClear(id)) == true;
 
     /// <summary>Takes new cheers over, and says whether there were any.</summary>
     public bool IsUpdateCheerUpSkillList(ExploreResponseMessage reply)

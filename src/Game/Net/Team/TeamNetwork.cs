@@ -81,7 +81,8 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
     });
 
     /// <summary>The units of all other teams, with 0 for each empty place.</summary>
-    public List<long> GetAllSBIDWithoutSpecificTeam(byte index) => [.. teamList.Where((_, other) => other != index).SelectMany(team => team.GetMembers())];
+    public List<long> GetAllSBIDWithoutSpecificTeam(byte index)
+        => [.. teamList.Where((_, other) => other != index).SelectMany(team => team.GetMembers())];
 
     public List<long> GetAllSBIDWithinAnyTeam() => [.. teamList.SelectMany(team => team.GetMembers())];
 

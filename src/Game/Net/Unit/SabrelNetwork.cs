@@ -64,9 +64,11 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Ask<SabrelStrengthenMsg>("Sabrel/Enhance", request, reply => action?.Invoke(reply.isGreatSuccess),
             error => error == SBErrorCode.Plot_Is_Lock && ShowName(error));
 
-    public Task<bool> ReformSB(SabrelReformRequest request, Action? action = null) => Do<SabrelReformResponse>("Sabrel/ReformSabrel", request, action);
+    public Task<bool> ReformSB(SabrelReformRequest request, Action? action = null)
+        => Do<SabrelReformResponse>("Sabrel/ReformSabrel", request, action);
 
-    public Task<bool> ReformRollBackSB(ReformRollBackRequest request, Action? action = null) => Do<SabrelReformResponse>("strengthen/reformRollBack", request, action);
+    public Task<bool> ReformRollBackSB(ReformRollBackRequest request, Action? action = null)
+        => Do<SabrelReformResponse>("strengthen/reformRollBack", request, action);
 
     public Task<SkillStrengthenResponse?> SkillStrengthenSB(SkillStrengthenRequest request, Action<SkillStrengthenResponse>? action = null)
         => Ask("strengthen/skillStrengthen", request, action);

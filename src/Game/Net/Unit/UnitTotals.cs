@@ -24,9 +24,11 @@ public static class UnitTotals
         public static float GetTotal_Agi(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Agi, Tools.GetAccessoryAttribute_Agi);
         public static float GetTotal_Dex(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Dex, Tools.GetAccessoryAttribute_Dex);
         public static float GetTotal_Cri(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Cri, Tools.GetAccessoryAttribute_Cri, "cri");
-        public static float GetTotal_Weight(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Weight, Tools.GetAccessoryAttribute_Weight, "weight", hasElement: false);
+        public static float GetTotal_Weight(Sabrel sabrel)
+            => Total(sabrel, Tools.GetBasic_Weight, Tools.GetAccessoryAttribute_Weight, "weight", hasElement: false);
         public static float GetTotal_Tan(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Tan, Tools.GetAccessoryAttribute_Tan, hasElement: false);
-        public static float GetTotal_Rng(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Rng, Tools.GetAccessoryAttribute_CounterRng, "rng", hasElement: false, least: 0);
+        public static float GetTotal_Rng(Sabrel sabrel)
+            => Total(sabrel, Tools.GetBasic_Rng, Tools.GetAccessoryAttribute_CounterRng, "rng", hasElement: false, least: 0);
 
         public static int GetCombatValue(Sabrel sabrel)
             => Tools.GetCombatValue(GetTotal_Atk(sabrel), GetTotal_Cri(sabrel), GetTotal_Blc(sabrel), GetTotal_Weight(sabrel),

@@ -17,7 +17,8 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<WorkshopData?> GetWorkshopData(Action<GachaList[], GachaList[]>? action = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action?.Invoke(reply.ForgingList, reply.SeikoList), refused, takesChanges: false);
 
-    public Task<NewForgingMsg?> NewForging(int typeID, int gachaType, Action<NewForgingMsg>? action = null) => NewForging(typeID, gachaType, false, action);
+    public Task<NewForgingMsg?> NewForging(int typeID, int gachaType, Action<NewForgingMsg>? action = null)
+        => NewForging(typeID, gachaType, false, action);
 
     public Task<NewForgingMsg?> NewForging(int nowType, int occur, bool useTool, Action<NewForgingMsg>? action = null)
         => Forge("workshop/newforging", new ForgingType { typeID = nowType, gachaType = occur, useTool = useTool }, action,

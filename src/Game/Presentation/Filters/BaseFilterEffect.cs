@@ -21,7 +21,8 @@ public abstract class BaseFilterEffect(string shader) : CameraEffect
 
     protected override void OnEnabled() => Load().Forget();
 
-    protected virtual async Task Load() => effectShader ??= await AddressableTools.LoadAssetAsync<Shader>(shader + ".shader", ReleaseMode.DontRelease);
+    protected virtual async Task Load()
+        => effectShader ??= await AddressableTools.LoadAssetAsync<Shader>(shader + ".shader", ReleaseMode.DontRelease);
 
     /// <summary>Lays a small copy of the picture, blurred by the first pass, over it with the second.</summary>
     protected static void Blur(Texture source, RenderTexture target, Material material, float value)

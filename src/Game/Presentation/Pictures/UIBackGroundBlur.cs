@@ -19,7 +19,8 @@ public sealed class UIBackGroundBlur : Component
 
     async Task Show()
     {
-        if (Get<RawImage>() is not { } bgRawImage || await AddressableTools.LoadAssetAsync<Shader>("UIBackgroundBlurHD.shader", ReleaseMode.DontRelease) is not { IsUsable: true } shader) return;
+        if (Get<RawImage>() is not { } bgRawImage || await AddressableTools.LoadAssetAsync<Shader>("UIBackgroundBlurHD.shader", ReleaseMode.DontRelease) is not { IsUsable: true } shader)
+            return;
         if (this == null || !Object.ActiveInHierarchy) return;
         // It must not be in its own picture.
         bgRawImage.Color = Color.Clear;

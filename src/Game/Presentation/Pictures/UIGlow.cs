@@ -46,7 +46,8 @@ public sealed class UIGlow : Component
 
     async Task Show()
     {
-        if (material is null && await AddressableTools.LoadAssetAsync<Shader>("UIGlow.shader", ReleaseMode.DontRelease) is { IsUsable: true } shader) material = new Material(shader);
+        if (material is null && await AddressableTools.LoadAssetAsync<Shader>("UIGlow.shader", ReleaseMode.DontRelease) is { IsUsable: true } shader)
+            material = new Material(shader);
         if (this != null) Render();
     }
 }

@@ -97,7 +97,8 @@ public sealed class Countenance : Component
         Puppet.Wear(armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? ["ease_" + mood, "ease", mood] : [mood]);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
         // A hand that does something else holds no weapon. It is gone then, or seen where she wears it.
-        if (IsAtEase && Stance?.Child("body/weapon") is { } weapon) weapon.Object.ActiveSelf = other?.Worn is null || weapon.Object.Get<PuppetPart>()!.Worn is not null;
+        if (IsAtEase && Stance?.Child("body/weapon") is { } weapon)
+            weapon.Object.ActiveSelf = other?.Worn is null || weapon.Object.Get<PuppetPart>()!.Worn is not null;
         if (atOnce) return;
         if (arm?.Worn != armBefore) Swing(Gesture!, ArmSwing);
         if (other?.Worn != otherBefore) Swing(OtherGesture!, -ArmSwing);

@@ -9,6 +9,7 @@ public sealed class MayaCameraConverter : Component
 
     protected override void OnLateUpdate()
     {
-        if (_camera != null) (_camera.Near, _camera.Far, _camera.FieldOfView) = (Transform.LocalScale.X, Transform.LocalScale.Y, Transform.LocalScale.Z);
+        if (_camera != null)
+            (_camera.Near, _camera.Far, _camera.FieldOfView) = (Transform.LocalScale.X, Transform.LocalScale.Y, Transform.LocalScale.Z);
     }
 }

@@ -96,7 +96,8 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
         if (way.Length() < place.size) Ease(MathF.Abs(moved.Y) * LifePerUnit);
     }
 
-    public static Vector2 Rotate(Vector2 vector, float degrees) => Vector2.Transform(vector, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
+    public static Vector2 Rotate(Vector2 vector, float degrees)
+        => Vector2.Transform(vector, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
 
     protected override void OnUpdate()
     {

@@ -25,7 +25,8 @@ public sealed class SpaSimple : Component
     {
         ended = i_ended;
         Object.ActiveSelf = true;
-        foreach (var (i, cloth) in symbol.Index()) cloth.Show(i >= from && i < guests.Count ? SabrelPreset.Instance.Find(guests[i].PresetID)!.name : null);
+        foreach (var (i, cloth) in symbol.Index())
+            cloth.Show(i >= from && i < guests.Count ? SabrelPreset.Instance.Find(guests[i].PresetID)!.name : null);
         skipBtn.Object.ActiveSelf = true;
         skipBtn.Clicked = Open;
         curtain.AnchoredPosition = new Vector2(0, curtain.Height);

@@ -99,7 +99,8 @@ public sealed partial class TalkUI
 
         void Show(SceneObject? next, SceneObject parent)
         {
-            foreach (var before in parent.Transform.Children) before.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(before.Object.Destroy);
+            foreach (var before in parent.Transform.Children)
+                before.Object.GetOrAdd<Group>().FadeTo(0, isTalking ? BackgroundSeconds : 0).Then(before.Object.Destroy);
             if (next == null) return;
             var group = next.Copy(parent).GetOrAdd<Group>();
             group.Alpha = 0;

@@ -70,7 +70,8 @@ public sealed partial class TalkUI
         SetFullScreenButtonInteractable(!autoPlay);
         // What was still being typed, or came meanwhile, is told from its beginning.
         var text = talkContentPreset?.Content ?? "";
-        if (!isLoading && text != "" && (contentBoxClass.m_isPlaying || contentBoxClass.contentText.Value != text)) contentBoxClass.PlayParagraphs(text, WaitAfterText);
+        if (!isLoading && text != "" && (contentBoxClass.m_isPlaying || contentBoxClass.contentText.Value != text))
+            contentBoxClass.PlayParagraphs(text, WaitAfterText);
         else if (autoPlay) DelayBeforePlay(false);
     }
 

@@ -48,7 +48,8 @@ public sealed partial class TalkUI
         foreach (var (place, member) in places)
             if (nowSabrelPreset[(int)member - 1] is { } unit && curAvailableMembers.Contains(unit)) Cast(place, unit);
         foreach (var (place, _) in places)
-            if (curTeammateActors[place] is null && curAvailableMembers.Find(unit => !curParagraphsActorCGs.Contains(unit.cg)) is { } other) Cast(place, other);
+            if (curTeammateActors[place] is null && curAvailableMembers.Find(unit => !curParagraphsActorCGs.Contains(unit.cg)) is { } other)
+                Cast(place, other);
     }
 
     void Cast(int place, SabrelPreset unit) => (curParagraphsActorCGs[place], curTeammateActors[place]) = (unit.cg, unit);

@@ -3,7 +3,8 @@ namespace Kelto;
 public static class PlotTools
 {
     /// <summary>Null where there is no such plot.</summary>
-    public static Task<PlotAssetMenu?> GetPlotAssetMenu(int plotNumber) => AddressableTools.LoadAssetAsync<PlotAssetMenu>($"TalkPlot_{plotNumber}.asset", ReleaseMode.TalkPlot);
+    public static Task<PlotAssetMenu?> GetPlotAssetMenu(int plotNumber)
+        => AddressableTools.LoadAssetAsync<PlotAssetMenu>($"TalkPlot_{plotNumber}.asset", ReleaseMode.TalkPlot);
 
     public static string GetCgName(Pharagraphs node, int index) => index switch
     {

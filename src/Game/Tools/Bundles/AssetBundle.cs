@@ -17,5 +17,6 @@ public sealed class AssetBundle
         return null;
     }
 
-    public async Task<T[]> LoadAllAssets<T>() where T : class => [.. (await Task.WhenAll(keys.Where(Assets.Has<T>).Select(Assets.Load<T>))).OfType<T>()];
+    public async Task<T[]> LoadAllAssets<T>() where T : class
+        => [.. (await Task.WhenAll(keys.Where(Assets.Has<T>).Select(Assets.Load<T>))).OfType<T>()];
 }

@@ -6,7 +6,8 @@ public sealed class AssetBundleDownload
     readonly TaskCompletionSource done = new();
     Download? running;
 
-    internal AssetBundleDownload(string assetBundleName, bool isDownloadOnly) => (AssetBundleName, IsDownloadOnly) = (assetBundleName, isDownloadOnly);
+    internal AssetBundleDownload(string assetBundleName, bool isDownloadOnly)
+        => (AssetBundleName, IsDownloadOnly) = (assetBundleName, isDownloadOnly);
 
     public string AssetBundleName { get; }
 

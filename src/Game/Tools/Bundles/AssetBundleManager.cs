@@ -44,7 +44,8 @@ public static class AssetBundleManager
     public static async Task<AssetBundle?> LoadAssetBundleAsync(string assetBundleName)
     {
         // Looked up once: the content may be another one when the bundle is let go.
-        if (!m_Dependenice.TryGetValue(assetBundleName, out var others)) m_Dependenice[assetBundleName] = others = Manifest.GetAllDependencies(assetBundleName);
+        if (!m_Dependenice.TryGetValue(assetBundleName, out var others))
+            m_Dependenice[assetBundleName] = others = Manifest.GetAllDependencies(assetBundleName);
         await Task.WhenAll([.. others.Append(assetBundleName).Select(static name => Hold(name, isDownloadOnly: false))]);
         var bundle = GetLoadedAssetBundle(assetBundleName, out _);
         if (bundle is null) UnLoadAssetBundle(assetBundleName);

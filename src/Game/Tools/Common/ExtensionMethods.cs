@@ -73,5 +73,6 @@ public static class ExtensionMethods
     }
 
     /// <summary>What <see cref="DescriptionAttribute"/> says of a value; null where it says nothing.</summary>
-    public static string? GetDescription(this Enum value) => value.GetType().GetField(value.ToString())?.GetCustomAttribute<DescriptionAttribute>()?.Description;
+    public static string? GetDescription(this Enum value)
+        => value.GetType().GetField(value.ToString())?.GetCustomAttribute<DescriptionAttribute>()?.Description;
 }

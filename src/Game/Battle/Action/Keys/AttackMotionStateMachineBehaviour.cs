@@ -56,7 +56,8 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void Prepare(BehaviourSkill skill)
     {
-        if (skill.hitKeys.Count == 0) skill.hitKeys = BehaviourSkill.ReadMarks((mark, number) => character!.model!.Animator!.TimeOf(stateName, mark, number));
+        if (skill.hitKeys.Count == 0)
+            skill.hitKeys = BehaviourSkill.ReadMarks((mark, number) => character!.model!.Animator!.TimeOf(stateName, mark, number));
         var thrown = new Queue<Bullet>(skill.bullets);
         foreach (var key in skill.hitKeys)
         {

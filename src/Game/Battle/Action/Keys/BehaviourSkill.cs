@@ -15,7 +15,8 @@ public sealed class BehaviourSkill
     {
         var hits = new List<HitKeyFrame>();
         foreach (var mark in (string[])["hit", "throw"])
-            for (var i = 1; timeOf(mark, i) is { } time; i++) hits.Add(new HitKeyFrame { time = time, isThrow = mark == "throw", bodyParts = BodyParts.Hip });
+            for (var i = 1; timeOf(mark, i) is { } time; i++)
+                hits.Add(new HitKeyFrame { time = time, isThrow = mark == "throw", bodyParts = BodyParts.Hip });
         return hits;
     }
 

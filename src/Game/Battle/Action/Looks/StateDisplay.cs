@@ -43,7 +43,8 @@ public sealed class StateDisplay(Character unit)
         var shown = await Create(key);
         if (shown is null) return;
         // It may be over by now.
-        if (counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command) || look is { once: true } && IsCrowded(key)) shown.ActiveSelf = false;
+        if (counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command) || look is { once: true } && IsCrowded(key))
+            shown.ActiveSelf = false;
         else
         {
             lasting[effect.Command] = (key, shown);
@@ -107,7 +108,8 @@ public sealed class StateDisplay(Character unit)
     }
 
     /// <summary>While one sees nothing but a great blow, signs on others would stand before it, or hang in the air.</summary>
-    bool IsHidden => Impact.IsGreat || Core.GetSystem<BattleCameraSystem>() is { IsClose: true } || unit.model is { IsDrawn: false, CharacterGameObject.IsDestroyed: false };
+    bool IsHidden
+        => Impact.IsGreat || Core.GetSystem<BattleCameraSystem>() is { IsClose: true } || unit.model is { IsDrawn: false, CharacterGameObject.IsDestroyed: false };
 
     async Task<SceneObject?> Create(string key)
     {

@@ -22,7 +22,8 @@ public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
     public IEnumerator Breathe(float seconds)
     {
         const float muzzle = 0.6f, afterglow = 0.6f;
-        if (UltimateSkill.Effect.FindPart(Model.CharacterGameObject, "Jaw") is not { Transform: var jaw } || ObjectPooling.CreateParticle(Breath) is not { } fire) yield break;
+        if (UltimateSkill.Effect.FindPart(Model.CharacterGameObject, "Jaw") is not { Transform: var jaw } || ObjectPooling.CreateParticle(Breath) is not { } fire)
+            yield break;
         Tools.SetParticleLiftTime(fire, seconds + afterglow);
         for (var left = seconds; left > 0; left -= Clock.Delta)
         {

@@ -62,7 +62,8 @@ public sealed class CompletedBSAssetMenu : DataAsset
 
     public static Transform? FindEnemysRootTransform(SceneObject charactersRoot) => charactersRoot.Child("Enemys")?.Transform;
 
-    public static List<SceneObject> FindEnemys(SceneObject charactersRoot) => [.. charactersRoot.Child("Enemys")!.Transform.Children.Select(child => child.Object)];
+    public static List<SceneObject> FindEnemys(SceneObject charactersRoot)
+        => [.. charactersRoot.Child("Enemys")!.Transform.Children.Select(child => child.Object)];
 
     public static SceneObject? FindHDOsRoot(SceneObject completedBSInstance) => completedBSInstance.Child("HDO Placement");
 }

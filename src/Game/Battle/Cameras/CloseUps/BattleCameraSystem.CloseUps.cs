@@ -109,7 +109,8 @@ public sealed partial class BattleCameraSystem
             .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
 
         // Whoever stands right behind her would seem to be a part of her.
-        float Mingled(Vector3 eye) => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
+        float Mingled(Vector3 eye)
+            => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
     }
 
     void CutTo(CloseUp picture, Character striker, Character struck)

@@ -45,7 +45,8 @@ public sealed partial class BattleManager
     {
         if (unit.IsDead) return false;
         if (side == FactionLimitation.Self) return unit == Actor;
-        if (side == FactionLimitation.Friend && unit.Faction != Faction.Sabrel || side == FactionLimitation.Enemy && unit.Faction != Faction.Monster) return false;
+        if (side == FactionLimitation.Friend && unit.Faction != Faction.Sabrel || side == FactionLimitation.Enemy && unit.Faction != Faction.Monster)
+            return false;
         // The frightened one does not dare, and the angry one sees only who has made her so.
         return !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit));
     }
@@ -60,7 +61,8 @@ public sealed partial class BattleManager
     }
 
     /// <summary>She has the turn, or a planned attack is about her.</summary>
-    public bool IsConcerned(Character unit) => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsConcerned: true };
+    public bool IsConcerned(Character unit)
+        => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsConcerned: true };
 
     /// <summary>Outlines all whom the ultimate of whose turn it is would reach, and tells of each what it would take.</summary>
     public void ShowVictims(bool isShown)

@@ -16,7 +16,8 @@ public static class BattleRays
         }
 
         /// <summary>All that it meets, the nearest first.</summary>
-        public static List<BattleColliderHit> RaycastBattleCollider(Ray ray, List<BattleCollider> battleColliders) => RaycastBattleCollider(ray, Far, battleColliders);
+        public static List<BattleColliderHit> RaycastBattleCollider(Ray ray, List<BattleCollider> battleColliders)
+            => RaycastBattleCollider(ray, Far, battleColliders);
 
         /// <summary>How high one stands by the topmost thing that reaches into a circle.</summary>
         public static float GetPositionHeightInMap(HeightDifferenceSystem terrain, Vector3 pos, float castRadius)
@@ -47,10 +48,12 @@ public static class BattleRays
             => Tools.RaycastBattleCollider(ray, [.. fight.Terrain.AllBattleHDO, .. fight.Bodies()]);
 
         /// <summary>Those under a point of the screen, the nearest first. Nobody where something of the screen itself is there.</summary>
-        public List<BattleColliderHit> RaycastAllCharacter(Camera rayCamera, Vector2 screenPoint) => RaycastScreen(rayCamera, screenPoint, fight.Bodies());
+        public List<BattleColliderHit> RaycastAllCharacter(Camera rayCamera, Vector2 screenPoint)
+            => RaycastScreen(rayCamera, screenPoint, fight.Bodies());
 
         /// <inheritdoc cref="extension(Fight).RaycastAllCharacter"/>
-        public List<BattleColliderHit> RaycastAllEnemy(Camera rayCamera, Vector2 screenPoint) => RaycastScreen(rayCamera, screenPoint, fight.Bodies(Faction.Monster));
+        public List<BattleColliderHit> RaycastAllEnemy(Camera rayCamera, Vector2 screenPoint)
+            => RaycastScreen(rayCamera, screenPoint, fight.Bodies(Faction.Monster));
 
         List<BattleCollider> Ground() => fight.Terrain.groundBattleCollider is { } ground ? [ground] : [];
 

@@ -20,7 +20,8 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
         => webSocketManager.SendCommand(SBCommand.CheckPassStandby, new PVPPassStandbyRequest { battleID = battleID, team = team });
 
     /// <summary>Tells that the player has seen what happened.</summary>
-    public void CheckPlayerIsReady(PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.CheckPlayerIsReady, new PVPPlayerIsReady { team = team, isReady = true });
+    public void CheckPlayerIsReady(PVPTeamIndex team)
+        => webSocketManager.SendCommand(SBCommand.CheckPlayerIsReady, new PVPPlayerIsReady { team = team, isReady = true });
 
     public void CheckGMCommand(PVPGMCommand command, PVPTeamIndex team, params object[] args)
         => webSocketManager.SendCommand(SBCommand.GMCommandRequest, new PVPGMCommandMessage { command = (int)command, team = (int)team, args = args });
@@ -28,7 +29,8 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
     public void CheckCheerUpSkill(int battleID, int cheerUpSkillID, int cheerUpSkillIndex, PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.CheckCheerUpSkill,
         new PVPCheerUpSkillMessage { battleID = battleID, cheerUpSkillID = cheerUpSkillID, cheerUpSkillIndex = cheerUpSkillIndex, team = team });
 
-    public void SendLoadingProgress(float progress, PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.LoadingProgress, new LoadingProgress { progress = progress, team = team });
+    public void SendLoadingProgress(float progress, PVPTeamIndex team)
+        => webSocketManager.SendCommand(SBCommand.LoadingProgress, new LoadingProgress { progress = progress, team = team });
 
     /// <summary>The player fights with her first team, whichever she has chosen elsewhere.</summary>
     [ExecuteCommand(SBCommand.BattleStart)]

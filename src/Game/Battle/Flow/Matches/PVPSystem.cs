@@ -61,7 +61,8 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
         if (message is null) return;
         if (!message.canFall)
         {
-            if (message.errorMsg.team == Match.myTeamIndex) SystemUI.GetInstance()!.OpenDialog1Button("Error", message.errorMsg.text ?? "", Battle.CancelRoundAction);
+            if (message.errorMsg.team == Match.myTeamIndex)
+                SystemUI.GetInstance()!.OpenDialog1Button("Error", message.errorMsg.text ?? "", Battle.CancelRoundAction);
             return;
         }
         damages.Clear();
@@ -71,7 +72,8 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
         if (message.moveBackArray is { } throws) Match.moveBackQueue = new(throws);
         if (Battle.currentState is not PVPWaitServerState { WaitsFor: var awaited }) return;
 
-        if (message.gameOverMessage is { } end) (IsGameOver, IsVictory) = (end.winner != (int)PVPTeamIndex.Null, end.winner == (int)Match.myTeamIndex);
+        if (message.gameOverMessage is { } end)
+            (IsGameOver, IsVictory) = (end.winner != (int)PVPTeamIndex.Null, end.winner == (int)Match.myTeamIndex);
         if (fight.nowActionCharacter is not { } actor || actor.BattleID != message.nowBattleID)
         {
             if (awaited == PVPSystemState.CheckAttackFall) Battle.CancelRoundAction();
@@ -94,7 +96,8 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
     /// <summary>Whose turn it is uses her ultimate.</summary>
     public void UseUltimateSkill(PVPUltimateSkillResponse? message)
     {
-        if (message is { isUseUlt: true } && Find(message.battleID) is { } unit && unit == fight.nowActionCharacter) Line.OnActivatingUltimateSKill(isAllowed: true);
+        if (message is { isUseUlt: true } && Find(message.battleID) is { } unit && unit == fight.nowActionCharacter)
+            Line.OnActivatingUltimateSKill(isAllowed: true);
     }
 
     public void PassStandby(PVPPassStandbyResponse message)

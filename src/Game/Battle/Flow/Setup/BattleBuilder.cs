@@ -34,7 +34,8 @@ sealed class BattleBuilder(BattleManager battle)
     }
 
     /// <summary>Whether the next foes come to the same arena.</summary>
-    public bool IsNextWaveHere => BattlefieldPreset.Instance.Find(GameManager.GetInstance()!.battleData.GetFirstUnfinishedBattleWave()!.BattleID)?.prefabPath == Row.prefabPath;
+    public bool IsNextWaveHere
+        => BattlefieldPreset.Instance.Find(GameManager.GetInstance()!.battleData.GetFirstUnfinishedBattleWave()!.BattleID)?.prefabPath == Row.prefabPath;
 
     /// <summary>Fetches the next foes, who are not seen yet, or leads to another arena if they wait there.</summary>
     public async Task BuildNextWave()
@@ -67,7 +68,8 @@ sealed class BattleBuilder(BattleManager battle)
         Fight.Terrain.InitBattleColliders(scene.GroundObject, scene.HDOsRoot);
     }
 
-    async Task LoadMusic(BattlefieldPreset row) => battle.bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
+    async Task LoadMusic(BattlefieldPreset row)
+        => battle.bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
 
     async Task LoadSounds()
         => battle.battleAudioConfig = await AddressableTools.LoadAssetAsync<BattleAudioConfig>("BattleAudioConfig.asset", ReleaseMode.Default) ?? new BattleAudioConfig();

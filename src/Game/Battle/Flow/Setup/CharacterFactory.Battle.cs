@@ -22,14 +22,16 @@ public sealed partial class CharacterFactory
     public async Task Embody(Character unit, bool isSeen = true)
     {
         var isFriend = unit.Faction == Faction.Sabrel;
-        if (unit.Asset is not { } asset || CreateCharacterModel(asset, $"{(isFriend ? "Sabrel" : "Enemy")}[{unit.BattleID}]", true) is not { } model) return;
+        if (unit.Asset is not { } asset || CreateCharacterModel(asset, $"{(isFriend ? "Sabrel" : "Enemy")}[{unit.BattleID}]", true) is not { } model)
+            return;
         model.EnabledRenderer(isSeen);
         model.SetBattleAnimator(asset);
         SetBattleCollider(model, asset.baseAssetMenu!.cylinderCollider);
         await CreatePhantom(model, asset);
         model.SetFriend(isFriend);
         model.CharacterGameObject.Add<CharacterOnClick>().character = unit;
-        foreach (var shape in (SceneObject?[])[model.CharacterGameObject, model.phantom]) shape?.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"), withDescendants: true);
+        foreach (var shape in (SceneObject?[])[model.CharacterGameObject, model.phantom])
+            shape?.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"), withDescendants: true);
         (model.Transform.Position, model.Transform.Rotation) = (unit.Position, unit.Rotation);
         var seen = unit.Appearance;
         seen.model = model;

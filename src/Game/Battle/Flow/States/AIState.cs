@@ -29,6 +29,7 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
         Battle.battleOutline.AddTarget(target.Appearance.SceneObject, BattleOutLineType.ClickTarget);
         Core.GetSystem<ActionLineSystem>()!.OnTargetClickedEvent(target);
         Core.GetSystem<BattleCameraSystem>()!.StartAimMovement();
-        if (actor != target && !actor.IsBoss) actor.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(actor.Position, target.Position)), Aiming);
+        if (actor != target && !actor.IsBoss)
+            actor.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(actor.Position, target.Position)), Aiming);
     }
 }

@@ -110,7 +110,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     void Outline(bool isShown)
     {
         var outline = Battle.battleOutline;
-        foreach (var reason in (BattleOutLineType[])[BattleOutLineType.ClickTarget, BattleOutLineType.ExtraClickTarget, BattleOutLineType.ClickFallArea]) outline.RemoveTargetByType(reason);
+        foreach (var reason in (BattleOutLineType[])[BattleOutLineType.ClickTarget, BattleOutLineType.ExtraClickTarget, BattleOutLineType.ClickFallArea])
+            outline.RemoveTargetByType(reason);
         if (!isShown) return;
         outline.ChangeColorByFaction(FactionLimitation.Enemy);
         outline.AddTarget(actor.model?.phantom, BattleOutLineType.ClickFallArea);
@@ -154,7 +155,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     bool TakeFurtherTarget()
     {
-        if (actor.Attr.ExtraHitNum < Fight.clickTargets.Count || Battle.FindTapped(FactionLimitation.Enemy) is not { } foe || !CanTakeIn(foe)) return false;
+        if (actor.Attr.ExtraHitNum < Fight.clickTargets.Count || Battle.FindTapped(FactionLimitation.Enemy) is not { } foe || !CanTakeIn(foe))
+            return false;
         Battle.AddToClickTargets(foe);
         ShowArea();
         return true;

@@ -63,7 +63,8 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         foreach (var unit in formation.Members) unit.Appearance.Movement?.SetStandType(unit, PlaceOf(unit), false);
     }
 
-    static void Pose(Character unit, string state) => unit.model?.PlayAnimation($"{(unit.Appearance.Movement?.highDetect(PlaceOf(unit)) == true ? 2 : 1)}_{state}");
+    static void Pose(Character unit, string state)
+        => unit.model?.PlayAnimation($"{(unit.Appearance.Movement?.highDetect(PlaceOf(unit)) == true ? 2 : 1)}_{state}");
 
     static Vector3 PlaceOf(Character unit) => unit.model?.Transform.Position ?? unit.Position;
 

@@ -94,7 +94,8 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     }
 
     /// <summary>Each at her own pace, or they would hop like one.</summary>
-    static void Rejoice(Character unit) => unit.model?.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
+    static void Rejoice(Character unit)
+        => unit.model?.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
 
     IEnumerator Lament()
     {

@@ -76,7 +76,8 @@ public sealed class AcupointGame : Component
     {
         inPlay.Clear();
         inPlay.AddRange(points);
-        for (var missing = Math.Clamp(fewer + Spare - ClickCount, 1, Spare); missing > 0; missing--) inPlay.RemoveAt(Random.Shared.Next(inPlay.Count));
+        for (var missing = Math.Clamp(fewer + Spare - ClickCount, 1, Spare); missing > 0; missing--)
+            inPlay.RemoveAt(Random.Shared.Next(inPlay.Count));
         foreach (var (i, point) in inPlay.Index()) point.Enter(i * Apart);
     }
 

@@ -34,6 +34,7 @@ public sealed class CheerUpCall : Component
         IsEmpty = row is null;
         label.Value = row?.name ?? "未裝備";
         icon.Object.ActiveSelf = !IsEmpty;
-        if (row is not null) picture.Take(AddressableTools.LoadAssetSpriteAsync(row.icon, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+        if (row is not null)
+            picture.Take(AddressableTools.LoadAssetSpriteAsync(row.icon, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
     }
 }

@@ -21,6 +21,7 @@ public sealed class FormationLineParticleSystem : Component
         material.Set("_CustomData2", second);
         formationLineRenderer.WidthMultiplier = first.X * initLineWidth;
 
-        Vector4 Read(Graph[] curves) => curves is [var x, var y, var z, var w] ? new(x.At(share), y.At(share), z.At(share), w.At(share)) : Vector4.One;
+        Vector4 Read(Graph[] curves)
+            => curves is [var x, var y, var z, var w] ? new(x.At(share), y.At(share), z.At(share), w.At(share)) : Vector4.One;
     }
 }

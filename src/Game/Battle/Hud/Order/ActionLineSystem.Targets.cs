@@ -17,7 +17,8 @@ public sealed partial class ActionLineSystem
     }
 
     /// <summary>Only while ways are shown, too.</summary>
-    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
+    public void EnableArrow(bool isEnabled)
+        => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 
     public void OnTargetClickedEvent(Character unit)
     {
@@ -42,7 +43,8 @@ public sealed partial class ActionLineSystem
     /// <summary>What the blow of whose turn it is will do to somebody.</summary>
     public void ShowForecast(Character target)
     {
-        if (m_nowActionCharacter is not { } actor || (actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction) return;
+        if (m_nowActionCharacter is not { } actor || (actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction)
+            return;
         var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
         if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage);
         target.Appearance.hpObject.OrNull()?.SetForecast(damage);

@@ -23,7 +23,8 @@ public sealed partial class ActionLineSystem
     /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
     public void OnDragingToUseUltimateSkill(Character unit)
     {
-        if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square) return;
+        if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square)
+            return;
         var line = (RectTransform)square.Parent!;
         if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
         if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);

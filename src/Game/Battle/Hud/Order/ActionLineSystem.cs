@@ -120,8 +120,10 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Bar.CloseSkillTalk_Scale();
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
         Bar.CloseSkillTalk();
-        if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill) Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
-        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer) enemy.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, 0);
+        if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill)
+            Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
+        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer)
+            enemy.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, 0);
     }
 
     public void RoundOverEvent()
@@ -139,7 +141,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         m_nowActionCharacter = null;
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
         // Nothing lies over how it ends.
-        foreach (var panel in (IUserInterface?[])[Commands, Bar, Wheel, Core.GetUI<HpUI>(), Core.GetUI<BossUI>(), Core.GetUI<FormationUI>(), Core.GetUI<OptionUI>()]) panel?.Hide(false);
+        foreach (var panel in (IUserInterface?[])[Commands, Bar, Wheel, Core.GetUI<HpUI>(), Core.GetUI<BossUI>(), Core.GetUI<FormationUI>(), Core.GetUI<OptionUI>()])
+            panel?.Hide(false);
     }
 
     public void OnDamaged(Character unit)

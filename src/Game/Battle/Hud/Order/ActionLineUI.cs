@@ -199,7 +199,8 @@ public sealed class ActionLineUI : BattlePanel
     // ---- what she calls out
 
     /// <summary>While the player still chooses, it stays with the portrait and hides nobody.</summary>
-    public void OpenUltimateSkillTalk(string text) => talk.OpenUltimate(BattleManager.GetInstance()!.IsLedByComputer ? m_nowActionCharacter : null, text);
+    public void OpenUltimateSkillTalk(string text)
+        => talk.OpenUltimate(BattleManager.GetInstance()!.IsLedByComputer ? m_nowActionCharacter : null, text);
 
     public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(m_nowActionCharacter, i_text, i_duration);
 

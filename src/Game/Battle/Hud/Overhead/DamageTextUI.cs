@@ -64,7 +64,8 @@ public sealed class DamageTextUI : BattlePanel
         // Its number is large enough to stand alone.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isGreat;
         var duration = isGreat ? GreatTime : settings.DamageTextDuration;
-        for (var i = 0; i < marks.Count; i++) Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
+        for (var i = 0; i < marks.Count; i++)
+            Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
         // The star of a critical blow is the ground on which its number stands.
         yield return Begin("DamageText", marks.Count(static mark => mark != "CriticalImage"), settings.DamageTextMaxScale);
         display.OrNull()?.ActiveSelf = false;

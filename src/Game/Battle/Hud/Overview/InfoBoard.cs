@@ -25,7 +25,8 @@ public sealed class InfoBoard : Component
     public void Show(List<Utility> terrain)
     {
         Clear();
-        foreach (var effect in terrain.Where(static effect => effect.Preset.icon != "").DistinctBy(static effect => effect.ID)) events!.Add().Show(effect);
+        foreach (var effect in terrain.Where(static effect => effect.Preset.icon != "").DistinctBy(static effect => effect.ID))
+            events!.Add().Show(effect);
         nothing.ActiveSelf = events!.Count == 0;
     }
 

@@ -65,7 +65,8 @@ public sealed class EndUI : BattlePanel
         var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
         var models = Find("Result/Panel/ExpUI/Winners").Get<ResultStage>()!;
         var shared = i_battleFatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
-        foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index()) row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
+        foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index())
+            row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
         var scale = ResultDataRow.ScaleOf(team);
         foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
         models.Show(team, MakeColumns(team.Count), "Victory").Forget();

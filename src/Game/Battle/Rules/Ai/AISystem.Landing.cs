@@ -22,7 +22,8 @@ public sealed partial class AISystem
         fallPosition = places[actor.Fight.Dice.Between(0, places.Count)];
         return true;
 
-        bool TryPart(int part, Vector3 way, out Vector3 found) => FindFavourable(new Opening(actor, center, way, area.GetReach(part), area.angle[part]), out found);
+        bool TryPart(int part, Vector3 way, out Vector3 found)
+            => FindFavourable(new Opening(actor, center, way, area.GetReach(part), area.angle[part]), out found);
     }
 
     /// <summary>From where and in which direction she looks.</summary>

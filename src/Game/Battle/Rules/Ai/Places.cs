@@ -25,7 +25,8 @@ public static class Places
         }
 
         /// <summary>What one stands on there; null on the ground.</summary>
-        public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, List<BattleCollider> pieces) => pieces.Find(piece => piece.Contain2DPoint(point));
+        public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, List<BattleCollider> pieces)
+            => pieces.Find(piece => piece.Contain2DPoint(point));
 
         /// <summary>What one stands on there, be it the ground.</summary>
         public static BattleCollider? PointIntersectAllBattleColliderWithGround(Vector3 point, HeightDifferenceSystem terrain)

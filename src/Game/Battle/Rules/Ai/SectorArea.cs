@@ -5,7 +5,8 @@ public sealed class SectorArea(Character owner, FallAreaType type, FallCenter ce
 {
     public override Circle[] GetParts(Character StartCharacter, Character EndCharacter) => [GetSector(StartCharacter, EndCharacter)];
 
-    public override bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point) => GetSector(StartCharacter, EndCharacter).Contains(point);
+    public override bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point)
+        => GetSector(StartCharacter, EndCharacter).Contains(point);
 
     public override bool CheckTransitionPoint(Character StartCharacter, Character EndCharacter, Vector3 point)
         => GetSector(StartCharacter, EndCharacter).IsTransitionPoint(point, transitionLength);

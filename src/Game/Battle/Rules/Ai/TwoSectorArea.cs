@@ -6,7 +6,8 @@ public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter
     // A pointer between both parts stays with the one from which it came.
     bool transitionSector1, transitionSector2, transitionLastSector1, transitionLastSector2;
 
-    public override Circle[] GetParts(Character StartCharacter, Character EndCharacter) => [Front(StartCharacter, EndCharacter), Back(StartCharacter, EndCharacter)];
+    public override Circle[] GetParts(Character StartCharacter, Character EndCharacter)
+        => [Front(StartCharacter, EndCharacter), Back(StartCharacter, EndCharacter)];
 
     public override bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point)
         => Front(StartCharacter, EndCharacter).Contains(point) || Back(StartCharacter, EndCharacter).Contains(point);

@@ -6,7 +6,8 @@ public sealed partial class BattleSystem
     /// <summary>As good as for ever. Each who loses heart waits for all who have lost it before her.</summary>
     const int LongestWait = 1_000_000;
 
-    public void UseBuff(Character? unit, bool isCounterAttack, params ReadOnlySpan<UtilityActiveTiming> timings) => UseBuff(unit, isCounterAttack, null, timings);
+    public void UseBuff(Character? unit, bool isCounterAttack, params ReadOnlySpan<UtilityActiveTiming> timings)
+        => UseBuff(unit, isCounterAttack, null, timings);
 
     /// <summary>Lets somebody's effects act and pass on whose moment has come.</summary>
     /// <param name="conditionCharacter">Whom the moment is about.</param>

@@ -84,7 +84,8 @@ public sealed partial class BattleSystem
     {
         var start = (self.characterRoute?.backwardRealPoint_Enemies is [[[var first, ..], ..], ..] ? first : self.Position) with { Y = 0 };
         var end = self.FallPosition with { Y = 0 };
-        if (Vector2.Dot(Tools.OnFloor(selected.Position - self.Position), Tools.OnFloor(self.FallPosition - selected.Position)) < 0 || start == end) return [selected];
+        if (Vector2.Dot(Tools.OnFloor(selected.Position - self.Position), Tools.OnFloor(self.FallPosition - selected.Position)) < 0 || start == end)
+            return [selected];
 
         var near = Tools.GetPointProjectToLine(selected.Position with { Y = 0 }, start, end);
         var found = FindInShape(new Rectangle(near, (end - start).Normalized(), Vector3.Distance(near, end), width));

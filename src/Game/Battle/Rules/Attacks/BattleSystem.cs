@@ -83,7 +83,8 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>Shows a hit that was worked out before.</summary>
     public void OnDamaged(ProcessedData processedData) => Struck?.Invoke(processedData);
 
-    public void AddStateActing(UtilityActing.UtilityActingType type, Character unit) => currentUtilityActings.Add(new UtilityActing(type, unit, null));
+    public void AddStateActing(UtilityActing.UtilityActingType type, Character unit)
+        => currentUtilityActings.Add(new UtilityActing(type, unit, null));
 
     public bool IsSkillSealed(Character? unit) => unit?.HasBuff(UtilityCommand.SEALSKILL) == true;
 
@@ -95,7 +96,8 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
 
     public bool IsHidden(Character? attacker, Character? underer) => attacker is not null && underer?.HasBuff(UtilityCommand.HIDDEN) == true;
 
-    public bool HasSealAcupoint(Character? attacker, Character? underer) => attacker is not null && underer?.HasBuff(UtilityCommand.SEALACUPOINT) == true;
+    public bool HasSealAcupoint(Character? attacker, Character? underer)
+        => attacker is not null && underer?.HasBuff(UtilityCommand.SEALACUPOINT) == true;
 
     static bool IsHeldBy(Character? holder, Character? source, UtilityCommand command)
         => source is not null && holder?.ContainsBuff(buff => buff.Command == command && buff.SourceBattleID == source.BattleID) == true;

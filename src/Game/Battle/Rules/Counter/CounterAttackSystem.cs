@@ -47,7 +47,8 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
 
         if (FindOnRoute(new CounterAttackInfo { character = attacker }, target) is { } found && IsCharacterCounterAttack(found))
             yield return (found, CounterAttackType.Intercept, fight.Strategy.CalculateInterceptChance(attacker, found));
-        if (IsCharacterCounterAttack(target)) yield return (target, CounterAttackType.CounterAttack, fight.Strategy.CalculateCounterAttackChance(attacker, target));
+        if (IsCharacterCounterAttack(target))
+            yield return (target, CounterAttackType.CounterAttack, fight.Strategy.CalculateCounterAttackChance(attacker, target));
     }
 
     bool TryIntercept(CounterAttackInfo info, Character target)

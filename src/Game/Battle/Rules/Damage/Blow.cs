@@ -119,7 +119,8 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
     }
 
     /// <summary>How many whole steps of her health somebody has lost, of the size that an effect gives first.</summary>
-    internal static int LostSteps(Utility effect, Character unit) => effect.Number(0) is > 0 and var step ? (int)((unit.GetMaxHp() - unit.GetHp()) * 100f / (unit.GetMaxHp() * step)) : 0;
+    internal static int LostSteps(Utility effect, Character unit)
+        => effect.Number(0) is > 0 and var step ? (int)((unit.GetMaxHp() - unit.GetHp()) * 100f / (unit.GetMaxHp() * step)) : 0;
 
     void TakeConversion(Utility effect)
     {

@@ -148,14 +148,16 @@ public partial class Utility
     /// <summary>The turn in which somebody receives it does not count.</summary>
     public void CheckDurationAddBuff(Character utilizator)
     {
-        if (UpdateTiming is BuffUpdateTiming.UnitTurn or BuffUpdateTiming.RoundTurn && utilizator == utilizator.Fight.Rules.currentUtilitySelf) Duration++;
+        if (UpdateTiming is BuffUpdateTiming.UnitTurn or BuffUpdateTiming.RoundTurn && utilizator == utilizator.Fight.Rules.currentUtilitySelf)
+            Duration++;
     }
 
     /// <summary>Lets it pass on. True where it has done so to everybody that it could.</summary>
     public bool BuffTransfer(Character utilizator, bool isCounterAttack, ReadOnlySpan<UtilityActiveTiming> timings)
         => TransferTimingEvents.CheckTransfer(utilizator, isCounterAttack, timings);
 
-    public void AddUtilityActing(UtilityActing.UtilityActingType type, Character unit) => unit.Fight.Rules.currentUtilityActings.Add(new UtilityActing(type, unit, this));
+    public void AddUtilityActing(UtilityActing.UtilityActingType type, Character unit)
+        => unit.Fight.Rules.currentUtilityActings.Add(new UtilityActing(type, unit, this));
 
     Utility Copy()
     {

@@ -14,7 +14,8 @@ public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, Ut
         foreach (var target in targets)
         {
             rules.currentUtilitySelected = target;
-            foreach (var effect in transferUtilies) hasReachedAll &= holder.Fight.Dice.Succeeds(transferChance) && effect.Cast(target, isCounterAttack);
+            foreach (var effect in transferUtilies)
+                hasReachedAll &= holder.Fight.Dice.Succeeds(transferChance) && effect.Cast(target, isCounterAttack);
         }
         rules.currentUtilitySelected = selected;
         return hasReachedAll;

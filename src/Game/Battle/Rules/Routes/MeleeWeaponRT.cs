@@ -25,7 +25,8 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         => AddRetreat(Renew(backwardRealPoint_Enemies), from, FallPosition);
 
     /// <summary>A line of the way to her first target, as she is seen to take it.</summary>
-    public List<Vector3> Seen(List<Vector3> line) => ground is null ? line : line.ConvertAll(point => ground.At(point with { Y = Character.Position.Y }));
+    public List<Vector3> Seen(List<Vector3> line)
+        => ground is null ? line : line.ConvertAll(point => ground.At(point with { Y = Character.Position.Y }));
 
     protected override void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
         => base.DrawForward(way == forwardRealPoint_Enemies[0] ? way.ConvertAll(Seen) : way, endTransparent);

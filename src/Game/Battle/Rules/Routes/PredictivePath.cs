@@ -89,7 +89,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
         => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
 
     /// <summary>Lets the player see a way, if she is the one who chooses.</summary>
-    protected virtual void DrawForward(List<List<Vector3>> way, bool endTransparent = true) => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
+    protected virtual void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
+        => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
 
     /// <summary>Lets her see a leap, or a straight line of no height.</summary>
     protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
@@ -145,7 +146,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
             if (!HeightDifferenceSystem.IsObstacle(piece) || !piece.IntersectSegment2D(characterPos, enemyPos, out var near, out var far)) continue;
             AddCrossing(near);
             // A round one may be left only beyond the end.
-            if (!far.IsNear(near) && Tools.GetDistanceHorizon(characterPos, far) <= Tools.GetDistanceHorizon(characterPos, enemyPos)) AddCrossing(far);
+            if (!far.IsNear(near) && Tools.GetDistanceHorizon(characterPos, far) <= Tools.GetDistanceHorizon(characterPos, enemyPos))
+                AddCrossing(far);
         }
 
         void AddCrossing(Vector3 point)
@@ -153,7 +155,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
             // Where two of them meet, the higher one counts.
             point.Y = Character.Fight.Terrain.GetHeight(point, point.Y);
             var at = hitColliderPointList.Count;
-            while (at > 0 && Tools.GetDistanceHorizon(characterPos, hitColliderPointList[at - 1]) > Tools.GetDistanceHorizon(characterPos, point)) at--;
+            while (at > 0 && Tools.GetDistanceHorizon(characterPos, hitColliderPointList[at - 1]) > Tools.GetDistanceHorizon(characterPos, point))
+                at--;
             hitColliderPointList.Insert(at, point);
         }
     }
@@ -209,7 +212,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
             var along = Vector3.Dot(unit.Position - from, way);
             var point = from + way * along;
             if (unit == Character || along < unit.ColliderRadius || along > length - unit.ColliderRadius) continue;
-            if (Tools.GetDistanceHorizon(point, unit.Position) < unit.ColliderRadius + Character.ColliderRadius) yield return point with { Y = unit.Position.Y + unit.ColliderHeight };
+            if (Tools.GetDistanceHorizon(point, unit.Position) < unit.ColliderRadius + Character.ColliderRadius)
+                yield return point with { Y = unit.Position.Y + unit.ColliderHeight };
         }
     }
 

@@ -76,7 +76,8 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         foreach (var piece in battleColliderList.OfType<IHeightDifferenceObject>().ToArray()) piece.CheckBattleEvent(characters);
     }
 
-    public List<Utility> AllBattleEvent() => [.. battleColliderList.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>()];
+    public List<Utility> AllBattleEvent()
+        => [.. battleColliderList.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>()];
 
     /// <summary>What the terrain does to whoever stands there.</summary>
     public IEnumerable<Utility> EffectsAt(Vector3 place)
@@ -99,7 +100,8 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     public void SummonHDO(SceneObject hdoInstance, BattleCollider collider, Vector3 position, Quaternion rotation, int duration, string hdoName, Character? summoner)
     {
         var yaw = Angles.FromRotation(rotation).Y;
-        if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other)) || summoner is not null && collider.IntersectCollider(position, yaw, summoner.Cylinder)) return;
+        if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other)) || summoner is not null && collider.IntersectCollider(position, yaw, summoner.Cylinder))
+            return;
 
         var height = Tools.GetHDOHeight(collider.Layer);
         var (home, placed) = (hdoInstance.Transform.Parent, hdoInstance.Transform);

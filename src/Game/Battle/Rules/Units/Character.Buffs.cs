@@ -38,7 +38,8 @@ public sealed partial class Character
         LastAddBuff = null;
         var present = buffList.Find(held => held.ID == buff.ID);
         if (present is { Limitation: UtilityLimitation.Unique }) return;
-        if (present is { Limitation: UtilityLimitation.Stackable, StackMax: not 0 } && buffList.Count(held => held.ID == buff.ID) >= present.StackMax) return;
+        if (present is { Limitation: UtilityLimitation.Stackable, StackMax: not 0 } && buffList.Count(held => held.ID == buff.ID) >= present.StackMax)
+            return;
 
         buff.CheckDurationAddBuff(this);
         if (present is { Limitation: UtilityLimitation.Refreshable }) present.Duration = buff.Duration;
@@ -129,6 +130,7 @@ public sealed partial class Character
             _ => true,
         };
 
-        bool IsNear() => other is not null && other != this && new Circle(Position, Parser.ToFloat(args[0])).Intersect(other.Position, other.ColliderRadius);
+        bool IsNear()
+            => other is not null && other != this && new Circle(Position, Parser.ToFloat(args[0])).Intersect(other.Position, other.ColliderRadius);
     }
 }

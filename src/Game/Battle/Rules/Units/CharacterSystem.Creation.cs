@@ -42,5 +42,6 @@ public sealed partial class CharacterSystem
     /// <summary>Puts the player's units back to where they began.</summary>
     public void PlaceAllSabrels(IReadOnlyList<CustomTransform> places) => SabrelAliveList.ForEach(unit => unit.Enter(places[unit.BattleID]));
 
-    static Task<CharacterCompleteAssetMenu?> LoadAsset(string? name) => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(name, ReleaseMode.Default);
+    static Task<CharacterCompleteAssetMenu?> LoadAsset(string? name)
+        => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(name, ReleaseMode.Default);
 }

@@ -28,7 +28,8 @@ public sealed partial class CharacterSystem
         unit.IsWeightChange = true;
         fight.Rules.UsePassiveSkill(unit);
 
-        void ComeAnywhere() => unit.FallPosition = unit.Position = new Vector3(fight.Dice.Between(-fight.Radius, fight.Radius), 0, fight.Dice.Between(-fight.Radius, fight.Radius));
+        void ComeAnywhere()
+            => unit.FallPosition = unit.Position = new Vector3(fight.Dice.Between(-fight.Radius, fight.Radius), 0, fight.Dice.Between(-fight.Radius, fight.Radius));
     }
 
     bool IsFree(Character unit)

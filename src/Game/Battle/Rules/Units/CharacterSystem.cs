@@ -26,7 +26,8 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
     public List<Character> AliveList => GetAllCharacter().FindAll(static unit => !unit.IsDead && unit.DeadState != DeadState.Dying);
 
     /// <summary>With those who fall in this turn's attacks: until their blows are seen, they stand where they stood.</summary>
-    public List<Character> StandingList => [.. AliveList, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.deadCharacters)];
+    public List<Character> StandingList
+        => [.. AliveList, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.deadCharacters)];
 
     public List<Character> SabrelAliveList => [.. SabrelDictionary.Values.Where(static unit => !unit.IsDead && unit.DeadState != DeadState.Dying)];
 

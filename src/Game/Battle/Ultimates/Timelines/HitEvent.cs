@@ -47,7 +47,8 @@ public sealed class HitEventBehaviour : TimelineBehaviour
         if (enemy.Child("Root") is not { } root) return;
         enemyAnimator = root.Get<Animator>();
         enemyAnimator?.SetTrigger($"{animationsName}"[1..]);
-        if (effect is not null) playEffect = Effect.Create(effect, enemy, Owner, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
+        if (effect is not null)
+            playEffect = Effect.Create(effect, enemy, Owner, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
     }
 
     protected override void OnPause() => playEffect.OrNull()?.Destroy();

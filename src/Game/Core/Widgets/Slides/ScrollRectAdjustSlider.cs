@@ -22,7 +22,8 @@ public sealed class ScrollRectAdjustSlider : Component
 
     int PageCount => View.Content.Children.Count(page => page.Object.ActiveSelf);
 
-    IEnumerable<SlidePageDot> PageButtons => pageButtonField.OrNull()?.Transform.Children.Select(static button => new SlidePageDot(button.Object)) ?? [];
+    IEnumerable<SlidePageDot> PageButtons
+        => pageButtonField.OrNull()?.Transform.Children.Select(static button => new SlidePageDot(button.Object)) ?? [];
 
     /// <summary>To the first page at once. Whoever changes the pages calls this after it.</summary>
     public void Init()

@@ -34,7 +34,8 @@ public sealed class InRobe : StateBehaviour
     /// <summary>Only the shape: what is painted on her is the same in all that she wears.</summary>
     void Change(CharacterModel model, AssetMenu.CharacterCompleteAssetMenu? robe)
     {
-        if (robe?.baseAssetMenu?.basePrefab?.Child("Root/Body")?.Get<SkinnedMeshRenderer>() is not { } worn || model.BodyRenderer is not SkinnedMeshRenderer body) return;
+        if (robe?.baseAssetMenu?.basePrefab?.Child("Root/Body")?.Get<SkinnedMeshRenderer>() is not { } worn || model.BodyRenderer is not SkinnedMeshRenderer body)
+            return;
         var clothes = body.Mesh;
         body.Mesh = worn.Mesh;
         model.TransparentRenderer?.Enabled = false;

@@ -97,7 +97,8 @@ public sealed class InteractableFurniture : Component
             return;
         }
         (resetOtherAnim, CurrentInteractID) = (isFirst && CurrentInteractID >= 0, -1);
-        if (Draw(Enumerable.Range(0, point.personalAnim.Count), point.personalAnimWeight) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
+        if (Draw(Enumerable.Range(0, point.personalAnim.Count), point.personalAnimWeight) is { } alone)
+            character.PlayAnimation(point.personalAnim[alone]);
     }
 
     protected override void OnCreated()

@@ -25,7 +25,8 @@ public sealed class AIFallingState(DormCharacter character) : AIBaseState(charac
     public override void Update()
     {
         // Somebody else may have come to stand there, or furniture.
-        if (!HasSeat && !interactSystem.IsFreeFor(dormCharacter, characterFallPos)) characterFallPos = interactSystem.GetNearestPosition(dormCharacter, characterFallPos);
+        if (!HasSeat && !interactSystem.IsFreeFor(dormCharacter, characterFallPos))
+            characterFallPos = interactSystem.GetNearestPosition(dormCharacter, characterFallPos);
         var (place, step) = (dormCharacter.Transform.Position, Pace * Clock.Delta);
         var way = (characterFallPos - place) with { Y = 0 };
         dormCharacter.Transform.Position = place + (way.Length() > step ? way.Normalized() * step : way);

@@ -65,7 +65,8 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
     {
         curIdleAnimTime = Chance.Between(aiData.IDLE_TIME_THRESHOLD_MIN, aiData.IDLE_TIME_THRESHOLD_MAX);
         if (FacesAway) dormCharacter.TurnTo(new Vector3(Chance.Between(-1f, 1f), 0, -1));
-        else if (CheckProbability(aiData.IDLE_TALK_PROBABILITY)) Talks.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
+        else if (CheckProbability(aiData.IDLE_TALK_PROBABILITY))
+            Talks.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
         else if (CheckProbability(aiData.IDLE_ANIM_PROBABILITY))
         {
             dormCharacter.PlayAnimation($"StandShow{Chance.Between(1, dormCharacter.FindSeriesAnimStateCount("StandShow") + 1):00}", playForce: true);

@@ -36,7 +36,8 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
         var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, dormCharacter.Transform.Position) < aiData.MOVE_RADIUS_MAX);
         var quiet = near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
-        if (aiData.keepsApart) return SetOut(quiet, isSeen: true) || SetOut(near.FindAll(static piece => piece.InteractPointList.TrueForAll(static point => !point.inOccupy)), isSeen: true);
+        if (aiData.keepsApart)
+            return SetOut(quiet, isSeen: true) || SetOut(near.FindAll(static piece => piece.InteractPointList.TrueForAll(static point => !point.inOccupy)), isSeen: true);
         return !CheckProbability(aiData.COMPANY_PROBABILITY) && SetOut(quiet, isSeen: true) || SetOut(near, isSeen: true) || SetOut(near, isSeen: false);
     }
 
@@ -101,7 +102,8 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     {
         var (furniture, index) = (aiData.targetFurniture.OrNull(), aiData.targetPointIndex);
         (aiData.targetFurniture, aiData.targetPointIndex) = (null, -1);
-        if (furniture?.InteractPointList.ElementAtOrDefault(index) is not { } point || !furniture.OccupyInteractPoint(dormCharacter, point)) return false;
+        if (furniture?.InteractPointList.ElementAtOrDefault(index) is not { } point || !furniture.OccupyInteractPoint(dormCharacter, point))
+            return false;
         (targetFurniture, targetInteractPoint) = (furniture, point);
         Arrive();
         return true;
@@ -151,7 +153,8 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         }
         curInteractTime += Clock.Delta;
         if (curInteractTime < interactTime) return;
-        if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition()) DecideAndPlayAnimation(isFirstTime: false);
+        if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition())
+            DecideAndPlayAnimation(isFirstTime: false);
         else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GetsUp, LiesDown);
         else dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
     }

@@ -46,7 +46,8 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
             lookTime = time + dormCharacter.Greet(friend) + 1;
         }
         var toHer = dormCharacter.WayToSee(friend);
-        if (dormCharacter.IsPlayingAnimation("Idle") && Angles.Measure(dormCharacter.Transform.Forward, toHer) > lookAtAngle) dormCharacter.TurnTo(toHer);
+        if (dormCharacter.IsPlayingAnimation("Idle") && Angles.Measure(dormCharacter.Transform.Forward, toHer) > lookAtAngle)
+            dormCharacter.TurnTo(toHer);
     }
 
     public override void DoBeforeLeaving() => dormCharacter.LeaveChat();
@@ -60,7 +61,8 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     /// <summary>Some rather talk from near.</summary>
     bool GoesOver()
     {
-        if (friend.CurrentAIStateID != DormAIStateID.Idle || friend.IsDead || !CheckProbability(aiData.COMPANY_PROBABILITY) || dormCharacter.GetChatPosition(friend) is not { } place) return false;
+        if (friend.CurrentAIStateID != DormAIStateID.Idle || friend.IsDead || !CheckProbability(aiData.COMPANY_PROBABILITY) || dormCharacter.GetChatPosition(friend) is not { } place)
+            return false;
         if (walk.Begin(place)) return true;
         dormCharacter.LeaveChat();
         return false;

@@ -38,7 +38,8 @@ sealed class BubbleRoom(Rect picture, List<Rect> taken, List<Rect> hung)
     }
 
     /// <summary>Above her head, and beside it.</summary>
-    static Vector2[] Around(Rect head, int side) => [new(side * head.Width / 4, head.Height / 2 + Gap), new(side * (head.Width / 2 + TalkBubble.Corner + Gap), 0)];
+    static Vector2[] Around(Rect head, int side)
+        => [new(side * head.Width / 4, head.Height / 2 + Gap), new(side * (head.Width / 2 + TalkBubble.Corner + Gap), 0)];
 
     bool IsFree(Rect area) => picture.Contains(area.Min) && picture.Contains(area.Max) && !Covers(area, taken);
 

@@ -31,7 +31,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>What else stands over heads.</summary>
     static IEnumerable<EventBubble> Signs => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
-    static IEnumerable<Rect> Heads => Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf);
+    static IEnumerable<Rect> Heads
+        => Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf);
 
     public async Task Initialize()
     {
@@ -62,7 +63,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         if (!HasRested(character) || Rooms.nowShowUI != Rooms.baseUI) return;
         talkLine.LoadCharacterLinePlot(character.CharacterPresetID, TalkLineScene.Dorm, state, relationship);
         if (talkLine.loadContent is not { Length: > 0 } lines) return;
-        if (state == TalkLineState.Stand && Chance.Between(0, 2) == 0 && FindCompany(character) is { } pair) Converse(character, pair.Other, pair.Talk, showTime).Forget();
+        if (state == TalkLineState.Stand && Chance.Between(0, 2) == 0 && FindCompany(character) is { } pair)
+            Converse(character, pair.Other, pair.Talk, showTime).Forget();
         else SayOrShow(character, lines[Chance.Between(0, lines.Length)], showTime);
     }
 
@@ -85,10 +87,12 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     }
 
     /// <inheritdoc cref="InteractTalk"/>
-    public Task ReceiveGiftTalk(int sbPresetID, TalkLineState state, float showTime) => InteractTalk(sbPresetID, state, TalkLineRelationShip.General, showTime);
+    public Task ReceiveGiftTalk(int sbPresetID, TalkLineState state, float showTime)
+        => InteractTalk(sbPresetID, state, TalkLineRelationShip.General, showTime);
 
     /// <inheritdoc cref="InteractTalk"/>
-    public Task ReturnGiftTalk(int sbPresetID, float showTime) => InteractTalk(sbPresetID, TalkLineState.SendGift, TalkLineRelationShip.General, showTime);
+    public Task ReturnGiftTalk(int sbPresetID, float showTime)
+        => InteractTalk(sbPresetID, TalkLineState.SendGift, TalkLineRelationShip.General, showTime);
 
     /// <summary>The player leaves whoever talks to her.</summary>
     public void EndInteractTalk()

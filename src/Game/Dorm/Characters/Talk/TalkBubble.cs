@@ -33,7 +33,8 @@ public sealed partial class TalkBubble : Component
     Vector2 Size => paper.Rect.Size - new Vector2(24);
 
     /// <summary>Two rows each.</summary>
-    public static string[] SplitTalkContent(string text) => [.. text.Split('\n').SelectMany(Fold).Chunk(RowsAtOnce).Select(static rows => string.Join('\n', rows))];
+    public static string[] SplitTalkContent(string text)
+        => [.. text.Split('\n').SelectMany(Fold).Chunk(RowsAtOnce).Select(static rows => string.Join('\n', rows))];
 
     public void GiveBack() => Object.ActiveSelf = false;
 

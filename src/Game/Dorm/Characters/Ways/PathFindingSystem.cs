@@ -63,7 +63,8 @@ public sealed class PathFindingSystem : IGameSystem
         }
         return way;
 
-        bool IsBlocked(int cell) => pathFindingGrid.IsNodeBlocked(cell) || people.Exists(person => IsNear(person, pathFindingGrid.GetCellCenter(cell)));
+        bool IsBlocked(int cell)
+            => pathFindingGrid.IsNodeBlocked(cell) || people.Exists(person => IsNear(person, pathFindingGrid.GetCellCenter(cell)));
     }
 
     static bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a with { Y = 0 }, b with { Y = 0 }) < Apart * Apart;

@@ -24,8 +24,10 @@ public sealed class IllustrationInfoPlotUI : Component
         (open.ActiveSelf, locked.ActiveSelf) = (!isLocked, isLocked);
         (playGO.ActiveSelf, completedMarkGO.ActiveSelf, stageMarkGO.ActiveSelf) = (state is PlotState.Open or PlotState.Finished, state == PlotState.Finished, state == PlotState.WaitsForStage);
         mainButton.Clicked = action;
-        if (place != null && !isLocked) pictures.Take(Tools.WhenAll(LoadPlace(plot), Load(plot.plotIcon)), found => (place.Sprite, person!.Sprite) = found).Forget();
-        if (relatedSBImages.Length > 0) faces.Take(Task.WhenAll(plot.plotSB.Select(static unit => SabrelPreset.Instance.GetBattleSImageSprite(unit))), ShowFaces).Forget();
+        if (place != null && !isLocked)
+            pictures.Take(Tools.WhenAll(LoadPlace(plot), Load(plot.plotIcon)), found => (place.Sprite, person!.Sprite) = found).Forget();
+        if (relatedSBImages.Length > 0)
+            faces.Take(Task.WhenAll(plot.plotSB.Select(static unit => SabrelPreset.Instance.GetBattleSImageSprite(unit))), ShowFaces).Forget();
     }
 
     void ShowFaces(Sprite?[] sprites)

@@ -18,7 +18,8 @@ public sealed class IllustrationLockedInfoUI : Component
         if (preset.plotType is not (PlotPreset.OwnType or PlotPreset.SharedType)) return;
         plotGO.ActiveSelf = preset.plotType == PlotPreset.OwnType;
         plotMutiGO.ActiveSelf = preset.plotType == PlotPreset.SharedType;
-        if (preset.plotType == PlotPreset.OwnType) conditionText.Value = string.Join('\n', PlotWish.Of(preset, 0).Reverse().Select(static wish => wish.Text));
+        if (preset.plotType == PlotPreset.OwnType)
+            conditionText.Value = string.Join('\n', PlotWish.Of(preset, 0).Reverse().Select(static wish => wish.Text));
         else ReletedPlot(preset);
         m_closeButton.Clicked = HideUI;
         Object.ActiveSelf = true;

@@ -12,7 +12,8 @@ public sealed record PlotWish(string Text, bool IsMet)
         var unit = SabrelPreset.Instance.DictID[plot.plotSB[index]];
         var own = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Where(owned => owned.PresetID == unit.ID).ToList();
         if (index < plot.sbLevel.Length) yield return Make(SystemText.Level, plot.sbLevel[index], static owned => owned.Level);
-        if (index < plot.sbFavLevel.Length) yield return Make(SystemText.Favorability, plot.sbFavLevel[index], static owned => owned.FavorabilityLevel);
+        if (index < plot.sbFavLevel.Length)
+            yield return Make(SystemText.Favorability, plot.sbFavLevel[index], static owned => owned.FavorabilityLevel);
 
         PlotWish Make(SystemText measure, int needed, Func<Sabrel, int> read)
             => new(string.Format(SystemTextPreset.Instance.DictID[Sentence].text, unit.name, Tools.GetSystemText(measure), needed), own.Exists(owned => read(owned) >= needed));

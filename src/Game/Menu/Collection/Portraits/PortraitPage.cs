@@ -74,7 +74,8 @@ public abstract class PortraitPage : IllustrationPage, IListSource
         shown = [.. bIsSortIncrease ? ofKind.OrderBy(key) : ofKind.OrderByDescending(key)];
         See(shown.Select(static portrait => portrait.ID));
         var unseen = BookNews.Find(Mode);
-        foreach (var (kind, button) in buttons) button.newGO.ActiveSelf = all.Exists(portrait => portrait.Kind.Equals(kind) && unseen.Contains(portrait.ID));
+        foreach (var (kind, button) in buttons)
+            button.newGO.ActiveSelf = all.Exists(portrait => portrait.Kind.Equals(kind) && unseen.Contains(portrait.ID));
         frame.list.Reload();
         frame.scroll.Position = Vector2.Zero;
     }

@@ -91,7 +91,8 @@ public sealed class CharacterStrengthenUI : UnitPage
         };
     }
 
-    static string Shorten(int coins) => Math.Abs(coins) switch { > 1_000_000 => $"{coins / 1_000_000}M", > 1_000 => $"{coins / 1_000}K", _ => $"{coins}" };
+    static string Shorten(int coins)
+        => Math.Abs(coins) switch { > 1_000_000 => $"{coins / 1_000_000}M", > 1_000 => $"{coins / 1_000}K", _ => $"{coins}" };
 
     static string Write(int attribute, int value) => attribute == Critical ? Tools.ReplaceCritcalNumbersWithPercentage($"{value}") : $"{value}";
 
@@ -128,6 +129,7 @@ public sealed class CharacterStrengthenUI : UnitPage
         int Gain(int attribute) => Value(attribute, until) - Value(attribute, from);
 
         // Each line counts up when the one above it has.
-        string Risen(float age) => string.Join('\n', gaining.Select((attribute, row) => $"+{Write(attribute, (int)(Gain(attribute) * Math.Clamp(age / CountSeconds - row, 0, 1)))}"));
+        string Risen(float age)
+            => string.Join('\n', gaining.Select((attribute, row) => $"+{Write(attribute, (int)(Gain(attribute) * Math.Clamp(age / CountSeconds - row, 0, 1)))}"));
     }
 }

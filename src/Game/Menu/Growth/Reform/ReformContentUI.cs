@@ -139,6 +139,7 @@ public sealed class ReformContentUI : Component
             await MainThread.Delay(SecondsToSee);
         }
         // Meanwhile the player may have gone elsewhere, or on to the next one.
-        if (CharacterToolUIControl.GetInstance() is { m_characterToolUIView: { activeInHierarchy: true } page } shown && shown.m_sbInfo?.sabrel?.ID == unit.ID) page.result.Open(growth, unit);
+        if (CharacterToolUIControl.GetInstance() is { m_characterToolUIView: { activeInHierarchy: true } page } shown && shown.m_sbInfo?.sabrel?.ID == unit.ID)
+            page.result.Open(growth, unit);
     }
 }

@@ -33,14 +33,16 @@ public sealed class ReformStep : Component
         if (row is not null && PlacesAfter(number) > PlacesAfter(number - 1)) notes.Add("飾品 ＋1");
         if (isNext) notes.Add(Tools.GetSystemText(SystemText.CanReform));
         if (isNext) notes.Add(CanPay(row!) ? $"<color={ReformTexts.Better}>素材齊了</color>" : "素材還不夠");
-        else if (content is null) notes.Add(row is null ? Tools.GetSystemText(SystemText.NotOpen) : string.Format(Tools.GetSystemText(SystemText.UnlockPreStep), number - 1));
+        else if (content is null)
+            notes.Add(row is null ? Tools.GetSystemText(SystemText.NotOpen) : string.Format(Tools.GetSystemText(SystemText.UnlockPreStep), number - 1));
         textDescribe.Value = string.Join('\n', notes);
         ShowChoices(content is null && row is not null ? ReformContentsPreset.Instance.GetReformContentsPresetsByIDArray(row.contents) : [], isNext);
         button.Interactable = content is not null || isNext;
         light.ActiveSelf = isNext;
         button.Clicked = open;
         contentImage.Object.ActiveSelf = content is not null;
-        if (content is not null) picture.Take(ReformContentsPreset.Instance.GetIconSprite(content.ID), sprite => contentImage.Sprite = sprite).Forget();
+        if (content is not null)
+            picture.Take(ReformContentsPreset.Instance.GetIconSprite(content.ID), sprite => contentImage.Sprite = sprite).Forget();
         else picture.Drop();
     }
 

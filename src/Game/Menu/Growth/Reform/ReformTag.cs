@@ -29,5 +29,6 @@ public sealed class ReformTag : Component
         SetChosen(isChosen);
     }
 
-    public void SetChosen(bool isChosen) => (plate.Sprite, iconImage.Color) = (isChosen ? chosenSprite : otherSprite, isChosen ? Color.White : new Color(1, 1, 1, 0.6f));
+    public void SetChosen(bool isChosen)
+        => (plate.Sprite, iconImage.Color) = (isChosen ? chosenSprite : otherSprite, isChosen ? Color.White : new Color(1, 1, 1, 0.6f));
 }

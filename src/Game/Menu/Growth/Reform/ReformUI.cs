@@ -50,6 +50,7 @@ public sealed class ReformUI : UnitPage
         Page.Refresh();
         var text = string.Format(Tools.GetSystemText(SystemText.ResetReformSucceedMsg), Unit.sbPreset.name);
         await LoadUI.Cover(() => View.result.Prepare(Unit.cgName));
-        if (Object.ActiveInHierarchy) View.result.Open(new Growth(Tools.GetSystemText(SystemText.ResetReformSucceed), text, values) { Place = lost }, Unit.sabrel!);
+        if (Object.ActiveInHierarchy)
+            View.result.Open(new Growth(Tools.GetSystemText(SystemText.ResetReformSucceed), text, values) { Place = lost }, Unit.sabrel!);
     }
 }

@@ -5,5 +5,6 @@ public sealed class SkillSign : Component
 {
     readonly Latest picture = new();
 
-    public void Show(string? key) => picture.Take(AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default), sprite => Get<Image>()!.Sprite = sprite).Forget();
+    public void Show(string? key)
+        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default), sprite => Get<Image>()!.Sprite = sprite).Forget();
 }

@@ -91,7 +91,8 @@ public sealed partial class SkillStrengthenUI : UnitPage
     }
 
     /// <summary>Only the phrases in which a value rises, for a red ribbon.</summary>
-    static string Gains(string tip) => string.Join('\n', tip.Split('；', '，', '。').Where(static phrase => phrase.Contains('→'))).Replace("#FFA956", "#FFE071");
+    static string Gains(string tip)
+        => string.Join('\n', tip.Split('；', '，', '。').Where(static phrase => phrase.Contains('→'))).Replace("#FFA956", "#FFE071");
 
     void AskToStrengthen()
     {

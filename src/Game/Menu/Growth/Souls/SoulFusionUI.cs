@@ -114,7 +114,8 @@ public sealed class SoulFusionUI : UnitPage
     async Task Fuse(int slot, SoulStoneInfo stone)
     {
         var (old, values) = (Stones[slot], GrowthResult.ValuesOf(Unit.sabrel!));
-        if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed) return;
+        if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed)
+            return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
         // Her own stone brings nobody else.
         var friend = stone.Owner == Unit.sbPreset ? null : stone.Owner;

@@ -21,7 +21,8 @@ public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
 
     public bool HasEnough() => quantity >= cost;
 
-    public bool Suits(SabrelPreset unit) => ReformContentsPreset.Instance.Find(isGreat ? Row.gSkillId : Row.skillId) is { } effect && SoulFusionTools.IsMatch(effect, unit);
+    public bool Suits(SabrelPreset unit)
+        => ReformContentsPreset.Instance.Find(isGreat ? Row.gSkillId : Row.skillId) is { } effect && SoulFusionTools.IsMatch(effect, unit);
 
     /// <summary>Those in the slots of a unit; null for an empty one.</summary>
     public static SoulStoneInfo?[] Of(Sabrel unit)

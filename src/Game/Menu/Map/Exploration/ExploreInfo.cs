@@ -114,7 +114,8 @@ public sealed class ExploreInfo : Component
     public async Task AddCharacterToExplorePoint(string characterName, Vector3 angles, SceneObject parent, float outlineWidth, string objectName)
     {
         var factory = new CharacterFactory();
-        if (await factory.LoadCharacterCompleteAsset(characterName) is not { } asset || factory.CreateCharacterModel(asset, "NoName", isAnimatorOn: true) is not { } model) return;
+        if (await factory.LoadCharacterCompleteAsset(characterName) is not { } asset || factory.CreateCharacterModel(asset, "NoName", isAnimatorOn: true) is not { } model)
+            return;
         model.SetBattleAnimator(asset);
         await Place(model.CharacterGameObject, angles, parent, outlineWidth, objectName);
     }

@@ -28,7 +28,8 @@ public sealed class PackagesUI : UIView<PackagesUIControl>
         return pictures.Take(PresetTools.GetCollectedInfoList(packages.ConvertAll(static row => new IconInfoEntry { type = row.form, contentId = row.contentID })), infos =>
         {
             (items ??= new Rows<PackageItemUI>(m_packageItemTemplate)).Clear();
-            foreach (var (package, info) in packages.Zip(infos)) items.Add().SetInfo(package, info, () => uiControl.OnPurchase(package).Forget(), uiControl.OfferCards);
+            foreach (var (package, info) in packages.Zip(infos))
+                items.Add().SetInfo(package, info, () => uiControl.OnPurchase(package).Forget(), uiControl.OfferCards);
         });
     }
 }

@@ -25,7 +25,8 @@ public sealed class RechargeRewardsUIControl : UIControl<RechargeRewardsUI>
 
     public async Task ClaimReward(RechargeRewardSlideInfo step)
     {
-        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.PurchaseRewardNetwork.GetPurchaseReward(step.step.ID)) is not { } reply || IsDestroyed) return;
+        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.PurchaseRewardNetwork.GetPurchaseReward(step.step.ID)) is not { } reply || IsDestroyed)
+            return;
         SystemUI.GetInstance()!.OpenSpoilUI(reply.Spoils, () =>
         {
             if (!IsDestroyed) m_rechargeRewardUIView.GoOn();

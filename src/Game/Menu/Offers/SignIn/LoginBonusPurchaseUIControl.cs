@@ -60,7 +60,8 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
         if (await User.LoginBonusNetwork.CheckLoginBonus() is not { newBonus: true } bonus || IsDestroyed) return;
         m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
         Reveal([.. GiftsOf(bonus.daysCount, 1)], SpoilUI.SpoilGetType.Item);
-        if (bonus.IsResetSpaTicket) Reveal([new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, bonus.SpaTicketQuantity)], SpoilUI.SpoilGetType.Drop);
+        if (bonus.IsResetSpaTicket)
+            Reveal([new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, bonus.SpaTicketQuantity)], SpoilUI.SpoilGetType.Drop);
     }
 
     async Task OnPurchase(int cards, int paid)

@@ -22,7 +22,8 @@ public sealed class SubscriptionUIControl : UIControl<SubscriptionUI>
     /// <summary>Sells a card. What comes at once is shown, the gift of the day is in the mail box by then.</summary>
     public async Task Subscribe(SubscriptionPreset card)
     {
-        if (IAPProductPreset.Instance.FindByShopPresetID(card.ID) is not { } product || !await GameManager.IAPController!.DoPurchasing(product.productName)) return;
+        if (IAPProductPreset.Instance.FindByShopPresetID(card.ID) is not { } product || !await GameManager.IAPController!.DoPurchasing(product.productName))
+            return;
         m_subscriptionUIView.Refresh();
         SystemUI.GetInstance()!.OpenSpoilUI(PresetTools.ConvertGiftPresetToSpoilList(card.ID), null, SpoilUI.SpoilGetType.Item);
     }

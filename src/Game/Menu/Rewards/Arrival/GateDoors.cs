@@ -41,7 +41,8 @@ public sealed class GateDoors : Component
             paper.Transform.ScaleTo(1, seconds).With(Ease.OutCubic);
             fade = 0.1f;
         }
-        if (element == FiveElements.Fire) Tweens.Value(0, 1, seconds, share => paper.Alpha = share * (0.8f + 0.2f * MathF.Sin(share * 40))).With(Ease.Linear).For(paper);
+        if (element == FiveElements.Fire)
+            Tweens.Value(0, 1, seconds, share => paper.Alpha = share * (0.8f + 0.2f * MathF.Sin(share * 40))).With(Ease.Linear).For(paper);
         else paper.FadeTo(1, fade);
     }
 

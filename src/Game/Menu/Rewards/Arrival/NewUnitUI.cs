@@ -185,5 +185,6 @@ public sealed class NewUnitUI : Component
         running.Stop();
     }
 
-    static (float Gate, float Star, float Name, float Letter) RhythmOf(GetSabrelData unit) => rhythms[Math.Clamp(unit.preset.rarity - 3, 0, rhythms.Length - 1)];
+    static (float Gate, float Star, float Name, float Letter) RhythmOf(GetSabrelData unit)
+        => rhythms[Math.Clamp(unit.preset.rarity - 3, 0, rhythms.Length - 1)];
 }

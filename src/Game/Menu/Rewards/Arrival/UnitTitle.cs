@@ -37,7 +37,8 @@ public sealed class UnitTitle : Component
         (element.Sprite, weapon.Sprite) = (pictures.GetFiveElementSprite(unit.Element),
             pictures.GetWeaponTypeSprite(Enum.TryParse<WeaponType>(row.weaponType, out var type) ? type : WeaponType.Short));
         home.Value = IllustrationSabrelPreset.Instance.Find(row.ID)?.holder ?? "";
-        foreach (var (part, down) in ((Graphic, int)[])[(element, -26), (weapon, 58), (home, 112)]) part.Rect.AnchoredPosition = new Vector2(NameAt + 138, -top - down);
+        foreach (var (part, down) in ((Graphic, int)[])[(element, -26), (weapon, 58), (home, 112)])
+            part.Rect.AnchoredPosition = new Vector2(NameAt + 138, -top - down);
         newTag.ActiveSelf = isNew;
     }
 

@@ -18,7 +18,8 @@ public class StageChooseRegionButtonCell : Component
         checkmark.ActiveSelf = region.isShowTip;
         mainButton.Clicked = open;
         SetPicture(region.Face.MapBtnBg);
-        if (MapDataClass.GateOf(region.mapType) is { } type) TutorialControlManager.Instance?.AccessControl.InitBlocker(type, mainButton.Object, background, checkmark.Get<Image>()!);
+        if (MapDataClass.GateOf(region.mapType) is { } type)
+            TutorialControlManager.Instance?.AccessControl.InitBlocker(type, mainButton.Object, background, checkmark.Get<Image>()!);
     }
 
     protected void SetPicture(string key)

@@ -50,7 +50,8 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         Refresh();
         scroll.Position = Vector2.Zero;
         var goal = stageID == 0 ? StageTools.GetLastEnteredStageId() : stageID;
-        if (MapDataClass.MapOf(goal) is { } map && map.mapType == mapType) this.StartRoutine(OpenRoad(map, StagePreset.Instance.Find(goal)!.mapID != map.ID));
+        if (MapDataClass.MapOf(goal) is { } map && map.mapType == mapType)
+            this.StartRoutine(OpenRoad(map, StagePreset.Instance.Find(goal)!.mapID != map.ID));
         else if (maps is [var only]) this.StartRoutine(OpenRoad(only.Map, isHard: false));
     }
 

@@ -14,7 +14,8 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
     public override void ShowUI(EventArgs? e)
     {
         base.ShowUI(e);
-        if (e is StageChooseUIEventArgs args) stageChooseUI.SwitchStageChooseRegion(args.MapType, StagePreset.Instance.GetMapPool(args.MapID)?[0].ID ?? 0);
+        if (e is StageChooseUIEventArgs args)
+            stageChooseUI.SwitchStageChooseRegion(args.MapType, StagePreset.Instance.GetMapPool(args.MapID)?[0].ID ?? 0);
     }
 
     /// <summary>Chooses a stage of the region that is open.</summary>

@@ -17,7 +17,8 @@ public sealed class StageDataClass(int mapID)
 
     public MapPreset ShownMap => IsHardMode && HardMap is { } hard ? hard : Map;
 
-    public bool isShowHardButton => HardMap is { } hard && StagePreset.Instance.GetMapPool(hard.ID)?.Exists(static row => StageRules.CheckStageState(row) != StageState.Unopened_Locked) == true;
+    public bool isShowHardButton
+        => HardMap is { } hard && StagePreset.Instance.GetMapPool(hard.ID)?.Exists(static row => StageRules.CheckStageState(row) != StageState.Unopened_Locked) == true;
 
     public bool isShowTips => StageRules.CheckisShowTips(mapID, countsExtra: true);
 
@@ -29,5 +30,6 @@ public sealed class StageDataClass(int mapID)
             .Where(static stage => stage.Item2 is StageState.Opened or StageState.Unopened_PassTime)];
 
     /// <summary>The stages that the player has not reached yet.</summary>
-    public List<StagePreset> StagesAhead => StagePreset.Instance.GetMapPool(ShownMap.ID)?.FindAll(static row => StageRules.CheckStageState(row) == StageState.Unopened_Locked) ?? [];
+    public List<StagePreset> StagesAhead
+        => StagePreset.Instance.GetMapPool(ShownMap.ID)?.FindAll(static row => StageRules.CheckStageState(row) == StageState.Unopened_Locked) ?? [];
 }

@@ -31,7 +31,8 @@ public sealed class StageInfo : InfoBase<Stage>
 
     bool IsStory => Row.type == StageType.Story;
 
-    bool IsBoss => Row.BattlefieldID.Any(static wave => BattlefieldPreset.Instance.Find(wave)?.enemyPresetID.Any(static foe => EnemyPreset.Instance.Find(foe)?.enemyLevel == nameof(EnemyLevelType.Boss)) == true);
+    bool IsBoss
+        => Row.BattlefieldID.Any(static wave => BattlefieldPreset.Instance.Find(wave)?.enemyPresetID.Any(static foe => EnemyPreset.Instance.Find(foe)?.enemyLevel == nameof(EnemyLevelType.Boss)) == true);
 
     public StageState CurrentState { get; private set; } = StageState.Unopened_Locked;
 
@@ -43,7 +44,8 @@ public sealed class StageInfo : InfoBase<Stage>
     public static void ShowLandmark(StagePreset row, Image picture, Latest latest)
     {
         picture.Object.ActiveSelf = row.landmark != "";
-        if (row.landmark != "") latest.Take(AddressableTools.LoadAssetSpriteAsync("landmark_" + row.landmark, ReleaseMode.Default), sprite => picture.Sprite = sprite).Forget();
+        if (row.landmark != "")
+            latest.Take(AddressableTools.LoadAssetSpriteAsync("landmark_" + row.landmark, ReleaseMode.Default), sprite => picture.Sprite = sprite).Forget();
     }
 
     public void SetStageData(StageState state, Stage stage)

@@ -159,7 +159,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
                 Place(story);
             }
 
-            void Place<T>(InfoBase<T> point) => point.StandOnRoad(!HasRoad ? null : index % 2 == 0 ? rightSlope : leftSlope, light, isLast: i == points.Count - 1);
+            void Place<T>(InfoBase<T> point)
+                => point.StandOnRoad(!HasRoad ? null : index % 2 == 0 ? rightSlope : leftSlope, light, isLast: i == points.Count - 1);
         }
         ShowLand(points.Count, light);
     }

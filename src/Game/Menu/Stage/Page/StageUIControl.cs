@@ -34,7 +34,8 @@ public sealed class StageUIControl : UIControl<StageUI>
     }
 
     /// <summary>Another of the six teams, after the last the first.</summary>
-    public void SelectWithArrow(int step) => SetCurrentTeamIndex((m_currentTeamIndex + step + User.TeamNetwork.teamList.Length) % User.TeamNetwork.teamList.Length);
+    public void SelectWithArrow(int step)
+        => SetCurrentTeamIndex((m_currentTeamIndex + step + User.TeamNetwork.teamList.Length) % User.TeamNetwork.teamList.Length);
 
     public void SetCurrentTeamIndex(int index)
     {
@@ -97,7 +98,8 @@ public sealed class StageUIControl : UIControl<StageUI>
         return false;
     }
 
-    public static string NamesOf(IEnumerable<Sabrel> units) => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
+    public static string NamesOf(IEnumerable<Sabrel> units)
+        => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
 
     PublicButton.ButtonEntry QuickSpa => Highlight("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
@@ -119,7 +121,8 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     public async Task OnOpenRecordLog()
     {
-        if (m_stageTeamLog is not { } log || !log.state && !await LoadUI.Cover(() => User.StageNetwork.StageTeamLogRead(m_stagePreset.ID)) || !IsVisible()) return;
+        if (m_stageTeamLog is not { } log || !log.state && !await LoadUI.Cover(() => User.StageNetwork.StageTeamLogRead(m_stagePreset.ID)) || !IsVisible())
+            return;
         stageUIView.teamLog.OpenStageTeamLog(log);
         stageUIView.ShowWays();
     }
@@ -155,5 +158,6 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Stays behind in a battle.</summary>
     static bool IsFallen(Sabrel unit) => unit.DeadState == DeadState.Dying;
 
-    static PublicButton.ButtonEntry Highlight(string way, Action go) => new() { text = way, buttonState = PublicButton.ButtonState.Highlight, onClick = go };
+    static PublicButton.ButtonEntry Highlight(string way, Action go)
+        => new() { text = way, buttonState = PublicButton.ButtonState.Highlight, onClick = go };
 }

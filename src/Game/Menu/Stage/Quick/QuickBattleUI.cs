@@ -107,7 +107,8 @@ public sealed class QuickBattleUI : Component
         (m_ticketToUse.Value, m_ticketAmount.Value, m_ticketNextAmount.Value) = ($"{plan.Count}", $"{plan.Tickets}", $"{plan.TicketsLeft}");
         m_ticketNextAmount.Color = plan.HasTickets ? enough : missing;
         foreach (var (slot, card) in m_Slot.Index())
-            if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot]) is { } unit) card.SetFatigueValue_predict(unit.Fatigue + plan.FatigueOfEach);
+            if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot]) is { } unit)
+                card.SetFatigueValue_predict(unit.Fatigue + plan.FatigueOfEach);
     }
 
     async Task Begin()
@@ -123,7 +124,8 @@ public sealed class QuickBattleUI : Component
         await LoadUI.Cover(async () =>
         {
             User.TeamNetwork.AddModifiedTeams();
-            if (!await User.TeamNetwork.SendModifyTeam() || await User.StageNetwork.StartQuickBattle(stage.m_stagePreset.ID, stage.m_currentTeamIndex, plan.Count) is not { } reply) return;
+            if (!await User.TeamNetwork.SendModifyTeam() || await User.StageNetwork.StartQuickBattle(stage.m_stagePreset.ID, stage.m_currentTeamIndex, plan.Count) is not { } reply)
+                return;
             await Show(reply, before);
             if (IsDestroyed) return;
             stage.Refresh();

@@ -51,7 +51,8 @@ public sealed class DismantlingCheckUI : UIView<TopMainUIControl>, ISystemPanel
         Open(checkSingleGO, confirmAction);
     }
 
-    public void SetResourcesText(AccessoryListUI.AccessoryResource resource) => (coinText.Value, oreText.Value) = ($"{resource.coin}", $"{resource.ore}");
+    public void SetResourcesText(AccessoryListUI.AccessoryResource resource)
+        => (coinText.Value, oreText.Value) = ($"{resource.coin}", $"{resource.ore}");
 
     void Open<Record, Slot>(SceneObject content, IEnumerable<Record> records, Action<long> remove, Action confirm, AccessoryListUI.AccessoryResource resource)
         where Record : ModelBase where Slot : StorageSlotBase<Record>

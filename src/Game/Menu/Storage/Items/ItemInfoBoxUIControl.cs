@@ -40,7 +40,8 @@ public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
     }
 
     /// <summary>Tells of a reward.</summary>
-    public void ShowInfoBox(IconInfo reward, int quantity) => ShowInfoBox(reward.name, reward.tip, quantity, reward.rarityBg, reward.icon, ItemInfoBoxUI.InfoBoxMode.OnlyInfo);
+    public void ShowInfoBox(IconInfo reward, int quantity)
+        => ShowInfoBox(reward.name, reward.tip, quantity, reward.rarityBg, reward.icon, ItemInfoBoxUI.InfoBoxMode.OnlyInfo);
 
     public void HideItemInfoBox() => itemInfoBoxUIView.Hide(true);
 
@@ -49,7 +50,8 @@ public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
     public void SetupUseItemBtn(Action action) => itemInfoBoxUIView.useBtn.Clicked = action;
 
     /// <param name="action">Told how many.</param>
-    public void SetupEquipBelongingsBtn(Action<int> action) => itemInfoBoxUIView.equipBtn.Clicked = () => action(itemInfoBoxUIView.GetEquipQuantity());
+    public void SetupEquipBelongingsBtn(Action<int> action)
+        => itemInfoBoxUIView.equipBtn.Clicked = () => action(itemInfoBoxUIView.GetEquipQuantity());
 
     public void SetupExchangeBelongingsBtn(Action action) => itemInfoBoxUIView.exchangeBtn.Clicked = action;
 

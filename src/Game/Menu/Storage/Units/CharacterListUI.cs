@@ -96,7 +96,8 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         frame.ChangeToggle(StorageType.Character);
         SetCheckButtom(args.isCheckButtomActive, args.OKAction, args.CancelAction);
 
-        if (args.SourceUI == CallCharacterUI.Main) frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalArmorySlotsAmount);
+        if (args.SourceUI == CallCharacterUI.Main)
+            frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalArmorySlotsAmount);
         else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
 
         var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();

@@ -13,7 +13,8 @@ public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, C
 
     public static CharacterListUIControl? GetInstance() => Only<CharacterListUIControl>.Instance;
 
-    public override Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject) => characterListView.InitializeAsync(UICanvas, this);
+    public override Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+        => characterListView.InitializeAsync(UICanvas, this);
 
     public void UpdateSlotAmountInfo(int current, int maximum) => characterListView.UpdateSlotAmountInfo(current, maximum);
 

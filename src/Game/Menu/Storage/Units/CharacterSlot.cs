@@ -73,7 +73,8 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public bool IsUnselectableMaskActive => unselectableMask.ActiveInHierarchy;
 
     /// <summary>Whoever is picked is glad of it, and who can go no further looks it.</summary>
-    string Mood => IsSelected ? "_joy" : data is { DeadState: DeadState.Dying } || FatiguePreset.Instance.GetFace(data?.Fatigue ?? 0) == FatiguePreset.WornOutFace ? "_worry" : "";
+    string Mood
+        => IsSelected ? "_joy" : data is { DeadState: DeadState.Dying } || FatiguePreset.Instance.GetFace(data?.Fatigue ?? 0) == FatiguePreset.WornOutFace ? "_worry" : "";
 
     public bool IsStrengthenValueMax => data!.IsCurrentStrengthenValueAllMax;
 
@@ -113,9 +114,11 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     }
 
     /// <param name="presetID">Her row in the table; 0 for an empty place.</param>
-    public Task SetSBImage(int presetID) => ShowPicture(presetID, "UI_0017_000_01", row => row.armoryIcon + Mood, static rarity => $"UI_0017_00{Math.Max(rarity - 1, 1)}_01");
+    public Task SetSBImage(int presetID)
+        => ShowPicture(presetID, "UI_0017_000_01", row => row.armoryIcon + Mood, static rarity => $"UI_0017_00{Math.Max(rarity - 1, 1)}_01");
 
-    public Task SetSpaSBImage(int presetID) => ShowPicture(presetID, "recover_frame", static row => row.SpaIcon, static rarity => $"recover_chframe_{rarity}");
+    public Task SetSpaSBImage(int presetID)
+        => ShowPicture(presetID, "recover_frame", static row => row.SpaIcon, static rarity => $"recover_chframe_{rarity}");
 
     public void SetStars(int rarity) => stars.ShowStars(rarity);
 
@@ -144,7 +147,8 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public void SetRelationShip(float favorability)
     {
         relationShipObj.ActiveSelf = MathF.Abs(favorability - 100) <= 100 * 1e-6f;
-        if (relationShipObj.ActiveSelf && !isRelationShipApart) relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 4, 0);
+        if (relationShipObj.ActiveSelf && !isRelationShipApart)
+            relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 4, 0);
     }
 
     public void SetFatigueValue(int fatigue)

@@ -10,7 +10,8 @@ public static class UnitListPlace
     {
         public static void OpenCharacterListUI(CharacterListUIEventArgs args)
         {
-            if (ButtonFunctionTools.IsOpen("CharacterListUIScene")) ButtonFunctionTools.BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
+            if (ButtonFunctionTools.IsOpen("CharacterListUIScene"))
+                ButtonFunctionTools.BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
         }
 
         /// <summary>The list of units, each of which opens its page.</summary>

@@ -52,5 +52,6 @@ public sealed class ForgingTypeData
 
     public bool RecheckIsOpen() => IsOpen = TimeWindow.IsOpen(startDate, endDate);
 
-    public async Task LoadBG() => bgImage = backgroundImage == "" ? null : await AddressableTools.LoadAssetSpriteAsync(backgroundImage, ReleaseMode.Default);
+    public async Task LoadBG()
+        => bgImage = backgroundImage == "" ? null : await AddressableTools.LoadAssetSpriteAsync(backgroundImage, ReleaseMode.Default);
 }

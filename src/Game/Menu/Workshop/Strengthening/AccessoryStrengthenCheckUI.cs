@@ -58,6 +58,7 @@ public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUICon
     {
         var before = new Accessory { Level = target.Level, Exp = target.Exp };
         Hide(false);
-        if (await LoadUI.Cover(() => Accessories.AccessoryStrengthen(strengthenID, materialList)) is not null && !IsDestroyed) await strengthenAction!(before);
+        if (await LoadUI.Cover(() => Accessories.AccessoryStrengthen(strengthenID, materialList)) is not null && !IsDestroyed)
+            await strengthenAction!(before);
     }
 }

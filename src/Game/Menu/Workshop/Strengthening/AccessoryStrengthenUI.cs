@@ -106,7 +106,8 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         foreach (var (place, id) in fertilizerIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
         frame.SetSlotAmountInfo(true, "材料", fertilizerIDs.Count, MAX_SELECT);
         target.strengthenBtn.SetBtnState(fertilizerIDs.Count > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
-        if (Target is { } accessory) reachedLevel = target.Show(accessory, fertilizerIDs.Sum(GetFertilizerExp), (float)fertilizerIDs.Count / MAX_SELECT);
+        if (Target is { } accessory)
+            reachedLevel = target.Show(accessory, fertilizerIDs.Sum(GetFertilizerExp), (float)fertilizerIDs.Count / MAX_SELECT);
     }
 
     int GetFertilizerExp(long id)

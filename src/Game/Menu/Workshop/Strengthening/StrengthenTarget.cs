@@ -60,7 +60,8 @@ public sealed class StrengthenTarget : Component
 
         var then = new Accessory { PresetID = accessory.PresetID, Level = level };
         then.SetAttribute(0);
-        foreach (var (value, (name, read)) in values.Zip(attributes)) value.Show(Tools.GetSystemText(name), GetValueText(name, read(accessory)), GetValueText(name, read(then)));
+        foreach (var (value, (name, read)) in values.Zip(attributes))
+            value.Show(Tools.GetSystemText(name), GetValueText(name, read(accessory)), GetValueText(name, read(then)));
         effectText.Value = then.Buff == accessory.Buff ? "" : $"{UtilityPreset.Instance.Find(accessory.Buff)?.tip}\n→ <color={GreenColor}>{UtilityPreset.Instance.Find(then.Buff)?.tip}</color>";
         return level;
     }

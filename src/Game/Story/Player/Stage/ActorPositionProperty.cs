@@ -76,7 +76,8 @@ public sealed class ActorPositionProperty : Component
     Countenance? Face => spineObj.OrNull()?.Get<Countenance>();
 
     /// <summary>Whether she is here already, perhaps in another mood.</summary>
-    public bool Has(string i_cgName) => i_cgName != "" && (i_cgName == lastCgName || IsAlive && i_cgName.StartsWith(drawing, StringComparison.Ordinal));
+    public bool Has(string i_cgName)
+        => i_cgName != "" && (i_cgName == lastCgName || IsAlive && i_cgName.StartsWith(drawing, StringComparison.Ordinal));
 
     public void Initialize() => (originalLocalPosition, livingScale) = (Transform.LocalPosition, living.Transform.LocalScale);
 
@@ -223,7 +224,8 @@ public sealed class ActorPositionProperty : Component
         }
     }
 
-    void Walk(float seconds) => m_canvas.Transform.MoveYTo(-Tread, TreadSeconds).With(Ease.InOutSine).Repeat(2 * (int)(seconds / TreadSeconds / 2), backAndForth: true);
+    void Walk(float seconds)
+        => m_canvas.Transform.MoveYTo(-Tread, TreadSeconds).With(Ease.InOutSine).Repeat(2 * (int)(seconds / TreadSeconds / 2), backAndForth: true);
 
     void KeepAside(float way)
     {

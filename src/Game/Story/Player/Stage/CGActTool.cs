@@ -11,7 +11,8 @@ public static class CGActTool
     const float Nod = 35, Tremble = 7.5f, NodsPerSecond = 3;
     const int TremblesPerSecond = 10;
 
-    public static void SlowShake(SceneObject cg, float time) => Begin(cg.Transform.Shake(time, new Vector3(0, Nod, 0), askew: 0, fades: false, NodsPerSecond));
+    public static void SlowShake(SceneObject cg, float time)
+        => Begin(cg.Transform.Shake(time, new Vector3(0, Nod, 0), askew: 0, fades: false, NodsPerSecond));
 
     public static void QuickShake(SceneObject cg, float time)
         => Begin(cg.Transform.Shake(time, new Vector3(Tremble, 0, 0), askew: 0, fades: false, Math.Max((int)(time * TremblesPerSecond), 1)));
@@ -26,7 +27,8 @@ public static class CGActTool
         }));
     }
 
-    public static void MoveBack(SceneObject cg, float time) => Begin(cg.Transform.MoveXTo(cg.Transform.LocalPosition.X + WayOut, time).Repeat(2, backAndForth: true));
+    public static void MoveBack(SceneObject cg, float time)
+        => Begin(cg.Transform.MoveXTo(cg.Transform.LocalPosition.X + WayOut, time).Repeat(2, backAndForth: true));
 
     /// <summary>Ends all acts where they are, before somebody else takes the place.</summary>
     public static void StopAll() => Tweens.StopTagged(ActTag);

@@ -48,7 +48,8 @@ static class ConditionTable
     static bool IsAmong<T>(T value, string[] names) where T : struct, Enum => Array.Exists(names, name => Is(value, name));
 
     /// <summary>With a share of her whole health in percent.</summary>
-    static bool CompareHp(Character unit, string sign, string percent) => Compare(unit.GetHp(), sign, unit.GetMaxHp() * Parser.ToFloat(percent) / 100);
+    static bool CompareHp(Character unit, string sign, string percent)
+        => Compare(unit.GetHp(), sign, unit.GetMaxHp() * Parser.ToFloat(percent) / 100);
 
     static bool Compare(float value, string sign, string other) => Compare(value, sign, Parser.ToFloat(other));
 

@@ -39,7 +39,8 @@ static class Conversions
         },
     };
 
-    static void Register(Utility effect, Character unit) => unit.Fight.Strategy.AddAttributeUtility(new AttributeUtility(effect, unit.BattleID, effect.Command));
+    static void Register(Utility effect, Character unit)
+        => unit.Fight.Strategy.AddAttributeUtility(new AttributeUtility(effect, unit.BattleID, effect.Command));
 
     static void RaisePairs(Utility effect, Character unit, int first, int times)
     {

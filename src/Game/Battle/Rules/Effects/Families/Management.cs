@@ -35,7 +35,8 @@ static class Management
         {
             Active = static (effect, unit) =>
             {
-                if (StateOf(effect) is not UtilityState.Null and var state) unit.RemoveBuffs(Draw(unit.FindAllBuff(held => held.State == state), effect.Whole(1), unit.Fight.Dice));
+                if (StateOf(effect) is not UtilityState.Null and var state)
+                    unit.RemoveBuffs(Draw(unit.FindAllBuff(held => held.State == state), effect.Whole(1), unit.Fight.Dice));
             },
         },
         [UtilityCommand.BUFFREMOVE_ID] = new()

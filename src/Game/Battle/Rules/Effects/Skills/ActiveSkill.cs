@@ -70,7 +70,8 @@ public sealed class ActiveSkill
 
     public void ActiveAfter(Character self) => Array.ForEach(afterAction, group => group.ActiveUtilities(self));
 
-    public void ActiveCounterBefore(Character self, Character target) => Array.ForEach(beforeAction, group => group.ActiveUtilitiesToOne(self, target));
+    public void ActiveCounterBefore(Character self, Character target)
+        => Array.ForEach(beforeAction, group => group.ActiveUtilitiesToOne(self, target));
 
     public void ActiveCounterAfter(Character self, Character target) => Array.ForEach(afterAction, group => group.ActiveUtilitiesToOne(self, target));
 

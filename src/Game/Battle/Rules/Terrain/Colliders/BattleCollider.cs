@@ -58,7 +58,8 @@ public abstract class BattleCollider : Component
     protected abstract ISolid SolidAt(Vector3 middle, float rotationY);
 
     /// <summary>Where the middle is that content gives by its offset from the object.</summary>
-    protected Vector3 MiddleAt(Vector3 offset) => Transform.Position + Vector3.Transform(offset, Angles.About(Vector3.UnitY, Transform.WorldAngles.Y));
+    protected Vector3 MiddleAt(Vector3 offset)
+        => Transform.Position + Vector3.Transform(offset, Angles.About(Vector3.UnitY, Transform.WorldAngles.Y));
 
     static bool Meet(ISolid solid, BattleCollider? other) => other.OrNull()?.Solid switch
     {
