@@ -11,11 +11,7 @@ public class PlayerTests
     [Fact]
     public void EverythingThatAPlayerDoesIsKept() => GameClient.Play(async game =>
     {
-        await game.Start();
-        await PresetBatches.LoadAtLogin();
-        await PresetBatches.LoadAtMainScene();
-        Assert.True(await User.Login());
-        Assert.NotNull(await User.ShopNetwork.GetShopPresetFromServer());
+        await Enter(game);
         Assert.True((await User.LoginBonusNetwork.CheckLoginBonus())!.newBonus);
 
         Assert.True((await User.PlayerNetwork.ModifyPlayerName("阿霧"))!.IsModify);
@@ -40,12 +36,52 @@ public class PlayerTests
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
         Assert.True((await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]))!.Victory);
 
-        // The battle has opened new stories. What was asked for before this has been answered when it ends.
-        Assert.True(await User.QuestNetwork.RefreshQuestList());
-        var before = Describe();
-        Assert.True(await User.Login());
-        Assert.Equal(before, Describe());
+        await CheckThatAllIsKept();
         Assert.Equal("阿霧", User.Player.Name);
+    });
+
+    /// <summary>The changes that replies tell must add up to what the next login tells.</summary>
+    [Fact]
+    public void TheClientKeepsUpWithAllThatChanges() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Assert.NotNull(await User.LoginBonusNetwork.CheckLoginBonus());
+        var unit = User.TeamNetwork.teamList[0].Member0;
+        var accessories = User.AccessoryNetwork.AccessoryDict.Keys.ToList();
+
+        Assert.NotNull(await User.SabrelNetwork.StrengthenSBAttr(new SabrelStrengthenRequest { SBID = unit, UseItems = { [8008] = 10 } }));
+        Assert.True(await User.SabrelNetwork.ReformSB(new SabrelReformRequest { ReformSBID = unit, ReformSlot = 1, ReformContentID = 101 }));
+        Assert.NotNull(await User.SabrelNetwork.SkillStrengthenSB(new SkillStrengthenRequest { skillStrengthenSBID = unit }));
+        Assert.NotNull(await User.ItemNetwork.OpenGiftPackage(9008, 1, 24));
+        Assert.NotNull(await User.SabrelNetwork.SoulFusionRequest(unit, 0, 2602));
+        Assert.True(await User.AccessoryNetwork.AccessoryEquip(unit, accessories[0], 0));
+        Assert.True(await User.AccessoryNetwork.AccessoryEquip(User.TeamNetwork.teamList[0].Member1, accessories[0], 0));
+        Assert.NotNull(await User.AccessoryNetwork.AccessoryStrengthen(accessories[0], [accessories[1]]));
+        Assert.NotNull(await User.AccessoryNetwork.AccessoryDismantling(accessories[2..]));
+        Assert.NotNull(await User.WorkshopNetwork.NewForging(2, 4));
+        var (json, signature) = new StoreReceipt("1", "mistyroad.monthly1", User.Player.ID).Write();
+        Assert.NotNull(await User.ShopNetwork.PurchaseAndroid(json, signature, "mistyroad.monthly1"));
+
+        Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(101, 101));
+        Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
+        Assert.NotNull(await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
+        Assert.Equal(Tools.GetTeamCombatValue(User.TeamNetwork.teamList[0]), User.StageNetwork.StageTeamLogDict[102].LastPower);
+
+        // Sweeping and stories make the player grow, too. The battle after them brings her a cheer.
+        var sweep = (await User.StageNetwork.StartQuickBattle(102, 0, 3))!;
+        Assert.Equal((sweep.PlayerLevel, sweep.PlayerExp), (User.Player.Level, User.Player.Exp));
+        Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(103, 103));
+        Assert.NotEqual(sweep.PlayerExp, User.Player.Exp);
+        Assert.Equal([1], User.Player.CheerUpSkillList!);
+        Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
+        Assert.NotNull(await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
+        Assert.Equal([1, 2], User.Player.CheerUpSkillList!);
+        Assert.True(await User.SpaNetwork.SpaUnlockSlot(6));
+        Assert.True(await User.SpaNetwork.SpaSlotSet(new(User.SpaNetwork.SpaRoomList) { [6] = unit }));
+        Assert.True(await User.SpaNetwork.SpaUseTeamItem(0));
+        Assert.NotNull(await User.ErrandNetwork.StartErrand(new ErrandExecuteRequest { presetID = 1 }));
+
+        await CheckThatAllIsKept();
     });
 
     [Fact]
@@ -86,6 +122,24 @@ public class PlayerTests
         await game.Tap(confirm);
         await game.Until(() => user == null && UserNetwork.GetInstance() is not null);
     });
+
+    static async Task Enter(GameClient game)
+    {
+        await game.Start();
+        await PresetBatches.LoadAtLogin();
+        await PresetBatches.LoadAtMainScene();
+        Assert.True(await User.Login());
+        Assert.NotNull(await User.ShopNetwork.GetShopPresetFromServer());
+    }
+
+    static async Task CheckThatAllIsKept()
+    {
+        // A battle opens new stories. What was asked for before this has been answered when it ends.
+        Assert.True(await User.QuestNetwork.RefreshQuestList());
+        var before = Describe();
+        Assert.True(await User.Login());
+        Assert.Equal(before, Describe());
+    }
 
     internal static IEnumerable<string> Describe()
     {
