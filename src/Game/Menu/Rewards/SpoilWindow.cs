@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>A round window in the wall. A reward is a shadow on its paper until the leaves slide apart.</summary>
 public sealed class SpoilWindow : Component
 {
-    const float LeafWidth = 80, SlideSeconds = 0.16f, LeakWidth = 120;
+    const float LeafWidth = 80, SlideSeconds = 0.16f, LeakWidth = 120, CountSeconds = 0.5f;
     const float MostTilt = 3;
 
     /// <summary>By rarity, from nothing to gold.</summary>
@@ -26,6 +26,8 @@ public sealed class SpoilWindow : Component
     /// <summary>What breaks out behind something rare, and behind the rarest.</summary>
     [Authored] public Sprite rareBurst = null!, rarestBurst = null!;
 
+    int count;
+
     /// <summary>From 0 to 5.</summary>
     public int Rarity { get; private set; }
 
@@ -36,7 +38,7 @@ public sealed class SpoilWindow : Component
         Rarity = Math.Clamp(data.rarity, 0, lights.Length - 1);
         FrameImage.Sprite = GameManager.GetInstance()?.UISystem.GetItemSlotRarityBGSprite(Rarity);
         Spoil.Sprite = shadow.Sprite = data.icon;
-        (Quantity.Value, label.Value) = ($"{data.count}", data.name);
+        (count, label.Value) = (data.count, data.name);
         paper.Color = leak.Color = glow.Color = lights[Rarity];
         burst.Sprite = Rarity >= lights.Length - 1 ? rarestBurst : rareBurst;
         thing.ActiveSelf = caption.ActiveSelf = glow.Object.ActiveSelf = burst.Object.ActiveSelf = leak.Object.ActiveSelf = false;
@@ -75,6 +77,7 @@ public sealed class SpoilWindow : Component
         (shut.Transform.LocalScale, shut.Transform.LocalAngles) = (Vector3.One, Vector3.Zero);
         Object.ActiveSelf = thing.ActiveSelf = true;
         paper.Object.ActiveSelf = shadow.Object.ActiveSelf = leak.Object.ActiveSelf = false;
+        Quantity.CountTo(1, count, CountSeconds);
         leftLeaf.SlideXTo(-LeafWidth, seconds).With(Ease.OutCubic);
         rightLeaf.SlideXTo(LeafWidth, seconds).With(Ease.OutCubic).Then(() =>
         {

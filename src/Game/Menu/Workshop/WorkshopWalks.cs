@@ -20,6 +20,7 @@ sealed class WorkshopWalks : RoomWalks
         ["draw-strip-one"] = visitor => Forge(visitor, 10),
         ["draw-result"] = visitor => Show(visitor, (4, 0), (2, 1), (5, 0), (8, 0), (3, 2), (2, 2), (7, 3), (4, 1), (3, 11), (5, 4)),
         ["draw-result-one"] = visitor => Show(visitor, (10, 0)),
+        ["draw-result-again"] = visitor => Show(visitor, (5, 2)),
         ["craft-result"] = visitor => Show(visitor, 9, 22, 1, 14, 17, 19, 2, 13, 5, 10),
         ["craft-result-one"] = visitor => Show(visitor, 16),
     };

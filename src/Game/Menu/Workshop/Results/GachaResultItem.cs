@@ -10,7 +10,12 @@ public sealed class GachaResultItem : Component
 
     static readonly Vector2 wideName = new(210, 50), narrowName = new(160, 50);
 
-    [Authored] public Image cardBackgroundImage = null!, cardImage = null!, weaponTypeIcon = null!, fiveElementIcon = null!, charUpgradIcon = null!;
+    [Authored] public Image cardBackgroundImage = null!, weaponTypeIcon = null!, fiveElementIcon = null!, charUpgradIcon = null!;
+    [Authored] public Image? cardImage;
+
+    /// <summary>Whoever comes alone is seen from near, in place of her small picture, and one reads where she is at home and who she is.</summary>
+    [Authored] public FullBodyPicture? whole;
+    [Authored] public Text? home, story;
 
     /// <summary>The frame of her rarity; a card that has none keeps its own.</summary>
     [Authored] public Image? cardFrame;
@@ -28,9 +33,6 @@ public sealed class GachaResultItem : Component
     /// <summary>What hangs and swings when it comes.</summary>
     [Authored] public Group hanging = null!;
     [Authored] public AudioClip dropSound = null!;
-
-    /// <summary>Whether she is seen from head to foot.</summary>
-    [Authored(Optional = true)] public bool isWhole;
 
     Tween? upgrade;
     int status;
@@ -92,7 +94,14 @@ public sealed class GachaResultItem : Component
     public void SetWeaponType(SabrelPreset sbPreset) => weaponTypeIcon.Sprite = Pictures.GetWeaponTypeSprite(Parser.ToEnum(sbPreset.weaponType, WeaponType.Null));
 
     public async Task SetArmoryIcon(int sbPresetID)
-        => cardImage.Sprite = await (isWhole ? SabrelPreset.Instance.GetCGSprite(sbPresetID) : SabrelPreset.Instance.GetArmoryIconSprite(sbPresetID));
+    {
+        cardImage?.Sprite = await SabrelPreset.Instance.GetArmoryIconSprite(sbPresetID);
+        if (whole is null) return;
+        await whole.Show(SabrelPreset.Instance.DictID[sbPresetID].cg);
+        var life = IllustrationSabrelPreset.Instance.Find(sbPresetID);
+        home?.Value = life?.holder ?? "";
+        story?.Value = life?.history.Split('\n')[0] ?? "";
+    }
 
     public async Task SetRarityBG(SabrelPreset sbPreset)
     {
@@ -100,7 +109,7 @@ public sealed class GachaResultItem : Component
         cardBackgroundImage.Sprite = await AddressableTools.LoadAssetSpriteAsync($"UI_0018_00{art}_01", ReleaseMode.Default);
         cardFrame?.Sprite = Pictures.GetCommonSprite($"UI_0018_00{art}_02");
         gachaLight.Object.ActiveSelf = sbPreset.rarity is 4 or 5;
-        if (isWhole && gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star", ReleaseMode.Default);
+        if (whole is not null && gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star", ReleaseMode.Default);
     }
 
     public async Task SetCharacterUpgradIcon(int pStatus, SabrelPreset sbPreset)
@@ -114,12 +123,13 @@ public sealed class GachaResultItem : Component
 
     protected override void OnUpdate()
     {
-        if (isWhole) gachaLight.Transform.LocalAngles += new Vector3(0, 0, DegreesPerSecond * Clock.Delta);
+        if (whole is not null) gachaLight.Transform.LocalAngles += new Vector3(0, 0, DegreesPerSecond * Clock.Delta);
     }
 
     void SetName(string name)
     {
         nameText.Value = StorageTools.Shorten(name);
+        if (whole is not null) return;
         nameText.Rect.Size = name.Length < StorageTools.MostLetters ? wideName : narrowName;
         nameText.Align = name.Length < StorageTools.MostLetters ? Alignment.Center : Alignment.Left;
     }

@@ -12,6 +12,9 @@ public sealed class SeikoResultUI : Component
     [Authored] public GachaSeikoResultItem[] TenSeikoResultItem = null!;
     [Authored] public GachaSeikoResultItem OneSeikoResultItem = null!;
 
+    /// <summary>What a single one does.</summary>
+    [Authored] public InfoBoxBasicUI details = null!;
+
     /// <summary>Lies behind all cards and takes their lights.</summary>
     [Authored] public SceneObject lights = null!;
 
@@ -56,12 +59,23 @@ public sealed class SeikoResultUI : Component
         currentIndex = 0;
         var areTen = presets.Length == Ten;
         (OneRoot.ActiveSelf, TenRoot.ActiveSelf) = (!areTen, areTen);
-        foreach (var (i, preset) in presets.Index()) await (areTen ? TenSeikoResultItem[i] : OneSeikoResultItem).UpdateAllState(preset);
+        foreach (var (i, preset) in presets.Index())
+        {
+            await (areTen ? TenSeikoResultItem[i] : OneSeikoResultItem).UpdateAllState(preset);
+            if (!areTen) Explain(preset);
+        }
         if (IsDestroyed) return;
         done?.Invoke();
         Enable(true);
         if (areTen) ShowNextImage();
         else OneSeikoResultItem.Appear(0);
+    }
+
+    void Explain(int preset)
+    {
+        var made = new Accessory { PresetID = preset };
+        made.SetAttribute(sbPresetID: 0);
+        details.SetupUI(made, sbID: 0);
     }
 
     void HideCards()
