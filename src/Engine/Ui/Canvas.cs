@@ -20,9 +20,7 @@ public sealed class Canvas : Component
 {
     static readonly List<Canvas> running = [];
 
-    readonly List<CanvasItem> items = [];
-    bool mustCollect = true;
-    int itemsVersion;
+    CanvasItems? items;
 
     [Authored]
     public CanvasMode Mode
@@ -98,25 +96,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Everything visible below it, in the order of drawing. Nested canvases have their own.</summary>
-    internal ReadOnlySpan<CanvasItem> Items
-    {
-        get
-        {
-            Collect();
-            return System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items);
-        }
-    }
-
-    /// <summary>Grows when the items are put together anew.</summary>
-    internal int ItemsVersion
-    {
-        get
-        {
-            Collect();
-            return itemsVersion;
-        }
-    }
+    internal CanvasItems Items => items ??= new CanvasItems(Transform);
 
     /// <summary>What the drawing keeps of it.</summary>
     internal DrawnCanvas? Drawn { get; set; }
@@ -200,9 +180,9 @@ public sealed class Canvas : Component
     /// <summary>Something at or below this place looks different or has changed places.</summary>
     internal static void MarkChanged(Transform place)
     {
-        if (Above(place) is { } above) above.mustCollect = true;
+        Above(place)?.Items.MarkChanged();
         foreach (var canvas in running)
-            if (!canvas.mustCollect && canvas.Transform.IsBelow(place)) canvas.mustCollect = true;
+            if (!canvas.Items.HasChanged && canvas.Transform.IsBelow(place)) canvas.Items.MarkChanged();
     }
 
     static int CompareOrder(Canvas a, Canvas b)
@@ -223,60 +203,4 @@ public sealed class Canvas : Component
 
     static float DistanceFrom(Camera camera, Canvas canvas)
         => Vector3.Dot(canvas.Root.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
-
-    void Collect()
-    {
-        if (!mustCollect) return;
-        mustCollect = false;
-        itemsVersion++;
-        items.Clear();
-        Collect(Transform, Look.Above(Transform));
-    }
-
-    void Collect(Transform place, Look look)
-    {
-        var components = place.Object.Components;
-        look = look.Through(components);
-
-        MaskArea? mask = null;
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is MaskArea { IsRunning: true } found) mask = found;
-
-        for (var i = 0; i < components.Count; i++)
-        {
-            if (components[i] is not Graphic { IsRunning: true } graphic) continue;
-            var isSeen = mask is not (AlphaMask or Mask { ShowsPicture: false });
-            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits, look.Pressed, look.Pressed?.DrawnSize ?? 1));
-        }
-
-        if (mask is not null)
-        {
-            mask.Outer = look.Mask;
-            look = look with { Mask = mask };
-        }
-        var children = place.Children;
-        for (var i = 0; i < children.Count; i++)
-            if (children[i].Object.ActiveSelf && children[i] is not RectTransform { Canvas: not null }) Collect(children[i], look);
-    }
-
-    /// <summary>What the objects above do to a graphic.</summary>
-    readonly record struct Look(Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed)
-    {
-        public static Look Above(Transform place)
-            => place.Parent is { } parent ? Above(parent).Through(parent.Object.Components) : new(Color.White, null, true, null);
-
-        public Look Through(IReadOnlyList<Component> components)
-        {
-            var look = this;
-            for (var i = 0; i < components.Count; i++)
-            {
-                if (!components[i].IsRunning) continue;
-                if (components[i] is Group group)
-                    look = look with { Tint = look.Tint with { A = look.Tint.A * group.Alpha }, TakesHits = look.TakesHits && group.BlocksHits };
-                if (components[i] is Control control) look = look with { Tint = look.Tint * control.Tint };
-                if (components[i] is PressControl { DrawnSize: < 1 } pressed) look = look with { Pressed = pressed };
-            }
-            return look;
-        }
-    }
 }

@@ -55,27 +55,27 @@ public class CanvasTests
         var badge = above.Put<Image>("badge", 0, 0, 10, 10);
         Assert.Equal([back, frame, row], Graphics(canvas));
         Assert.Equal([badge], Graphics(above));
-        Assert.Same(mask, canvas.Items[2].Mask);
+        Assert.Same(mask, canvas.Items.All[2].Mask);
 
-        var version = canvas.ItemsVersion;
+        var version = canvas.Items.Version;
         world.Step(3);
-        Assert.Equal(version, canvas.ItemsVersion);
+        Assert.Equal(version, canvas.Items.Version);
 
         panel.Alpha = 0.5f;
         above.Transform.SetParent(panel.Transform);
         back.Transform.MoveToLast();
         Assert.Equal([frame, row, back], Graphics(canvas));
-        Assert.Equal([0.5f, 0.5f, 1], canvas.Items.ToArray().Select(item => item.Tint.A));
-        Assert.Equal(0.5f, above.Items[0].Tint.A);
+        Assert.Equal([0.5f, 0.5f, 1], canvas.Items.All.ToArray().Select(item => item.Tint.A));
+        Assert.Equal(0.5f, above.Items.All[0].Tint.A);
 
         panel.Alpha = 0.25f;
-        Assert.Equal(0.25f, above.Items[0].Tint.A);
+        Assert.Equal(0.25f, above.Items.All[0].Tint.A);
         mask.Object.ActiveSelf = false;
         Assert.Equal([frame, back], Graphics(canvas));
         panel.Object.DestroyNow();
         Assert.Equal([back], Graphics(canvas));
 
-        static IEnumerable<Graphic> Graphics(Canvas canvas) => canvas.Items.ToArray().Select(item => item.Graphic);
+        static IEnumerable<Graphic> Graphics(Canvas canvas) => canvas.Items.All.ToArray().Select(item => item.Graphic);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public class PointerTests
         button.Interactable = false;
         world.Tap(button);
         Expect();
-        Assert.Equal(0.45f, canvas.Items[1].Tint.A);
+        Assert.Equal(0.45f, canvas.Items.All[1].Tint.A);
         button.Click();
         Expect("button", "second");
 
@@ -141,7 +141,7 @@ public class PointerTests
         Look(0.84f, 48);
         InputFeed.MovePointer(Vector2.Zero);
         world.Step(2);
-        Assert.InRange(canvas.Items[1].Tint.R, 0.85f, 0.99f);
+        Assert.InRange(canvas.Items.All[1].Tint.R, 0.85f, 0.99f);
         InputFeed.MovePointer(button.Rect.MiddleOnScreen());
         world.Step(2);
         Look(0.84f, 48);
@@ -152,8 +152,8 @@ public class PointerTests
 
         void Look(float brightness, float x)
         {
-            Assert.Equal(new Color(brightness, brightness, brightness), canvas.Items[1].Tint);
-            Assert.Equal(1060 + x, canvas.Items[1].World.Translation.X, 0.01f);
+            Assert.Equal(new Color(brightness, brightness, brightness), canvas.Items.All[1].Tint);
+            Assert.Equal(1060 + x, canvas.Items.All[1].World.Translation.X, 0.01f);
             Assert.Equal(1110, corner.Transform.Position.X, 0.01f);
         }
     }

@@ -26,9 +26,9 @@ sealed class DrawnCanvas
     /// <summary>Brings the triangles up to date, once a frame.</summary>
     public void Update(Canvas canvas)
     {
-        var items = canvas.Items;
-        var mustPack = itemsVersion != canvas.ItemsVersion;
-        itemsVersion = canvas.ItemsVersion;
+        var items = canvas.Items.All;
+        var mustPack = itemsVersion != canvas.Items.Version;
+        itemsVersion = canvas.Items.Version;
         if (mustPack)
         {
             graphics.Clear();

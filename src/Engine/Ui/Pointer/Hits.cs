@@ -25,7 +25,7 @@ public static class Hits
     static Graphic? Find(Canvas canvas, Vector2 pixel, List<Graphic>? found)
     {
         var ray = canvas.SeenBy?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ);
-        var items = canvas.Items;
+        var items = canvas.Items.All;
         for (var i = items.Length - 1; i >= 0; i--)
         {
             var item = items[i];
