@@ -62,36 +62,29 @@ public sealed class RTECamera
         }
         if (Instance?.IsTaken() == true) return;
 
-        var move = Input.PointerMove * TurnPerPixel;
-        var wheel = Input.Wheel.Y * StepPerNotch;
         if (Input.WasPressed(Key.MouseRight)) Instance?.Record();
-        else if (Input.IsDown(Key.MouseRight))
+        else if (FindMove() is { } move)
         {
-            if (CheckInit()) Instance!.Fly(move);
-        }
-        else if (Input.IsDown(Key.LeftAlt) || Input.IsDown(Key.RightAlt))
-        {
-            if (!Input.IsDown(Key.MouseLeft) || !CheckInit()) return;
-            if (Input.WasPressed(Key.MouseLeft)) Instance!.Record();
-            else Instance!.Rotate(move.X, move.Y, Instance.distance);
-        }
-        else if (Input.WasPressed(Key.MouseMiddle))
-        {
-            if (CheckInit()) Instance!.Record();
-        }
-        else if (Input.IsDown(Key.MouseMiddle))
-        {
-            if (CheckInit()) Instance!.Pan();
-        }
-        else if (Input.WasReleased(Key.MouseMiddle))
-        {
-            if (CheckInit()) Instance!.CentreOnClick();
-        }
-        else if (wheel != 0)
-        {
-            if (CheckInit()) Instance!.Dolly(wheel);
+            if (CheckInit()) move(Instance!);
         }
         else if (Input.WasPressed(Key.F)) Focus(RunTimeEditor.SelectionGameObjects);
+    }
+
+    /// <summary>What the mouse asks for.</summary>
+    static Action<RTECamera>? FindMove()
+    {
+        var move = Input.PointerMove * TurnPerPixel;
+        var wheel = Input.Wheel.Y * StepPerNotch;
+        if (Input.IsDown(Key.MouseRight)) return camera => camera.Fly(move);
+        if (Input.IsDown(Key.LeftAlt) || Input.IsDown(Key.RightAlt))
+        {
+            if (Input.WasPressed(Key.MouseLeft)) return static camera => camera.Record();
+            return Input.IsDown(Key.MouseLeft) ? camera => camera.Rotate(move.X, move.Y, camera.distance) : null;
+        }
+        if (Input.WasPressed(Key.MouseMiddle)) return static camera => camera.Record();
+        if (Input.IsDown(Key.MouseMiddle)) return static camera => camera.Pan();
+        if (Input.WasReleased(Key.MouseMiddle)) return static camera => camera.CentreOnClick();
+        return wheel == 0 ? null : camera => camera.Dolly(wheel);
     }
 
     /// <summary>Goes to where all of these objects are seen, without turning.</summary>
