@@ -2,7 +2,6 @@
 uniform float BATTLEMAPSETTING = 1;
 #define AIR BATTLEMAPSETTING
 #define PHANTOM
-#define SMALL
 #queue 3000
 #blend alpha
 #depth read write

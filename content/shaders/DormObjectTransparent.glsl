@@ -5,4 +5,6 @@
 #tag RenderType Transparent
 uniform float _DormObjectAlpha = 1;
 #define OPACITY _DormObjectAlpha
+#use Air
+#use Model
 #use Plain

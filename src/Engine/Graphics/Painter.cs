@@ -157,7 +157,7 @@ public static class Painter
         {
             if (components[i] is not CameraEffect { IsRunning: true } effect) continue;
             var source = RenderTexture.Take(target.Width, target.Height, target.Format);
-            Copy(target, source);
+            Device.CopyPart(target, new Rect(0, 0, target.Width, target.Height), source);
             try
             {
                 effect.Apply(source, target);

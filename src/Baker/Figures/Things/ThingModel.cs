@@ -15,6 +15,9 @@ static class ThingModel
     /// <summary>Of furniture there is much, and it stands far away.</summary>
     static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.Rough];
 
+    /// <summary>Grounds, floors and walls are lit like what stands there, at their corners.</summary>
+    const float LongestLit = 0.8f;
+
     /// <param name="findPage">Pages that this one may include, by name.</param>
     /// <param name="findDrawing">The text of a drawing.</param>
     public static ModelBundle Bake(XElement page, Func<string, XElement?> findPage, Func<string, string> findDrawing)
@@ -37,7 +40,7 @@ static class ThingModel
         {
             var mask = finest.Masks.GetValueOrDefault(name);
             bundle.AddSurface(name, shader, mask is null ? null : MaskSheet.Paint(mask, findDrawing(mask.Drawing)), ValuesOf(page, isFoe, mask is not null), bones,
-                [.. levels.Select(level => level.Surfaces[name].Build(Light, shelter: shelter))], page.Attribute("shadows")?.Value != "none");
+                [.. levels.Select(level => Divide.Into(painting is null ? float.MaxValue : LongestLit, level.Surfaces[name].Build(Light, shelter: shelter)))], page.Attribute("shadows")?.Value != "none");
         }
         if (finest.Masks.ContainsKey("Face")) bundle.Add<Blink>("Root");
         return bundle;
@@ -53,8 +56,7 @@ static class ThingModel
             baker.Read(page);
             return baker.Surfaces;
         }).ToArray();
-        // Floors and walls are lit like what stands there, at their corners.
-        var longest = page.Name.LocalName == "Room" && page.Attribute("material") is null ? 0.8f : float.MaxValue;
+        var longest = page.Name.LocalName == "Room" && page.Attribute("material") is null ? LongestLit : float.MaxValue;
         foreach (var surface in levels[0].Keys)
         {
             var draft = new ModelDraft();

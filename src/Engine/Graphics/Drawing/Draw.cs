@@ -35,4 +35,7 @@ struct Draw
 
     /// <summary>From the camera, along its view.</summary>
     public float Distance;
+
+    /// <summary>How far it goes on from there.</summary>
+    public float Depth;
 }

@@ -32,10 +32,10 @@ sealed class DrawList
         if (draw.IndexCount == 0) return;
         var queue = draw.Queue > 0 ? draw.Queue : draw.Material.Queue ?? draw.Material.Shader.Queue;
         HasSolids |= queue <= Shader.LastSolidQueue;
-        var distance = (int)(draw.Distance * 1000);
+        // What surrounds a place is seen behind all that stands there.
         places.Add(queue <= Shader.LastSolidQueue
-            ? new Place(0, 0, 0, queue, distance, draws.Count)
-            : new Place(1, draw.SortingLayer, draw.Order, queue, -distance, draws.Count));
+            ? new Place(0, 0, 0, queue, (int)((draw.Distance + draw.Depth) * 1000), draws.Count)
+            : new Place(1, draw.SortingLayer, draw.Order, queue, (int)(draw.Distance * -1000), draws.Count));
         draws.Add(draw);
     }
 

@@ -92,7 +92,7 @@ public abstract class ModelRenderer : Renderer
         var draw = Place(view, box.Center);
         var seen = LevelFor(view, mesh, HeightIn(box), draw.Distance, MostSteps);
         var card = Prepare(isShadow && seen.Coarse is { } coarse ? coarse : seen).Card;
-        return draw with { Mesh = card, IndexCount = card.IndexCount, Own = pose, HasNoLines = !HasLines };
+        return draw with { Mesh = card, IndexCount = card.IndexCount, Depth = box.Size.Length() / 2, Own = pose, HasNoLines = !HasLines };
     }
 
     static Mesh LevelFor(View view, Mesh mesh, float height, float distance, int steps)

@@ -40,21 +40,29 @@ vec3 onStage(vec3 place)
     return mix(vec3(0.72, 0.78, 0.94), vec3(1.28, 1.17, 1.03), smoothstep(1.3, 0.3, length(place.xz) / _Stage)) * mix(vec3(1), vec3(0.46, 0.50, 0.64), smoothstep(0.3, 0.95, before));
 }
 
-#fragment
 // What the finish of the picture blurs is marked by its opacity.
 float sharpness(vec3 place) { return _Focus > 0 ? 1 - smoothstep(_Focus, _Focus * 1.5, distance(place, eye.xyz)) : 1.0; }
 
 #ifdef BACKDROP
-// Leaves out what stands on this side of the ground or hides whoever fights there; only its foot stays.
-void giveWay(vec3 place)
+// How much it gives way because it stands on this side of the ground or hides whoever fights there; its foot stays.
+float givingWay(vec3 place)
 {
     const float chest = 0.7;
+    if (_Stage <= 0) return 0.0;
     float away = length(eye.xz);
     float near = dot(place.xz, eye.xz) / max(away, 0.01);
     if (near > away) near = 0; // Whoever looks outward from the ground sees it behind everybody.
     vec2 hidden = mix(eye.xz, place.xz, (eye.y - chest) / max(eye.y - place.y, 0.01));
     float between = max(smoothstep(_Stage - 2, _Stage - 1, near), smoothstep(_Stage, _Stage - 1, length(hidden)));
-    float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-    if (_Stage > 0 && between * smoothstep(chest, chest + 0.4, place.y) > grain) discard;
+    return between * smoothstep(chest, chest + 0.4, place.y);
+}
+#endif
+
+#fragment
+#ifdef BACKDROP
+in float fading;
+void giveWay()
+{
+    if (fading > fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))))) discard;
 }
 #endif

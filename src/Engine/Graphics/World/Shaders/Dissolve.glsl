@@ -1,5 +1,3 @@
 // A figure that falls to ash, from whole at a _DissolveValue of 1 to nothing at 0.
-#define SMALL
 #define DISSOLVE
-#queue 2200
-#use Toon
+#use Figure

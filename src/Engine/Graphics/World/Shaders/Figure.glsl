@@ -1,4 +1,7 @@
 // Whoever lives in the world. Scenery is drawn before, so that those behind it can be shown through it.
-#define SMALL
 #queue 2200
-#use Toon
+#tag RenderType Opaque
+#use Air
+#use Model
+#use Lit
+#use Line

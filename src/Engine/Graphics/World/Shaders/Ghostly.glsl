@@ -1,6 +1,5 @@
 // Solid things that one can see through: a shader that uses this writes "float opacity()".
 #define PHANTOM
-#define SMALL
 #queue 3000
 #blend alpha
 #depth read write

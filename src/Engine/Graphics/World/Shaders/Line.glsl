@@ -4,7 +4,10 @@
 #vertex
 uniform float _LineWidth = 1.6; // in pixels of a picture that is 900 high
 out vec3 place;
-out vec3 color;
+out vec4 color;
+#ifdef BACKDROP
+out float fading;
+#endif
 
 void main()
 {
@@ -15,18 +18,21 @@ void main()
     vec4 seen = viewProjection * vec4(place, 1);
     float zoom = length(vec3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y));
     float width = min(_LineWidth / 450 * seen.w / zoom, 0.012) * packedLine.w;
-    color = vertexColor.rgb * vertexColor.rgb * 0.30 + vec3(0.075, 0.045, 0.095);
-#ifdef SMALL
+#ifdef OPEN
+    color = vec4(throughAir(vertexColor.rgb * vertexColor.rgb * 0.30 + vec3(0.075, 0.045, 0.095), place), sharpness(place));
+#else
     // Ink in the colour of what it holds together: black lines would eat a figure that is a hundred pixels high.
-    color = vertexColor.rgb * (vertexColor.rgb * 0.25 + 0.22) + vec3(0.04, 0.01, 0.05);
-    color = throughAir(color, place);
+    color = vec4(throughAir(vertexColor.rgb * (vertexColor.rgb * 0.25 + 0.22) + vec3(0.04, 0.01, 0.05), place), 1);
+#endif
+#ifdef BACKDROP
+    fading = givingWay(place);
 #endif
     gl_Position = viewProjection * vec4(place + outward * width, 1);
 }
 
 #fragment
 in vec3 place;
-in vec3 color;
+in vec4 color;
 out vec4 result;
 #ifdef DISSOLVE
 uniform sampler2D _Clouds;
@@ -36,17 +42,15 @@ uniform float _DissolveValue = 1;
 void main()
 {
 #ifdef BACKDROP
-    giveWay(place);
+    giveWay();
 #endif
 #ifdef DISSOLVE
     float left = _DissolveValue * 1.1 - 0.05 - texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r;
     if (left < 0) discard;
     // Through the holes one sees its far side, which glows like embers.
     vec3 embers = mix(vec3(1.0, 0.78, 0.42), vec3(0.82, 0.30, 0.16), smoothstep(0.0, 0.45, left));
-    result = vec4(mix(color, embers, smoothstep(1.0, 0.9, _DissolveValue)), 1);
-#elif defined SMALL
-    result = vec4(color, 1);
+    result = vec4(mix(color.rgb, embers, smoothstep(1.0, 0.9, _DissolveValue)), 1);
 #else
-    result = vec4(throughAir(color, place), sharpness(place));
+    result = color;
 #endif
 }

@@ -1,55 +1,39 @@
-// Two steps of light, lamps, and gloss by what a thing is made of.
-// A SMALL one is a figure, with pictures, hair and dyes. Its corners are close together, and what changes slowly is reckoned there.
-// Without a graphics card every pixel, seen or hidden, costs whatever a shader can do, needed or not: so each kind has only what it needs.
+// Figures: two steps of light, gloss by what they are made of, pictures, hair and dyes.
+// Without a graphics card every pixel, seen or hidden, costs whatever a shader can do, needed or not: what changes slowly is reckoned at the corners.
 #pass paint
 #vertex
+#use Lamps
+#use Matter
 out vec3 place;
 out vec3 normal;
 out vec2 uv;
 out vec4 color;
 out vec3 inShadowMap;
-uniform mat4 _ShadowMatrix;
-#ifdef PAINTED
-uniform sampler2D _Diffuse;
-#endif
-#ifdef SMALL
-#use Lamps
-#use Matter
 out vec3 lamps;
-out vec4 air;
-uniform float _Tall = 0; // height of a figure whose feet are darker than her head
 out vec3 standing;
-#endif
+out vec4 air;
+uniform mat4 _ShadowMatrix;
+uniform float _Tall = 0; // height of a figure whose feet are darker than her head
 
 void main()
 {
     vec4 x, y, z;
     findPlace(x, y, z);
     place = inWind(placed(x, y, z, vec4(position, 1)));
-#ifdef SMALL
     // Of cloth that is pressed flat, what looked up before does so all the more.
     normal = normalize(unpack(packedNormal) * mat3(cross(y.xyz, z.xyz), cross(z.xyz, x.xyz), cross(x.xyz, y.xyz)));
-#else
-    normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
-#endif
-#ifdef PAINTED
-    // Seen from above, a hundred pixels for each unit.
-    uv = vec2(position.x, -position.z) * 100 / vec2(textureSize(_Diffuse, 0)) + 0.5;
-#else
     uv = positionInPicture;
-#endif
     color = vertexColor;
     inShadowMap = (_ShadowMatrix * vec4(place + normal * 0.012, 1)).xyz * 0.5 + 0.5;
     gl_Position = viewProjection * vec4(place, 1);
-#ifdef SMALL
-    // On a stage there is also light from where one looks, so that faces are read.
-    lamps = lampsAt(place, normalize(normal)) + (_Stage > 0 && matterOf(color) != metal ? 0.22 * max(0, dot(normalize(normal), normalize(eye.xyz - place))) : 0.0);
     air = airBefore(place);
+    lamps = lampsAt(place, normal);
+    // On a stage there is also light from where one looks, so that faces are read.
+    if (_Stage > 0 && matterOf(color) != metal) lamps += 0.22 * max(0, dot(normal, normalize(eye.xyz - place)));
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
     standing = mix(onStage(place), vec3(1), 0.7); // Whoever steps out of the light is still seen.
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
     if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.55 * silkTo(normal, _Sun.xyz + normalize(eye.xyz - place)) - 0.14);
-#endif
 }
 
 #fragment
@@ -58,15 +42,11 @@ in vec3 normal;
 in vec2 uv;
 in vec4 color;
 in vec3 inShadowMap;
+in vec3 lamps;
+in vec3 standing;
+in vec4 air;
 out vec4 result;
 #use Matter
-#ifdef SMALL
-in vec3 lamps;
-in vec4 air;
-in vec3 standing;
-#else
-#use Lamps
-#endif
 
 uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
 uniform float _TakesShadows = 1;
@@ -97,9 +77,6 @@ float reached(float slope, float nearest)
 
 void main()
 {
-#ifdef BACKDROP
-    giveWay(place);
-#endif
     vec3 N = normalize(normal), V = normalize(eye.xyz - place), L = _Sun.xyz, H = normalize(L + V);
     int matter = matterOf(color);
     vec3 base = color.rgb;
@@ -108,7 +85,6 @@ void main()
     if (grain > _DissolveValue * 1.1 - 0.05) discard;
 #endif
 
-#ifdef SMALL
     vec4 drawn = vec4(0);
     if (uv.y > 0 && (uv.y < 1 || uv.y > 1.9))
     {
@@ -121,23 +97,6 @@ void main()
         float bright = max(base.r, max(base.g, base.b)), grey = min(base.r, min(base.g, base.b)) / max(bright, 0.01);
         base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
     }
-#elif defined PAINTED
-    vec4 painted = texture(_Diffuse, uv, -0.6);
-    float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, N.y);
-    float wet = (1 - painted.a) * shown;
-    // Where it is wet, these are the clouds that are mirrored there.
-    // Elsewhere on top they are the long shadows of what stands beyond the picture, which stir in the wind.
-    vec2 away = normalize(L.xz);
-    vec2 spot = wet > 0.1 ? place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004
-        : shown > 0.5 ? vec2(dot(place.xz, away) * 0.03, dot(place.xz, vec2(-away.y, away.x)) * 0.12) + time.x * vec2(0.002, 0.005) : vec2(place.x + place.z, place.y) * 0.8;
-    float fine = textureLod(_Clouds, spot, 1).r; // of one fineness, or the leap at a puddle's edge would be seen
-    // Hewn sides have flakes with crisp edges.
-    float grain = matter == stone && shown < 0.5 ? 0.84 + 0.09 * smoothstep(0.40, 0.43, fine) + 0.10 * smoothstep(0.57, 0.60, fine) : 1;
-    // Sides are darker toward the ground, on which the thing stands firmly then.
-    base = mix(base * mix(0.68, 1.06, smoothstep(0, 1, place.y)), painted.rgb, shown) * grain;
-#else
-    if (matter == stone) base *= grainAt(place);
-#endif
 
     // The sun in two steps.
     float slope = dot(N, L);
@@ -145,10 +104,6 @@ void main()
     float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
     float edge = matter == skin || matter >= stone ? 0.10 : matter == cloth ? 0.07 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
-#ifdef PAINTED
-    if (shown > 0.5) lit *= 1 - 0.7 * _Sun.w * smoothstep(0.54, 0.46, fine);
-#endif
-#ifdef SMALL
     // Steps would cut a face in two.
     if (matter == skin) lit = 0.90 * smoothstep(-0.12, 0.40, slope) * sun;
     // Whoever lives stands out from the ground, also where no sun comes.
@@ -167,38 +122,19 @@ void main()
     }
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
-#else
-    vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
-    if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
-#endif
     // Leather and varnish have a broad gloss in their own colour, and a small one in that of the sun.
     else if (matter == lacquer) c += (0.30 * base * smoothstep(0.55, 0.95, dot(N, H)) + vec3(0.16, 0.14, 0.14) * smoothstep(0.94, 0.98, dot(N, H))) * max(sun, 0.3);
 
-#ifdef SMALL
     // Fire and lanterns are brightest in the middle and deeper at their edge.
     if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
     // On a stage their edges shine, which parts them from a ground of their colour. Hair shines in its own.
     else if (matter < stone) c += rimOn(base, N, V, L) * (_Stage > 0 ? 1.7 : 1.0) * (matter == skin ? vec3(0.78, 0.55, 0.36) : matter == hair ? 0.8 * base + 0.08 : vec3(1.1));
-#else
-    if (matter == glow) c = base * 1.25;
-    // A level top is no edge, however flat one looks at it.
-    else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
-#endif
-#ifdef PAINTED
-    // Puddles show the clouds, more of them the flatter one looks.
-    c = mix(c, _HazeColor.rgb, wet * (0.14 + 0.62 * smoothstep(0.46 + 0.18 * V.y, 0.66 + 0.18 * V.y, fine)));
-#endif
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
     c += vec3(1.0, 0.62, 0.25) * smoothstep(0.10, 0.0, _DissolveValue * 1.1 - 0.05 - grain) * step(_DissolveValue, 0.999);
 #endif
-#ifdef SMALL
     result = vec4(mix(c, air.rgb, air.a), 1);
-#else
-    result = vec4(throughAir(c, place), sharpness(place));
-#endif
 #ifdef PHANTOM
     result = min(result * opacity(), vec4(1)); // beyond 1 it shines
 #endif
 }
-

@@ -12,7 +12,7 @@ float softnessOf(vec4 color) { return max(0, fract(color.a * 255 / 32) * 32 - 16
 // How uneven stone is.
 float grainAt(vec3 place)
 {
-    return 0.80 + 0.40 * (texture(_Clouds, place.xz * 0.13 + place.y * 0.21).r * 0.65 + texture(_Clouds, place.zx * 0.47 - place.y * 0.33).r * 0.35);
+    return 0.80 + 0.40 * texture(_Clouds, place.xz * 0.20 + place.y * 0.31).r;
 }
 
 // What the sun does not reach has the colour of the air.

@@ -1,6 +1,7 @@
-// Solid things of the world.
+// Solid things that stand in the open.
+#define OPEN
 #tag RenderType Opaque
 #use Air
 #use Model
-#use Lit
+#use Plain
 #use Line
