@@ -20,9 +20,6 @@ sealed class Portrait(PortraitPage page)
 
     readonly Turn turn = new(page.Features.Turn, page.Features.Lift);
 
-    /// <summary>Even then one sees what she is like.</summary>
-    Mood Calm => page.Features.Usual.Shown(0.7 * page.Features.Shows) with { Gape = 0 };
-
     double Tall => page.Tall * Size;
 
     string Whole => FormattableString.Invariant($"translate({Seen(default)}) scale({Tall})");
@@ -61,7 +58,7 @@ sealed class Portrait(PortraitPage page)
         foreach (var (name, mood) in Mood.All)
             OnHead(ink, "", () =>
             {
-                foreach (var (part, draw) in FaceParts(ink, name == "calm" ? Calm : mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
+                foreach (var (part, draw) in FaceParts(ink, name == "calm" ? page.Features.Usual : mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
             });
         foreach (var same in page.Gestures.GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
         {
@@ -139,7 +136,7 @@ sealed class Portrait(PortraitPage page)
         if (page.Features.Ear) face.Ear();
         face.Skin([.. MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()]);
         sheet.Draw(MarksOf("head"));
-        foreach (var (part, draw) in FaceParts(ink, page.Features.Usual.Shown(page.Features.Shows) with { Laughs = false })) ink.Group(part, draw, "", IsHidden(part));
+        foreach (var (part, draw) in FaceParts(ink, page.Features.Usual)) ink.Group(part, draw, "", IsHidden(part));
     }
 
     Mark[] MarksOf(string group) => page.Groups.GetValueOrDefault(group, []);

@@ -9,71 +9,66 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     public bool IsFar { get; init; }
 
     /// <summary>How fine its lines are.</summary>
-    double Fine => IsFar ? 0.86 : 1;
+    double Fine => IsFar ? 0.84 : 1;
 
     /// <summary>Nearly black, and warmer where light comes through.</summary>
-    string Lash => Lacquer.Times(Her.Brow, "#7a5c68");
+    string Lash => Lacquer.Times(Her.Brow, "#6a4a54");
 
-    string Warm => Lacquer.Times(Her.Skin.Shade, "#a0545a");
+    string Warm => Lacquer.Times(Her.Skin.Shade, "#984c54");
 
     public void Draw(Mood mood)
     {
-        var (open, low) = (mood.Open * (1 - 0.16 * Math.Max(0, Her.Hood)), mood.Cheek * 0.2);
+        var (open, low) = (mood.Open * (1 - 0.1 * Math.Max(0, Her.Hood)), mood.Cheek * 0.16);
         var upper = Upper(open);
-        var lower = Line((0.97, 0.34), (0.9, 0.13 + low * 0.7), (0.73, 0.01 + low), (0.5, -0.03 + low * 1.1), (0.27, 0.01 + low), (0.09, 0.12 + low * 0.5), (-0.03, 0.2));
-        var white = upper.Then(lower);
+        var lower = Line((1, 0.36), (0.91, 0.14 + low * 0.6), (0.72, 0.01 + low), (0.48, -0.03 + low * 1.1), (0.25, 0.01 + low), (0.08, 0.1 + low * 0.4), (-0.05, 0.13));
+        var ball = upper.Then(lower);
         DrawLid(open);
-        Ink.Fill(white, "#fbf1f0");
-        Ink.Inside(white, () =>
+        Ink.Fill(ball, Lacquer.Mix("#fdf7f2", Her.Skin.Color, 0.14));
+        Ink.Inside(ball, () =>
         {
-            // It is a ball: its corners lie in shadow, and blood shines through them.
-            Ink.Glow(At(0, 0.2), 26, 22, Her.Skin.Blood, 1);
-            Ink.Glow(At(1, 0.4), 24, 30, "#c8a4a8", 0.2);
+            Ink.Glow(At(-0.02, 0.14), 17, 15, Her.Skin.Blood, 1);
+            Ink.Glow(At(1, 0.36), 26, 30, "#a88494", 0.4);
             DrawIris(mood);
             // The lid throws its shadow on all of it.
-            Ink.Soft(1, () => Ink.Fill(upper.Then(upper.Map(point => point + new V(2, Height * 0.17)).Back()), "#6a3a60", 0.2));
+            Ink.Soft(1, () => Ink.Fill(upper.Then(upper.Map(point => point + new V(3, 11)).Back()), "#4a2444", 0.3));
             DrawLights(mood, open);
         });
-        // The edge of the lower lid is darkest where it meets the other one.
-        Ink.Brush(lower.Part(0, 0.86).Map(static point => point + new V(0, 1)), 4.6 * Fine, Warm, 0.2, 0.8, 0, 0.85);
-        if (low > 0.1) Ink.Soft(3, () => Ink.Brush(Line((0.16, -0.14 + low), (0.5, -0.21 + low), (0.86, -0.08 + low)), 7, Her.Skin.Shade, 0.5, opacity: 0.4));
+        // The lower lid is moist, and has an edge where it turns away from the light.
+        Ink.Brush(lower.Part(0.02, 0.8).Map(static point => point + new V(0, 1.5)), 4.2 * Fine, Warm, 0.22, 0.9, 0, 0.85);
+        Ink.Soft(3, () => Ink.Brush(Line((0.08, -0.12 + low), (0.46, -0.27 + low), (0.9, -0.12 + low)), 6, Her.Skin.Shade, 0.5, opacity: 0.3 + 0.35 * Math.Min(1, mood.Cheek) + 0.3 * Her.Years));
         DrawLashes(open);
     }
 
-    /// <summary>Lids that rise outward are fullest there, those that droop at the inner corner.</summary>
+    /// <summary>Lids that rise outward are fullest there, those that droop at the inner corner; heavy ones hang over the outer corner.</summary>
     Curve Upper(double open)
     {
-        var full = 0.03 * Her.EyeTilt;
-        return Line((-0.03, 0.2), (0.05 + full * 0.4, 0.24 + 0.28 * open), (0.18 + full, 0.14 + 0.7 * open), (0.39 + full, 0.03 + 0.96 * open), (0.64 + full, 0.02 + 0.94 * open), (0.86 + full * 0.4, 0.14 + 0.62 * open), (0.98, 0.36));
+        var (full, hang) = (0.035 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.1 * Math.Max(0, Her.Hood));
+        return Line((-0.05, 0.13), (0.05, 0.18 + 0.26 * open), (0.2 + full, 0.1 + 0.71 * open), (0.42 + full, 0.03 + 0.96 * open), (0.66 + full, 0.03 + (0.93 - hang * 0.6) * open), (0.87 + full * 0.5, 0.13 + (0.63 - hang) * open), (1, 0.36));
     }
 
     /// <summary>The fold above it, what lies below that in shadow, and what she paints there.</summary>
     void DrawLid(double open)
     {
-        var gap = 0.25 - 0.09 * Her.Hood;
-        var fold = Line((0.14, 0.16 + 0.72 * open + gap * 0.7), (0.4, 0.05 + open + gap), (0.68, 0.04 + 0.97 * open + gap), (0.94, 0.14 + 0.7 * open + gap), (1.08, 0.3 + 0.4 * open + gap));
-        Ink.Soft(5, () =>
+        var gap = 0.27 - 0.13 * Her.Hood;
+        var fold = Line((0.06, 0.2 + 0.5 * open + gap * 0.4), (0.2, 0.12 + 0.76 * open + gap * 0.9), (0.44, 0.05 + 0.98 * open + gap), (0.7, 0.04 + 0.94 * open + gap), (0.93, 0.12 + 0.7 * open + gap * 0.9), (1.1, 0.3 + 0.36 * open + gap * 0.5));
+        Ink.Soft(3, () =>
         {
-            Ink.Fill(fold.Then(Upper(open).Back()), Her.Skin.Shade, 0.6);
-            if (Her.Liner > 0) Ink.Brush(Line((0.4, 0.14 + open), (0.8, 0.2 + 0.84 * open), (1.04, 0.56 + 0.1 * open), (IsFar ? 1.08 : 1.24, 0.74)), 18 * Fine, Her.LinerColor, 0.7, opacity: 0.55 * Her.Liner);
+            Ink.Fill(fold.Then(Upper(open).Back()), Her.Skin.Shade, 0.5);
+            if (Her.Liner > 0) Ink.Brush(Line((0.3, 0.12 + open), (0.74, 0.18 + 0.9 * open), (1.02, 0.5 + 0.2 * open), (IsFar ? 1.08 : 1.22, 0.84)), 17 * Fine, Her.LinerColor, 0.7, opacity: 0.7 * Her.Liner);
         });
-        Ink.Brush(fold.Part(0.08, 0.9), 3.2 * Fine, Warm, 0.55, opacity: 0.75);
+        Ink.Brush(fold, 3.6 * Fine, Warm, 0.6, opacity: 0.85);
     }
 
     /// <summary>One clean shape: fine at the inner corner, heavy at the other one, and drawn out there in points.</summary>
     void DrawLashes(double open)
     {
         var edge = Upper(open);
-        var outside = Line((-0.06, 0.17), (0.03, 0.26 + 0.28 * open), (0.17, 0.18 + 0.72 * open), (0.37, 0.12 + 0.98 * open), (0.66, 0.19 + 0.94 * open), (0.9, 0.29 + 0.64 * open), (1.03, 0.3 + 0.32 * open), (1.01, 0.3));
-        // Toward the nose it is no more than a warm shadow.
-        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(-0.04, 0.4), At(0.6, 0.4), (0, Warm, 0.5), (0.35, Warm, 0.9), (1, Lash, 1)));
-        // Light that comes through the lid colours them from below.
-        Ink.Brush(edge.Part(0.5, 0.97), 3.4 * Fine, Lacquer.Mix(Warm, "#e0503c", 0.4), 0.6, opacity: 0.85);
+        var heavy = 0.75 + 0.3 * Her.Lashes;
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * (2 + 8 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.1 + t * 0.72)), 0.8) * (0.45 + 0.55 * t)));
+        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(0.5, 0.4), (0, Warm, 0.9), (0.7, Lash, 1), (1, Lash, 1)));
         var far = IsFar ? 0.4 * Her.Lashes : Her.Lashes;
-        Point(14, (0.68, 0.12 + 0.94 * open), (0.94, 0.22 + 0.56 * open), (1.1 + 0.09 * far, 0.4 + 0.2 * open + 0.1 * far));
-        if (Her.Lashes < 0.25) return;
-        Point(10, (0.6, 0.12 + open), (0.87, 0.26 + 0.72 * open), (1.03 + 0.08 * far, 0.44 + 0.5 * open + 0.1 * far));
-        if (Her.Lashes > 0.9) Point(8, (0.46, 0.12 + open), (0.74, 0.2 + 0.9 * open), (0.92 + 0.07 * far, 0.42 + 0.74 * open + 0.08 * far));
+        Point(11 * heavy, (0.74, 0.12 + 0.9 * open), (0.93, 0.24 + 0.5 * open), (1.07 + 0.07 * far, 0.4 + 0.14 * open + 0.12 * far));
+        if (Her.Lashes > 0.6) Point(8, (0.66, 0.12 + 0.94 * open), (0.87, 0.3 + 0.66 * open), (1.01 + 0.06 * far, 0.46 + 0.44 * open + 0.14 * far));
 
         void Point(double width, params (double, double)[] at) => Ink.Brush(Line(at), width * Fine, Lash, 0.35, 0.6);
     }
@@ -81,11 +76,11 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <param name="up">Laughing, not blinking.</param>
     public void Shut(bool up)
     {
-        var lash = up ? Line((-0.04, 0.16), (0.14, 0.5), (0.46, 0.68), (0.8, 0.52), (1.06, 0.14)) : Line((-0.04, 0.26), (0.18, 0.1), (0.5, 0.02), (0.82, 0.1), (1.04, 0.28), (1.16, 0.42));
+        var lash = up ? Line((-0.04, 0.1), (0.16, 0.46), (0.48, 0.66), (0.82, 0.48), (1.06, 0.06)) : Line((-0.04, 0.2), (0.18, 0.06), (0.5, -0.02), (0.82, 0.08), (1.04, 0.28), (1.14, 0.4));
         Ink.Soft(5, () => Ink.Brush(lash.Map(static point => point - new V(0, 12)), 26, Her.Skin.Shade, 0.5, opacity: 0.5));
-        Ink.Brush(lash, 12 * Fine, Lash, 0.62, 0.3);
-        if (Her.Lashes > 0.25) Ink.Brush(up ? Line((0.86, 0.42), (1, 0.4), (1.14, 0.48)) : Line((0.84, 0.1), (0.96, 0.07), (1.1, 0.13)), 7 * Fine, Lash, 0.1, 0.9);
-        Ink.Brush(up ? Line((0.18, 0.84), (0.5, 0.98), (0.84, 0.8)) : Line((0.14, 0.54), (0.46, 0.48), (0.86, 0.58)), 3 * Fine, Warm, 0.5, opacity: 0.6);
+        Ink.Brush(lash, 11 * Fine, Lash, 0.62, 0.3);
+        if (Her.Lashes > 0.25) Ink.Brush(up ? Line((0.86, 0.38), (1, 0.34), (1.14, 0.42)) : Line((0.84, 0.08), (0.96, 0.05), (1.1, 0.12)), 7 * Fine, Lash, 0.1, 0.9);
+        Ink.Brush(up ? Line((0.16, 0.86), (0.5, 1.04), (0.86, 0.84)) : Line((0.12, 0.6), (0.46, 0.56), (0.88, 0.66)), 3.2 * Fine, Warm, 0.5, opacity: 0.7);
     }
 
     /// <summary>In pain.</summary>
@@ -98,22 +93,19 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>What years leave at its outer corner.</summary>
     public void Age()
     {
-        Ink.Brush(Line((1.2, 0.24), (1.29, 0.15), (1.35, 0.02)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.35 * Her.Years);
-        Ink.Brush(Line((1.23, 0.42), (1.32, 0.38), (1.4, 0.31)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.35 * Her.Years);
+        Ink.Brush(Line((1.16, 0.2), (1.26, 0.1), (1.33, -0.06)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.6 * Her.Years);
+        Ink.Brush(Line((1.2, 0.42), (1.3, 0.38), (1.39, 0.28)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.6 * Her.Years);
     }
 
     void DrawIris(Mood mood)
     {
         var (at, rx, ry) = Iris(mood);
-        var dark = Lacquer.Times(Her.Iris.Shade, "#8878a0");
+        var dark = Lacquer.Times(Her.Iris.Shade, "#9080a0");
         Ink.Fill(Curve.Disc(at, rx, ry), dark);
-        Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.2, ry - 3.2), "url(#iris)");
-        // Light that has gone through it gathers at its lower edge, in strokes that lead to the middle.
-        Ink.Strokes(Enumerable.Range(-4, 9).Select(i => Ink.Swell(Curve.Through(On(i * 19, 0.9), On(i * 16, 0.4)), rx * (i % 2 == 0 ? 0.2 : 0.13), 0.2, 0.6)), Her.Iris.Light, 0.8);
-        Ink.Fill(Curve.Disc(at + new V(0, -ry * 0.02), rx * 0.3, ry * 0.34), dark);
-        Ink.Fill(Curve.Through(On(-64, 0.86), On(-30, 0.93), On(0, 0.95), On(30, 0.93), On(64, 0.86)).Then(Curve.Through(On(50, 0.74), On(0, 0.68), On(-50, 0.74))), Lacquer.Warm(Her.Iris.Light, 0.5), 0.85);
-        // Above lies the sky.
-        Ink.Fill(Curve.Through(On(118, 0.88), On(146, 0.9), On(172, 0.86)).Then(Curve.Through(On(160, 0.62), On(128, 0.66))), "#b4c4ff", 0.4);
+        Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.4, ry - 3.4), "url(#iris)");
+        // Light that has gone through it gathers across from where it came.
+        Ink.Soft(1, () => Ink.Fill(Curve.Through(On(-78, 0.8), On(-36, 0.86), On(0, 0.88), On(36, 0.86), On(78, 0.8)).Then(Curve.Through(On(56, 0.56), On(0, 0.5), On(-56, 0.56))), Her.Iris.Light, 0.75));
+        Ink.Fill(Curve.Disc(at, rx * 0.4, ry * 0.42), dark);
 
         // Like the hand of a clock, from its lower edge.
         V On(double degrees, double far) => at + new V(Math.Sin(degrees * Math.PI / 180) * rx, Math.Cos(degrees * Math.PI / 180) * ry) * far;
@@ -123,15 +115,15 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
-        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.32);
-        Ink.Fill(Curve.Disc(default, rx * 0.22, ry * 0.3).Map(point => new V(at.X - rx * 0.36, top) + point.Turned(24)), "#fff");
-        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * (0.42 - 0.2 * mood.Cheek)), rx * 0.14, ry * 0.12), "#fff", 0.9);
+        var top = Math.Max(at.Y - ry * 0.4, At(0.44, open).Y + ry * 0.34);
+        Ink.Fill(Curve.Disc(default, rx * 0.23, ry * 0.26).Map(point => new V(at.X - rx * 0.34, top) + point.Turned(24)), "#fff");
+        Ink.Fill(Curve.Disc(at + new V(rx * 0.4, ry * 0.36), rx * 0.11, ry * 0.1), "#fff", 0.8);
     }
 
     (V At, double Across, double Down) Iris(Mood mood)
     {
-        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 78);
-        return (At(Gaze, 0.5 + 0.06 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down), (IsFar ? 31 : 40) * large, 45 * large);
+        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 66) * Her.IrisSize;
+        return (At(Gaze, 0.47 + 0.05 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down), (IsFar ? 27 : 33) * large, 35 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

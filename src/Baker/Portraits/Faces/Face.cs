@@ -8,28 +8,28 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>The mask that lets her eyes and brows shine through what hangs over them.</summary>
     public const string Sight = "sight";
 
-    /// <summary>From the far temple round the chin.</summary>
-    const string Jaw = "343,452 351,491 342,527 341,562 348,604 367,646 396,682 421,703 442,709 465,707 507,687 552,650 591,604 616,555";
+    /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
+    const string Jaw = "343,452 351,488 345,514 338,546 343,592 359,640 386,678 414,704 441,713 470,710 516,694 562,660 600,614 620,555";
 
     readonly Lacquer skin = her.Skin;
 
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    Eye Near => new(ink, her, new(476 - 14 * (her.EyeWidth - 1) + 6 * her.EyesApart, 569), 120 * her.EyeWidth, 79 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.49);
+    Eye Near => new(ink, her, new(480 - 10 * (her.EyeWidth - 1) + 6 * her.EyesApart, 561), 112 * her.EyeWidth, 68 * her.EyeSize, 3 + 9 * her.EyeTilt, 0.48);
 
-    Eye Far => new(ink, her, new(349 + FarWidth, 569), -FarWidth, 78 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.45) { IsFar = true };
+    Eye Far => new(ink, her, new(351 + FarWidth, 561), -FarWidth, 67 * her.EyeSize, 3 + 6 * her.EyeTilt, 0.42) { IsFar = true };
 
-    double FarWidth => 75 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 73 * her.EyeWidth - 4 * her.EyesApart;
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 632,546 648,500 670,400 620,270 500,220").Map(Shape);
 
     /// <summary>What her eyes and the hair over them refer to, in whichever drawing they stand.</summary>
     public void Share()
     {
-        var (near, far) = (turn.Map(new(534, 476)), turn.Map(new(388, 476)));
+        var (near, far) = (turn.Map(new(540, 496)), turn.Map(new(384, 496)));
         ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".3\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"112\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"50\" ry=\"112\" fill=\"url(#dim)\"/></mask>");
+        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"80\" ry=\"74\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"48\" ry=\"74\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".34\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".58\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
@@ -40,7 +40,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
-    /// <summary>Modelled with light alone: warm from the moon's side, in shadow on the other one, and red where it goes through her.</summary>
+    /// <summary>Modelled with light: warm from the moon's side, in shadow on the other one, and red where it goes through her.</summary>
     /// <param name="hair">That throws its shadow on her.</param>
     public void Skin(Curve[] hair)
     {
@@ -50,52 +50,36 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Inside(Outline, () =>
         {
             ink.Glow(new(410, 500), 190, 220, light, 0.75);
-            // Where light ends on her, blood shines through; beyond that it is the sky that colours her.
-            ink.Soft(9, () => ink.Fill(On($"650,400! 600,470 576,560 536,620 472,672 420,708! 470,760! 700,720!"), skin.Blood, 0.55));
-            ink.Soft(3, () => ink.Fill(On($"660,400! 622,470 600,520 600,566 570,618 534,652 480,688 436,718! 470,770! 700,720!"), skin.Hollow, 0.7));
             Model();
-            Blush(0.4);
+            Blush(0.34);
             Marks();
             ink.Soft(3, () =>
             {
-                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(10, 30)), skin.Hollow);
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(9, 22)), skin.Hollow);
             });
-            ink.Soft(5, () =>
-            {
-                ink.Brush(On($"338,400 340,490 336,566 360,664 396,704 436,724"), 26, her.Glow, 0.5, opacity: 0.75);
-                ink.Brush(On($"452,722 512,702 560,664 600,616 626,556"), 20, her.Glow, 0.6, opacity: 0.5);
-            });
+            ink.Soft(5, () => ink.Brush(On($"338,400 340,490 332,566 354,654 396,704 436,724"), 20, her.Glow, 0.5, opacity: 0.75));
         });
-        ink.Brush(On($"346,370 338,420 {Jaw}"), 2.8, skin.SoftLine, 0.7, 0.2, opacity: 0.85);
+        ink.Brush(On($"346,370 338,420 {Jaw}"), 3.4, skin.SoftLine, 0.7, 0.3, opacity: 0.95);
+        new Nose(ink, her, point => Shape(point) + new V(0.32 * turn.Side, -0.3 * turn.Up)).Draw();
         if (her.Years == 0) return;
         Near.Age();
-        ink.Brush(On($"452,616 463,628 468,644"), 3, skin.SoftLine, 0.4, opacity: 0.45 * her.Years);
+        ink.Brush(On($"456,612 471,628 479,646"), 3.2, skin.SoftLine, 0.4, opacity: 0.6 * her.Years);
     }
 
-    /// <summary>The hollows of her eyes, her nose and what lies round her lips.</summary>
+    /// <summary>The bones under her skin: the hollows of her eyes, the cheekbone, from which the cheek falls away into shadow, and the jaw.</summary>
     void Model()
     {
-        var (down, tip) = (8 * her.NoseLength - 6, her.NoseTip);
+        var hollow = 0.35 - 0.25 * her.Cheeks;
+        ink.Soft(20, () => ink.Fill(On($"680,400! 628,470 612,540 584,600 540,650 480,700! 480,760! 700,720!"), skin.Blood, 0.7));
         ink.Soft(9, () =>
         {
-            ink.Fill(On($"460,500! 504,484 562,488 606,512! 560,510 500,512 472,530!"), skin.Shade, 0.4);
-            ink.Fill(On($"418,500! 392,488 362,490 346,512! 380,508 404,518 416,540!"), skin.Shade, 0.4);
-            ink.Brush(On($"402,680 420,684 442,679"), 11, skin.Shade, 0.5, opacity: 0.6);
+            ink.Fill(On($"680,420! 636,500 604,566 {566 - 20 * her.Cheeks},600 {548 - 10 * her.Cheeks},634 520,676 470,708! 480,760! 700,720!"), skin.Hollow, 0.3 + Math.Max(0, hollow));
+            ink.Fill(On($"458,498! 484,474 540,466 610,492! 590,520 500,520 470,540!"), skin.Shade, 0.42);
+            ink.Fill(On($"424,498! 400,474 366,474 344,496! 360,524 400,520 420,540!"), skin.Shade, 0.42);
+            // Light on the cheekbone and on the chin.
+            ink.Brush(On($"500,600 546,592 590,560"), 22, light, 0.5, opacity: 0.5);
+            ink.Fill(Curve.Disc(Shape(new(432, 694)), 20, 10), light, 0.6);
         });
-        ink.Soft(5, () =>
-        {
-            ink.Fill(OnNose($"452,506! 440,540 428,574 {432 + 3 * tip},{602 + down}! 452,{592 + down} 460,546"), skin.Blood, 0.34 + 0.4 * her.NoseBridge);
-            ink.Brush(OnNose($"428,520 420,556 406,{588 + down}"), 11, light, 0.8, 0.4, 0.4, 0.7);
-        });
-        ink.Soft(3, () => ink.Fill(OnNose($"402,{604 + down}! 414,{600 + down} {428 + 3 * tip},{597 + down}! {424 + 2 * tip},{610 + down} 411,{614 + down}"), Lacquer.Mix(skin.Blood, skin.Light, 0.25), 0.8));
-        ink.Soft(1, () =>
-        {
-            ink.Brush(OnNose($"{399 - tip},{602 + down} {406 - tip},{606 + down} {417 + 2 * tip},{603 + down}"), 4.4, Lacquer.Times(skin.Shade, "#a05a5a"), 0.45, opacity: 0.85);
-            ink.Fill(OnNose($"402,{588 + down} 406,{592 + down} 405,{598 + down} 400,{595 + down} 402,{588 + down}"), "#fff6ee", 0.85);
-        });
-
-        // Nothing stands out as far.
-        Curve OnNose(FormattableString text) => On(text).Map(point => point + new V(0.32 * turn.Side, -0.3 * turn.Up));
     }
 
     public void Eyes(Mood mood)
@@ -120,9 +104,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
         var brow = new Brow(ink, her, mood);
-        brow.Draw([468, 506, 558, 612], 12, 1.25 * mood.Crooked);
-        brow.Draw([410, 390, 366, 346], 10.5, -0.5 * mood.Crooked);
-        if (brow.Inner > 16) ink.Brush(On($"452,{440 + brow.Inner} 449,{449 + brow.Inner} 452,{457 + brow.Inner}"), 2.8, skin.SoftLine, 0.5);
+        brow.Draw([474, 512, 560, 612], 16, 1.1 * mood.Crooked);
+        brow.Draw([418, 394, 368, 346], 14, -0.4 * mood.Crooked);
+        if (brow.Inner > 16) ink.Brush(On($"454,{456 + brow.Inner} 450,{467 + brow.Inner} 454,{478 + brow.Inner}"), 3.4, skin.SoftLine, 0.5);
     }
 
     public void Mouth(Mood mood)
@@ -171,9 +155,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     V Shape(V point)
     {
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
-        var wide = her.Cheeks * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 1.5)), 1.5) + her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.2)), 1.2);
+        var wide = 0.1 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.15 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
         // What stands out from her face moves more than the rest when she turns.
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.06 : 0.09) + 0.2 * turn.Side * low, point.Y + (16 * her.Chin - 10 * her.Youth + 4) * low * low);
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (18 * her.Chin - 9 * her.Youth + 6) * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);

@@ -36,8 +36,8 @@ sealed class Features
     /// <summary>How much of what she feels one sees, from 0 to a little more than 1.</summary>
     public double Shows { get; set; } = 1;
 
-    /// <summary>The mood in which one mostly finds her.</summary>
-    public Mood Usual { get; set; } = Mood.All["calm"];
+    /// <summary>The temper that one reads in her face when nothing moves her.</summary>
+    public Mood Usual { get; set; } = new();
 
     /// <summary>Brows and corners of the mouth that are never quite stern.</summary>
     public double Kind { get; set; }
@@ -58,6 +58,9 @@ sealed class Features
 
     /// <summary>How far the outer corners of her eyes stand above the inner ones.</summary>
     public double EyeTilt { get; set; } = 1;
+
+    /// <summary>How large her irises are.</summary>
+    public double IrisSize { get; set; } = 1;
 
     /// <summary>Close together or far apart.</summary>
     public double EyesApart { get; set; }

@@ -20,17 +20,34 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.8, -26, -22, 0, 20, 1.55, 0, 1.3),
-        ["joy"] = new(0.92, -38, -36, 0, 18, 1.4, 1.05, 1.3, Iris: 1.05, Laughs: true),
-        ["grin"] = new(0.82, 10, -30, 13, 17, 1.4, 0.44, 1.1, 3),
-        ["wry"] = new(0.68, 16, -8, 22, 4, 1.25, 0, 0.2, 14),
-        ["resolve"] = new(0.8, 46, -10, 0, -9, 0.95, Iris: 0.97),
-        ["anger"] = new(0.9, 60, -38, 0, -14, 1.15, 0.62, 0.35, Iris: 0.92),
-        ["worry"] = new(0.74, -46, 22, 0, -26, 0.8, Look: -3, Down: 9, Iris: 1.04),
-        ["surprise"] = new(1.2, -60, -58, 0, -12, 0.75, 1, 0.2, Iris: 0.9),
+        ["smile"] = new(0.8, -20, -16, 0, 14, 1.25, 0, 1.1),
+        ["joy"] = new(0.9, -34, -32, 0, 15, 1.25, 1, 1.3, Iris: 1.05, Laughs: true),
+        ["grin"] = new(0.82, 2, -24, 8, 14, 1.22, 0.5, 1, 2),
+        ["wry"] = new(0.68, 12, -6, 14, 3, 1.05, 0, 0.2, 9),
+        ["resolve"] = new(0.8, 40, -14, 0, -9, 0.95, Iris: 0.97),
+        ["anger"] = new(0.9, 56, -34, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
+        ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -3, Down: 6, Iris: 1.04),
+        ["surprise"] = new(1.18, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.88),
     };
 
-    public static Mood Parse(string name) => All.GetValueOrDefault(name) ?? throw new FormatException();
+    /// <summary>What somebody's face does by itself, from which one knows her temper.</summary>
+    static readonly Dictionary<string, Mood> tempers = new()
+    {
+        ["charming"] = new(0.76, -8, -16, 4, 13, 1.2, 0.42, 0.8, 3),
+        ["cool"] = new(0.8, 10, -4, 0, -2, 0.95, Look: 3),
+        ["curious"] = new(1.06, -30, -30, 7, 9, 0.95, 0.4, 0.4, Iris: 1.05),
+        ["doubting"] = new(0.76, 14, 4, 10, -4, 0.85, Look: 8),
+        ["eager"] = new(0.94, 2, -24, 7, 13, 1.2, 0.5, 0.8),
+        ["hearty"] = new(0.78, -12, -18, 4, 16, 1.32, 0.85, 1.2),
+        ["kind"] = new(0.76, -20, 2, 0, 9, 1.15, 0, 1),
+        ["merry"] = new(1, -30, -26, 0, 14, 1.15, 0.85, 0.7, Iris: 1.04),
+        ["proud"] = new(0.66, 6, -16, 13, 3, 0.9, 0, 0.1, 8),
+        ["sleepy"] = new(0.6, -20, 4, 3, 9, 1.05, 0, 0.6),
+        ["stern"] = new(0.8, 14, 0, 0, -1, 1),
+        ["wistful"] = new(0.84, -14, -10, 0, 7, 1.05, 0, 0.2, -7, -5),
+    };
+
+    public static Mood Parse(string name) => tempers.GetValueOrDefault(name) ?? throw new FormatException();
 
     /// <summary>As somebody shows it who shows more or less of what she feels. Only who hides nothing laughs with closed eyes.</summary>
     public Mood Shown(double share)

@@ -4,55 +4,69 @@ namespace Baker.Portraits;
 /// <param name="shape">Where a point of a usual face lies in hers.</param>
 sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
-    const double Middle = 430, Height = 652;
+    const double Middle = 425, Height = 652;
 
-    readonly double far = 5 + Corners(mood) + 3 * her.Kind - mood.Crooked * 0.5, near = 5.5 + Corners(mood) + 3 * her.Kind + mood.Crooked;
+    readonly double far = 2 + Corners(mood) + 2 * her.Kind - mood.Crooked * 0.5, near = 2 + Corners(mood) + 2 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
-    readonly double full = 0.94 + 0.26 * her.Full;
-    readonly string line = Lacquer.Times(her.Lips, "#94566a");
+    readonly double full = 0.95 + 0.3 * her.Full;
+    readonly string line = Lacquer.Times(her.Lips, "#8a4a5c");
 
     /// <summary>They hang less than they rise.</summary>
-    static double Corners(Mood mood) => mood.Corners * (mood.Corners < 0 ? 0.6 : 1);
+    static double Corners(Mood mood) => mood.Corners * (mood.Corners < 0 ? 0.6 : 0.9);
 
     public void Close()
     {
-        // A smile is wide before it is deep.
-        var (far, near) = (Math.Min(this.far, 0.36 * Across(-1)), Math.Min(this.near, 0.36 * Across(1)));
-        var smile = (far + near) / 2;
+        var (far, near) = (Math.Min(this.far, 0.4 * Across(-1)), Math.Min(this.near, 0.36 * Across(1)));
+        // A smile draws the lips thin and lets their middle hang.
+        var (smile, thick) = ((far + near) / 2, full * (1 - 0.012 * Math.Clamp((far + near) / 2, 0, 20)));
+        var sag = Math.Max(0, smile * 0.18);
+        ink.Soft(5, () => ink.Brush(Line((-0.5, 19 * thick + 3), (0, 22 * thick + 3), (0.5, 18 * thick + 3)), 9, her.Skin.Shade, 0.5, opacity: 0.75));
         ink.Soft(1, () =>
         {
-            ink.Fill(Line((-0.94, 1 - far), (-0.42, -5 * full - far * 0.3), (-0.14, -9 * full), (0.02, -7 * full), (0.2, -9.5 * full), (0.52, -6 * full - near * 0.3), (0.96, -near), (0.5, 3 - near * 0.3), (0, 4), (-0.4, 3 - far * 0.3)), Lacquer.Times(her.Lips, "#e8b4b8"), 0.32 + 0.5 * her.Rouge);
-            ink.Fill(Line((-0.72, 2 - far * 0.45), (0, 3), (0.72, 1 - near * 0.45), (0.5, 9 * full), (0.2, 14 * full), (-0.04, 14.5 * full), (-0.4, 10 * full)), her.Lips, 0.42 + 0.4 * her.Rouge);
-            ink.Fill(Line((-0.26, 6 * full), (0, 6.6 * full), (0.24, 5.4 * full), (0.16, 9.5 * full), (-0.16, 10 * full)), "#fff3ec", 0.7);
+            ink.Fill(Line((-0.98, -far), (-0.5, -5 * thick - far * 0.34), (-0.16, -9.5 * thick), (-0.02, -7.5 * thick), (0.14, -10 * thick), (0.5, -6.5 * thick - near * 0.34), (0.98, -near), (0.5, 3 + sag - near * 0.3), (0, 4 + sag), (-0.5, 3 + sag - far * 0.3)), Lacquer.Times(her.Lips, "#e4b0b4"), 0.62 + 0.35 * her.Rouge);
+            ink.Fill(Line((-0.88, 1 - far * 0.78), (0, 2 + sag), (0.88, 1 - near * 0.78), (0.58, 9.5 * thick + sag - near * 0.2), (0.2, 14.5 * thick + sag), (-0.08, 14.5 * thick + sag), (-0.5, 9.5 * thick + sag - far * 0.2)), her.Lips, 0.62 + 0.3 * her.Rouge);
+            ink.Fill(Line((-0.34, 6 * thick + sag), (-0.05, 7 * thick + sag), (0.26, 5.6 * thick + sag), (0.16, 9.6 * thick + sag), (-0.18, 10 * thick + sag)), "#fff0e8", 0.5 + 0.2 * her.Rouge);
         });
-        ink.Brush(Line((-1.04, -far), (-0.6, 1 - far * 0.4), (-0.2, 0.8 + smile * 0.22), (0, 2.2 + smile * 0.22), (0.24, 0.6 + smile * 0.22), (0.6, 0.4 - near * 0.4), (1.04, -1 - near)), 4.6 + 0.4 * her.Full, line, 0.5, 0.3, 0.2);
+        ink.Brush(Line((-1.06, -far - 1), (-0.6, 1 + sag * 0.5 - far * 0.42), (-0.2, sag), (0, 2.4 + sag), (0.2, sag - 0.4), (0.6, 1 + sag * 0.5 - near * 0.42), (1.05, -near - 1.5)), 5.2, line, 0.5, 0.45, 0.4);
+        DrawCorners(far, near);
+    }
+
+    /// <summary>Where cheek and lips meet, a smile digs a little hollow.</summary>
+    void DrawCorners(double far, double near)
+    {
+        if (near > 7) ink.Brush(Line((1.1, -near - 8), (1.17, -near + 1), (1.1, -near + 9)), 3.4, her.Skin.SoftLine, 0.5, opacity: Math.Min(0.7, near / 26));
+        if (far > 7) ink.Brush(Line((-1.12, -far - 6), (-1.24, -far + 1), (-1.12, -far + 7)), 2.6, her.Skin.SoftLine, 0.5, opacity: Math.Min(0.6, far / 30));
     }
 
     /// <param name="open">How far; 1 is a cry.</param>
     public void Open(double open)
     {
-        var (top, low) = (-2 - open * 10, 6 + open * 32);
+        var smile = Math.Max(0, (far + near) / 2);
+        var (top, low) = (-1 - open * 7 + smile * 0.2, 6 + open * 31 + smile * 0.1);
+        var (left, right) = (-far, -near);
         // Where the corners hang, the mouth is round; where they rise, it is a bowl.
-        var (left, right) = (-far * 0.95 - 1, -near * 0.95 - 2);
-        var sag = Math.Max(0, (far + near) / 2) * 0.16;
-        var side = (low + Math.Max(left, right)) / 2;
-        var isBowl = far + near >= 28;
+        var isBowl = smile > 5;
+        var side = isBowl ? 0.62 : 0.74;
         var area = new Area(
-            new(Place(-1, left), isBowl), Place(-0.5, top + sag - 1), Place(0, top + sag + 1), Place(0.5, top + sag - 2),
-            new(Place(1, right), isBowl), Place(0.8, side + (low - side) * 0.12), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, side + (low - side) * 0.1)).Map(shape);
-        ink.Fill(Line((-0.62, low - 5), (0, low - 2), (0.6, low - 5), (0.34, low + 7 * full), (0, low + 8 * full), (-0.34, low + 7 * full)), her.Lips, 0.25 + 0.35 * her.Rouge);
-        ink.Brush(Line((-0.9, left - 2), (-0.4, top + sag - 4 * full), (0, top + sag - 2.5 * full), (0.42, top + sag - 4.5 * full), (0.92, right - 2)), 7 * full, her.Lips, 0.5, opacity: 0.2 + 0.5 * her.Rouge);
-        ink.Fill(area, "#7c2c3a");
+            new(Place(-1, left), isBowl), Place(-0.5, top + (left - top) * 0.24 - 1), Place(0, top + 1), Place(0.5, top + (right - top) * 0.24 - 1),
+            new(Place(1, right), isBowl), Place(0.84, right + (low - right) * side), Place(0.42, low - 2), Place(0, low), Place(-0.46, low - 2), Place(-0.86, left + (low - left) * side)).Map(shape);
+        ink.Soft(5, () => ink.Brush(Line((-0.5, low + 15 * full), (0, low + 18 * full), (0.5, low + 14 * full)), 8, her.Skin.Shade, 0.5, opacity: 0.7));
+        ink.Soft(1, () =>
+        {
+            ink.Fill(Line((-0.78, low - 9), (0, low - 2), (0.76, low - 9), (0.42, low + 8 * full), (0, low + 11 * full), (-0.42, low + 8 * full)), her.Lips, 0.6 + 0.3 * her.Rouge);
+            ink.Fill(Line((-1, left), (-0.5, top + (left - top) * 0.3 - 7 * full), (-0.14, top - 8 * full), (0, top - 6 * full), (0.14, top - 8.5 * full), (0.5, top + (right - top) * 0.3 - 7 * full), (1, right), (0, top + 4)), Lacquer.Times(her.Lips, "#e4b0b4"), 0.62 + 0.35 * her.Rouge);
+        });
+        ink.Fill(area, "#6e2433");
         ink.Inside(area, () =>
         {
-            ink.Fill(Line((-0.6, low - 3), (-0.2, low - 12 * open - 3), (0.15, low - 13 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#cf6a70");
-            // Of the upper row one sees but its edge, which follows the lip.
-            var teeth = top + sag + 7 + 4 * open;
-            ink.Fill(Line((-1, -50), (1, -50), (0.84, (teeth + right) / 2), (0.5, teeth - 1), (0, teeth + 1), (-0.5, teeth - 1), (-0.84, (teeth + left) / 2)), "#fdf3ee");
-            // The lip throws its shadow on them.
-            ink.Soft(3, () => ink.Brush(Line((-1, left), (-0.5, top + sag), (0, top + sag + 2), (0.5, top + sag), (1, right)), 6, line, 0.5, 0.6, 0.6, 0.5));
+            ink.Fill(Line((-0.6, low - 3), (-0.2, low - 11 * open - 3), (0.15, low - 12 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#c9606a");
+            // The upper row follows the lip.
+            var teeth = top + 7 + 6 * open + smile * 0.16;
+            ink.Fill(Line((-1, -60), (1, -60), (0.94, right + 5), (0.5, teeth + (right - top) * 0.22), (0, teeth + 1), (-0.5, teeth + (left - top) * 0.22), (-0.94, left + 5)), "#fffaf4");
+            ink.Soft(1, () => ink.Brush(Line((-1, left), (-0.5, top + (left - top) * 0.24), (0, top + 2), (0.5, top + (right - top) * 0.24), (1, right)), 5, line, 0.5, 0.6, 0.6, 0.5));
         });
         ink.Outline(area, 3.6, line);
+        DrawCorners(far, near);
     }
 
     Curve Line(params (double Across, double Down)[] at)
@@ -61,5 +75,5 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     V Place(double across, double down) => new(Middle + across * Across(across), Height + down);
 
     /// <summary>How far its corner on that side is from its middle.</summary>
-    double Across(double side) => side < 0 ? 13 + 14 * wide : 35 * wide;
+    double Across(double side) => side < 0 ? 10 + 19 * wide : 45 * wide;
 }
