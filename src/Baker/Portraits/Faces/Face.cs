@@ -16,9 +16,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    Eye Near => new(ink, her, new(480 - 10 * (her.EyeWidth - 1) + 6 * her.EyesApart, 561), 112 * her.EyeWidth, 68 * her.EyeSize, 3 + 9 * her.EyeTilt, 0.48);
+    Eye Near => new(ink, her, new(480 - 10 * (her.EyeWidth - 1) + 6 * her.EyesApart, 556), 112 * her.EyeWidth, 68 * her.EyeSize, 3 + 9 * her.EyeTilt, 0.47);
 
-    Eye Far => new(ink, her, new(351 + FarWidth, 561), -FarWidth, 67 * her.EyeSize, 3 + 6 * her.EyeTilt, 0.42) { IsFar = true };
+    Eye Far => new(ink, her, new(351 + FarWidth, 556), -FarWidth, 67 * her.EyeSize, 3 + 6 * her.EyeTilt, 0.42) { IsFar = true };
 
     double FarWidth => 73 * her.EyeWidth - 4 * her.EyesApart;
 
@@ -71,6 +71,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         var hollow = 0.35 - 0.25 * her.Cheeks;
         ink.Soft(20, () => ink.Fill(On($"680,400! 628,470 612,540 584,600 540,650 480,700! 480,760! 700,720!"), skin.Blood, 0.7));
+        ink.Soft(3, () => ink.Fill(On($"690,420! 640,470 {616 - 6 * her.Cheeks},540 {590 - 12 * her.Cheeks},590 560,634 510,680 458,704! 480,760! 700,720!"), skin.Hollow, 0.6));
         ink.Soft(9, () =>
         {
             ink.Fill(On($"680,420! 636,500 604,566 {566 - 20 * her.Cheeks},600 {548 - 10 * her.Cheeks},634 520,676 470,708! 480,760! 700,720!"), skin.Hollow, 0.3 + Math.Max(0, hollow));

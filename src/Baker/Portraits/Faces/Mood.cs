@@ -33,15 +33,15 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     /// <summary>What somebody's face does by itself, from which one knows her temper.</summary>
     static readonly Dictionary<string, Mood> tempers = new()
     {
-        ["charming"] = new(0.76, -8, -16, 4, 13, 1.2, 0.42, 0.8, 3),
-        ["cool"] = new(0.8, 10, -4, 0, -2, 0.95, Look: 3),
+        ["charming"] = new(0.78, -16, -16, 4, 13, 1.2, 0.42, 0.8, 3),
+        ["cool"] = new(0.8, 4, -4, 0, 1, 0.95, Look: 3),
         ["curious"] = new(1.06, -30, -30, 7, 9, 0.95, 0.4, 0.4, Iris: 1.05),
         ["doubting"] = new(0.76, 14, 4, 10, -4, 0.85, Look: 8),
         ["eager"] = new(0.94, 2, -24, 7, 13, 1.2, 0.5, 0.8),
         ["hearty"] = new(0.78, -12, -18, 4, 16, 1.32, 0.85, 1.2),
         ["kind"] = new(0.76, -20, 2, 0, 9, 1.15, 0, 1),
         ["merry"] = new(1, -30, -26, 0, 14, 1.15, 0.85, 0.7, Iris: 1.04),
-        ["proud"] = new(0.66, 6, -16, 13, 3, 0.9, 0, 0.1, 8),
+        ["proud"] = new(0.7, 2, -12, 13, 4, 0.95, 0, 0.1, 7),
         ["sleepy"] = new(0.6, -20, 4, 3, 9, 1.05, 0, 0.6),
         ["stern"] = new(0.8, 14, 0, 0, -1, 1),
         ["wistful"] = new(0.84, -14, -10, 0, 7, 1.05, 0, 0.2, -7, -5),

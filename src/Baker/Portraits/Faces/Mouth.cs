@@ -6,7 +6,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
     const double Middle = 425, Height = 652;
 
-    readonly double far = 2 + Corners(mood) + 2 * her.Kind - mood.Crooked * 0.5, near = 2 + Corners(mood) + 2 * her.Kind + mood.Crooked;
+    readonly double far = 2 + Corners(mood) + 2 * her.Kind - mood.Crooked * 0.4, near = 2 + Corners(mood) + 2 * her.Kind + mood.Crooked * 0.8;
     readonly double wide = her.MouthWidth * mood.Wide;
     readonly double full = 0.95 + 0.3 * her.Full;
     readonly string line = Lacquer.Times(her.Lips, "#8a4a5c");
