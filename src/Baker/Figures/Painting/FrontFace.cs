@@ -9,13 +9,13 @@ sealed class FrontFace(Features her)
     public const int Cell = 320;
 
     /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones are read best.</summary>
-    const double Wide = 0.84, Tall = 0.98, Lips = 1.06;
+    const double Wide = 0.84, Tall = 0.98, Lips = 0.9;
 
     static readonly Turn straight = new(0, 0);
 
     readonly Ink ink = new("f");
 
-    Mood Calm => her.Usual.Shown(0.5 * her.Shows) with { Gape = 0 };
+    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0 };
 
     /// <returns>The text of a drawing.</returns>
     public string Draw()
@@ -71,7 +71,7 @@ sealed class FrontFace(Features her)
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood with { Iris = mood.Iris * 1.16 });
                 if (her.Years > 0) eye.Age();
-                brow.Draw([side * 20, side * 56, side * 108, side * 152], 17, side * mood.Crooked);
+                brow.Draw([side * 20, side * 56, side * 108, side * 152], 15, 12 + side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>
@@ -85,7 +85,7 @@ sealed class FrontFace(Features her)
     /// <summary>Draws from the front what is described in three quarters: the far side of her face opens.</summary>
     void Open(Action draw)
     {
-        ink.Bend = static point => new((point.X - 430) * (point.X < 430 ? 1.3 : 1), point.Y);
+        ink.Bend = static point => new((point.X - Mouth.Middle) * (point.X < Mouth.Middle ? 1.5 : 1), point.Y);
         draw();
         ink.Bend = static point => point;
     }

@@ -35,7 +35,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         });
         // The lower lid is moist, and has an edge where it turns away from the light.
         Ink.Brush(lower.Part(0.02, 0.8).Map(static point => point + new V(0, 1.5)), 4.2 * Fine, Warm, 0.22, 0.9, 0, 0.85);
-        Ink.Soft(3, () => Ink.Brush(Line((0.08, -0.12 + low), (0.46, -0.27 + low), (0.9, -0.12 + low)), 6, Her.Skin.Shade, 0.5, opacity: 0.3 + 0.35 * Math.Min(1, mood.Cheek) + 0.3 * Her.Years));
+        Ink.Soft(3, () => Ink.Brush(Line((0.08, -0.12 + low), (0.46, -0.27 + low), (0.9, -0.12 + low)), 6, Her.Skin.Shade, 0.5, opacity: 0.16 + 0.3 * Math.Min(1, mood.Cheek) + 0.3 * Her.Years));
         DrawLashes(open);
     }
 
@@ -49,7 +49,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>The fold above it, what lies below that in shadow, and what she paints there.</summary>
     void DrawLid(double open)
     {
-        var gap = 0.27 - 0.13 * Her.Hood;
+        var gap = (18 - 9 * Her.Hood) / Height;
         var fold = Line((0.06, 0.2 + 0.5 * open + gap * 0.4), (0.2, 0.12 + 0.76 * open + gap * 0.9), (0.44, 0.05 + 0.98 * open + gap), (0.7, 0.04 + 0.94 * open + gap), (0.93, 0.12 + 0.7 * open + gap * 0.9), (1.1, 0.3 + 0.36 * open + gap * 0.5));
         Ink.Soft(3, () =>
         {
@@ -105,6 +105,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.4, ry - 3.4), "url(#iris)");
         // Light that has gone through it gathers across from where it came.
         Ink.Soft(1, () => Ink.Fill(Curve.Through(On(-78, 0.8), On(-36, 0.86), On(0, 0.88), On(36, 0.86), On(78, 0.8)).Then(Curve.Through(On(56, 0.56), On(0, 0.5), On(-56, 0.56))), Her.Iris.Light, 0.75));
+        Ink.Strokes(Enumerable.Range(-3, 7).Select(i => Ink.Swell(Curve.Through(On(i * 27, 0.9), On(i * 24, 0.46)), rx * 0.1, 0.3, 0.5)), Lacquer.Warm(Her.Iris.Light, 0.4), 0.5);
         Ink.Fill(Curve.Disc(at, rx * 0.4, ry * 0.42), dark);
 
         // Like the hand of a clock, from its lower edge.

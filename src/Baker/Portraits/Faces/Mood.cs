@@ -33,11 +33,11 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     /// <summary>What somebody's face does by itself, from which one knows her temper.</summary>
     static readonly Dictionary<string, Mood> tempers = new()
     {
-        ["charming"] = new(0.78, -16, -16, 4, 13, 1.2, 0.42, 0.8, 3),
+        ["charming"] = new(0.78, -16, -16, 5, 11, 1.2, 0, 0.8, 3),
         ["cool"] = new(0.8, 4, -4, 0, 1, 0.95, Look: 3),
         ["curious"] = new(1.06, -30, -30, 7, 9, 0.95, 0.4, 0.4, Iris: 1.05),
         ["doubting"] = new(0.76, 14, 4, 10, -4, 0.85, Look: 8),
-        ["eager"] = new(0.94, 2, -24, 7, 13, 1.2, 0.5, 0.8),
+        ["eager"] = new(0.94, -8, -22, 8, 14, 1.25, 0.36, 0.8),
         ["hearty"] = new(0.78, -12, -18, 4, 16, 1.32, 0.85, 1.2),
         ["kind"] = new(0.76, -20, 2, 0, 9, 1.15, 0, 1),
         ["merry"] = new(1, -30, -26, 0, 14, 1.15, 0.85, 0.7, Iris: 1.04),

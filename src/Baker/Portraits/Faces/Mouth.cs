@@ -4,7 +4,8 @@ namespace Baker.Portraits;
 /// <param name="shape">Where a point of a usual face lies in hers.</param>
 sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
-    const double Middle = 425, Height = 652;
+    public const double Middle = 425;
+    const double Height = 652;
 
     readonly double far = 2 + Corners(mood) + 2 * her.Kind - mood.Crooked * 0.4, near = 2 + Corners(mood) + 2 * her.Kind + mood.Crooked * 0.8;
     readonly double wide = her.MouthWidth * mood.Wide;
@@ -42,7 +43,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     public void Open(double open)
     {
         var smile = Math.Max(0, (far + near) / 2);
-        var (top, low) = (-1 - open * 7 + smile * 0.2, 6 + open * 31 + smile * 0.1);
+        var (top, low) = (-1 - open * 7 + smile * 0.36, 5 + open * 31 + smile * 0.3);
         var (left, right) = (-far, -near);
         // Where the corners hang, the mouth is round; where they rise, it is a bowl.
         var isBowl = smile > 5;
