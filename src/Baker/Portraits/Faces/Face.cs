@@ -69,12 +69,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>The bones under her skin: the hollows of her eyes, the cheekbone, from which the cheek falls away into shadow, and the jaw.</summary>
     void Model()
     {
-        var hollow = 0.35 - 0.25 * her.Cheeks;
         ink.Soft(20, () => ink.Fill(On($"680,400! 628,470 612,540 584,600 540,650 480,700! 480,760! 700,720!"), skin.Blood, 0.7));
         ink.Soft(3, () => ink.Fill(On($"690,420! 640,470 {616 - 6 * her.Cheeks},540 {590 - 12 * her.Cheeks},590 560,634 510,680 458,704! 480,760! 700,720!"), skin.Hollow, 0.6));
         ink.Soft(9, () =>
         {
-            ink.Fill(On($"680,420! 636,500 604,566 {566 - 20 * her.Cheeks},600 {548 - 10 * her.Cheeks},634 520,676 470,708! 480,760! 700,720!"), skin.Hollow, 0.3 + Math.Max(0, hollow));
+            ink.Fill(On($"680,420! 636,500 604,566 {566 - 20 * her.Cheeks},600 {548 - 10 * her.Cheeks},634 520,676 470,708! 480,760! 700,720!"), skin.Hollow, 0.65 - 0.25 * her.Cheeks);
             ink.Fill(On($"458,498! 484,474 540,466 610,492! 590,520 500,520 470,540!"), skin.Shade, 0.42);
             ink.Fill(On($"424,498! 400,474 366,474 344,496! 360,524 400,520 420,540!"), skin.Shade, 0.42);
             // Light on the cheekbone and on the chin.
@@ -107,13 +106,13 @@ sealed class Face(Ink ink, Features her, Turn turn)
         var brow = new Brow(ink, her, mood);
         brow.Draw([474, 512, 560, 612], 16, 1.1 * mood.Crooked);
         brow.Draw([418, 394, 368, 346], 14, -0.4 * mood.Crooked);
-        if (brow.Inner > 16) ink.Brush(On($"454,{456 + brow.Inner} 450,{467 + brow.Inner} 454,{478 + brow.Inner}"), 3.4, skin.SoftLine, 0.5);
+        if (brow.Inner > 19) ink.Brush(On($"454,{456 + brow.Inner} 450,{467 + brow.Inner} 454,{478 + brow.Inner}"), 3.4, skin.SoftLine, 0.5);
     }
 
     public void Mouth(Mood mood)
     {
         // What opens becomes narrower.
-        if (mood.Gape > 0.32) Of(mood with { Corners = mood.Corners * 0.7, Wide = mood.Wide * 0.75 }).Open(mood.Gape);
+        if (mood.Gape > 0.32) Of(mood with { Corners = mood.Corners * 0.8, Wide = mood.Wide * 0.82 }).Open(mood.Gape);
         else Of(mood).Close();
     }
 

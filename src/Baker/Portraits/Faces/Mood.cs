@@ -43,7 +43,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["merry"] = new(1, -30, -26, 0, 14, 1.15, 0.85, 0.7, Iris: 1.04),
         ["proud"] = new(0.7, 2, -12, 13, 4, 0.95, 0, 0.1, 7),
         ["sleepy"] = new(0.6, -20, 4, 3, 9, 1.05, 0, 0.6),
-        ["stern"] = new(0.8, 14, 0, 0, -1, 1),
+        ["stern"] = new(0.82, 8, 0, 0, 1, 1),
         ["wistful"] = new(0.84, -14, -10, 0, 7, 1.05, 0, 0.2, -7, -5),
     };
 
