@@ -16,11 +16,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    Eye Near => new(ink, her, new(480 - 10 * (her.EyeWidth - 1) + 6 * her.EyesApart, 556), 112 * her.EyeWidth, 68 * her.EyeSize, 3 + 9 * her.EyeTilt, 0.47);
+    Eye Near => new(ink, her, new(480 - 10 * (her.EyeWidth - 1) + 6 * her.EyesApart, 558), 115 * her.EyeWidth, 73 * her.EyeSize, 3 + 9 * her.EyeTilt, 0.47);
 
-    Eye Far => new(ink, her, new(351 + FarWidth, 556), -FarWidth, 67 * her.EyeSize, 3 + 6 * her.EyeTilt, 0.42) { IsFar = true };
+    Eye Far => new(ink, her, new(351 + FarWidth, 558), -FarWidth, 72 * her.EyeSize, 3 + 6 * her.EyeTilt, 0.42) { IsFar = true };
 
-    double FarWidth => 73 * her.EyeWidth - 4 * her.EyesApart;
+    double FarWidth => 75 * her.EyeWidth - 4 * her.EyesApart;
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 632,546 648,500 670,400 620,270 500,220").Map(Shape);
 

@@ -24,7 +24,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["joy"] = new(0.9, -34, -32, 0, 15, 1.25, 1, 1.3, Iris: 1.05, Laughs: true),
         ["grin"] = new(0.82, 2, -24, 8, 14, 1.22, 0.5, 1, 2),
         ["wry"] = new(0.68, 12, -6, 14, 3, 1.05, 0, 0.2, 9),
-        ["resolve"] = new(0.8, 40, -14, 0, -9, 0.95, Iris: 0.97),
+        ["resolve"] = new(0.82, 32, -14, 0, -5, 0.95, Iris: 0.98),
         ["anger"] = new(0.9, 56, -34, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
         ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -3, Down: 6, Iris: 1.04),
         ["surprise"] = new(1.18, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.88),
@@ -34,7 +34,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     static readonly Dictionary<string, Mood> tempers = new()
     {
         ["charming"] = new(0.78, -16, -16, 5, 11, 1.2, 0, 0.8, 3),
-        ["cool"] = new(0.8, 4, -4, 0, 1, 0.95, Look: 3),
+        ["cool"] = new(0.84, -6, -4, 3, 4, 1, 0, 0.1, 3),
         ["curious"] = new(1.06, -30, -30, 7, 9, 0.95, 0.4, 0.4, Iris: 1.05),
         ["doubting"] = new(0.76, 14, 4, 10, -4, 0.85, Look: 8),
         ["eager"] = new(0.94, -8, -22, 8, 14, 1.25, 0.36, 0.8),
