@@ -24,7 +24,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["joy"] = new(0.9, -34, -32, 0, 15, 1.25, 1, 1.3, Iris: 1.05, Laughs: true),
         ["grin"] = new(0.82, 2, -24, 8, 14, 1.22, 0.5, 1, 2),
         ["wry"] = new(0.68, 12, -6, 14, 3, 1.05, 0, 0.2, 9),
-        ["resolve"] = new(0.82, 32, -14, 0, -5, 0.95, Iris: 0.98),
+        ["resolve"] = new(0.86, 22, -12, 0, -3, 0.95, Iris: 0.98),
         ["anger"] = new(0.9, 56, -34, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
         ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -3, Down: 6, Iris: 1.04),
         ["surprise"] = new(1.18, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.88),
