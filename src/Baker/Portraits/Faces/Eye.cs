@@ -30,12 +30,12 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             Ink.Glow(At(1, 0.36), 26, 30, "#a88494", 0.4);
             DrawIris(mood);
             // The lid throws its shadow on all of it.
-            Ink.Soft(1, () => Ink.Fill(upper.Then(upper.Map(point => point + new V(3, 11)).Back()), "#4a2444", 0.3));
+            Ink.Soft(3, () => Ink.Fill(upper.Map(static point => point - new V(0, 8)).Then(upper.Map(point => point + new V(3, Height * 0.15)).Back()), "#4a2454", 0.45));
             DrawLights(mood, open);
         });
         // The lower lid is moist, and has an edge where it turns away from the light.
         Ink.Brush(lower.Part(0.02, 0.8).Map(static point => point + new V(0, 1.5)), 4.2 * Fine, Warm, 0.22, 0.9, 0, 0.85);
-        Ink.Soft(3, () => Ink.Brush(Line((0.08, -0.12 + low), (0.46, -0.27 + low), (0.9, -0.12 + low)), 6, Her.Skin.Shade, 0.5, opacity: 0.16 + 0.3 * Math.Min(1, mood.Cheek) + 0.3 * Her.Years));
+        Ink.Soft(3, () => Ink.Brush(Line((0.08, -0.12 + low), (0.46, -0.27 + low), (0.9, -0.12 + low)), 6, Her.Skin.Shade, 0.5, opacity: 0.1 + 0.25 * Math.Min(1, mood.Cheek)));
         DrawLashes(open);
     }
 
@@ -63,12 +63,12 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     void DrawLashes(double open)
     {
         var edge = Upper(open);
-        var heavy = 0.75 + 0.3 * Her.Lashes;
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * (2 + 8 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.1 + t * 0.72)), 0.8) * (0.45 + 0.55 * t)));
-        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(0.5, 0.4), (0, Warm, 0.9), (0.7, Lash, 1), (1, Lash, 1)));
+        var heavy = 0.9 + 0.25 * Her.Lashes;
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * (2 + 11 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.1 + t * 0.72)), 0.8) * (0.4 + 0.6 * t)));
+        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(0.5, 0.4), (0, Warm, 0.9), (0.5, Lash, 1), (1, Lash, 1)));
         var far = IsFar ? 0.4 * Her.Lashes : Her.Lashes;
-        Point(11 * heavy, (0.74, 0.12 + 0.9 * open), (0.93, 0.24 + 0.5 * open), (1.07 + 0.07 * far, 0.4 + 0.14 * open + 0.12 * far));
-        if (Her.Lashes > 0.6) Point(8, (0.66, 0.12 + 0.94 * open), (0.87, 0.3 + 0.66 * open), (1.01 + 0.06 * far, 0.46 + 0.44 * open + 0.14 * far));
+        Point(13 * heavy, (0.7, 0.12 + 0.92 * open), (0.93, 0.24 + 0.52 * open), (1.09 + 0.08 * far, 0.42 + 0.14 * open + 0.13 * far));
+        if (Her.Lashes > 0.6) Point(9, (0.62, 0.12 + 0.96 * open), (0.87, 0.3 + 0.68 * open), (1.03 + 0.07 * far, 0.48 + 0.46 * open + 0.16 * far));
 
         void Point(double width, params (double, double)[] at) => Ink.Brush(Line(at), width * Fine, Lash, 0.35, 0.6);
     }
@@ -93,20 +93,22 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>What years leave at its outer corner.</summary>
     public void Age()
     {
-        Ink.Brush(Line((1.16, 0.2), (1.26, 0.1), (1.33, -0.06)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.6 * Her.Years);
-        Ink.Brush(Line((1.2, 0.42), (1.3, 0.38), (1.39, 0.28)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.6 * Her.Years);
+        Ink.Brush(Line((1.16, 0.2), (1.26, 0.1), (1.33, -0.06)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.35 * Her.Years);
+        Ink.Brush(Line((1.2, 0.42), (1.3, 0.38), (1.39, 0.28)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.35 * Her.Years);
     }
 
+    /// <summary>Night above, and below it a lake in which light gathers.</summary>
     void DrawIris(Mood mood)
     {
         var (at, rx, ry) = Iris(mood);
         var dark = Lacquer.Times(Her.Iris.Shade, "#9080a0");
         Ink.Fill(Curve.Disc(at, rx, ry), dark);
         Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.4, ry - 3.4), "url(#iris)");
-        // Light that has gone through it gathers across from where it came.
-        Ink.Soft(1, () => Ink.Fill(Curve.Through(On(-78, 0.8), On(-36, 0.86), On(0, 0.88), On(36, 0.86), On(78, 0.8)).Then(Curve.Through(On(56, 0.56), On(0, 0.5), On(-56, 0.56))), Her.Iris.Light, 0.75));
-        Ink.Strokes(Enumerable.Range(-3, 7).Select(i => Ink.Swell(Curve.Through(On(i * 27, 0.9), On(i * 24, 0.46)), rx * 0.1, 0.3, 0.5)), Lacquer.Warm(Her.Iris.Light, 0.4), 0.5);
-        Ink.Fill(Curve.Disc(at, rx * 0.4, ry * 0.42), dark);
+        Ink.Glow(at + new V(0, ry * 0.62), rx * 0.95, ry * 0.5, Her.Iris.Light, 0.9);
+        Ink.Strokes(Enumerable.Range(-4, 9).Select(i => Ink.Swell(Curve.Through(On(i * 21, 0.88), On(i * 18, 0.46)), rx * (i % 2 == 0 ? 0.13 : 0.08), 0.2, 0.5)), Lacquer.Warm(Her.Iris.Light, 0.4), 0.5);
+        Ink.Fill(Curve.Disc(at - new V(0, ry * 0.04), rx * 0.37, ry * 0.4), dark);
+        // Light that has gone through it shines on the rim across from where it came.
+        Ink.Soft(1, () => Ink.Fill(Curve.Through(On(-62, 0.86), On(-30, 0.92), On(0, 0.93), On(30, 0.92), On(62, 0.86)).Then(Curve.Through(On(46, 0.74), On(0, 0.72), On(-46, 0.74))), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.4), 0.85));
 
         // Like the hand of a clock, from its lower edge.
         V On(double degrees, double far) => at + new V(Math.Sin(degrees * Math.PI / 180) * rx, Math.Cos(degrees * Math.PI / 180) * ry) * far;
@@ -116,15 +118,15 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
-        var top = Math.Max(at.Y - ry * 0.4, At(0.44, open).Y + ry * 0.34);
-        Ink.Fill(Curve.Disc(default, rx * 0.23, ry * 0.26).Map(point => new V(at.X - rx * 0.34, top) + point.Turned(24)), "#fff");
-        Ink.Fill(Curve.Disc(at + new V(rx * 0.4, ry * 0.36), rx * 0.11, ry * 0.1), "#fff", 0.8);
+        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.34);
+        Ink.Fill(Curve.Disc(default, rx * 0.27, ry * 0.24).Map(point => new V(at.X - rx * 0.34, top) + point.Turned(-24)), "#fff");
+        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * 0.3), rx * 0.13, ry * 0.11), "#fff", 0.9);
     }
 
     (V At, double Across, double Down) Iris(Mood mood)
     {
-        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 66) * Her.IrisSize;
-        return (At(Gaze, 0.47 + 0.05 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down), (IsFar ? 27 : 33) * large, 35 * large);
+        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 74) * Her.IrisSize;
+        return (At(Gaze, 0.45 + 0.05 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down), (IsFar ? 30 : 37) * large, 41 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

@@ -16,9 +16,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    Eye Near => new(ink, her, new(480 - 10 * (her.EyeWidth - 1) + 6 * her.EyesApart, 558), 115 * her.EyeWidth, 73 * her.EyeSize, 3 + 9 * her.EyeTilt, 0.47);
+    Eye Near => new(ink, her, new(480 - 10 * (her.EyeWidth - 1) + 6 * her.EyesApart, 563), 119 * her.EyeWidth, 82 * her.EyeSize, 3 + 9 * her.EyeTilt, 0.47);
 
-    Eye Far => new(ink, her, new(351 + FarWidth, 558), -FarWidth, 72 * her.EyeSize, 3 + 6 * her.EyeTilt, 0.42) { IsFar = true };
+    Eye Far => new(ink, her, new(351 + FarWidth, 563), -FarWidth, 81 * her.EyeSize, 3 + 6 * her.EyeTilt, 0.42) { IsFar = true };
 
     double FarWidth => 75 * her.EyeWidth - 4 * her.EyesApart;
 
@@ -51,7 +51,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         {
             ink.Glow(new(410, 500), 190, 220, light, 0.75);
             Model();
-            Blush(0.34);
+            Blush(0.28);
             Marks();
             ink.Soft(3, () =>
             {
@@ -61,9 +61,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         });
         ink.Brush(On($"346,370 338,420 {Jaw}"), 3.4, skin.SoftLine, 0.7, 0.3, opacity: 0.95);
         new Nose(ink, her, point => Shape(point) + new V(0.32 * turn.Side, -0.3 * turn.Up)).Draw();
-        if (her.Years == 0) return;
-        Near.Age();
-        ink.Brush(On($"456,612 471,628 479,646"), 3.2, skin.SoftLine, 0.4, opacity: 0.6 * her.Years);
+        if (her.Years > 0) Near.Age();
     }
 
     /// <summary>The bones under her skin: the hollows of her eyes, the cheekbone, from which the cheek falls away into shadow, and the jaw.</summary>
@@ -89,7 +87,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Shut(mood);
             return;
         }
-        Far.Draw(mood);
+        Far.Draw(mood with { Open = mood.Open - mood.Squint, Cheek = mood.Cheek + mood.Squint });
         Near.Draw(mood);
     }
 
@@ -104,8 +102,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
         var brow = new Brow(ink, her, mood);
-        brow.Draw([474, 512, 560, 612], 16, 1.1 * mood.Crooked);
-        brow.Draw([418, 394, 368, 346], 14, -0.4 * mood.Crooked);
+        brow.Draw([474, 512, 560, 612], 14.5, 0.7 * mood.Crooked);
+        brow.Draw([418, 394, 368, 346], 12.5, -0.4 * mood.Crooked);
         if (brow.Inner > 19) ink.Brush(On($"454,{456 + brow.Inner} 450,{467 + brow.Inner} 454,{478 + brow.Inner}"), 3.4, skin.SoftLine, 0.5);
     }
 

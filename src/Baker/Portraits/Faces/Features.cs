@@ -96,6 +96,9 @@ sealed class Features
     /// <summary>Thin or full lips.</summary>
     public double Full { get; set; }
 
+    /// <summary>Whether one sees a pointed tooth when she grins.</summary>
+    public bool Fang { get; set; }
+
     /// <summary>How many she has.</summary>
     public int Freckles { get; set; }
 

@@ -12,7 +12,8 @@ namespace Baker.Portraits;
 /// <param name="Down">How far she looks down.</param>
 /// <param name="Iris">How large it is.</param>
 /// <param name="Laughs">Whether she closes her eyes over it.</param>
-sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Down = 0, double Iris = 1, bool Laughs = false)
+/// <param name="Squint">How far she narrows the eye that is farther away.</param>
+sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Down = 0, double Iris = 1, bool Laughs = false, double Squint = 0)
 {
     /// <summary>The cry with which she strikes.</summary>
     public static readonly Mood Battle = new(1, 38, -18, 0, -8, 1.25, 1.2, 0.3, Iris: 0.95);
@@ -20,13 +21,13 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.8, -20, -16, 0, 14, 1.25, 0, 1.1),
-        ["joy"] = new(0.9, -34, -32, 0, 15, 1.25, 1, 1.3, Iris: 1.05, Laughs: true),
-        ["grin"] = new(0.82, 2, -24, 8, 14, 1.22, 0.5, 1, 2),
-        ["wry"] = new(0.68, 12, -6, 14, 3, 1.05, 0, 0.2, 9),
-        ["resolve"] = new(0.86, 22, -12, 0, -3, 0.95, Iris: 0.98),
+        ["smile"] = new(0.74, -20, -16, 0, 17, 1.3, 0, 1.4),
+        ["joy"] = new(0.62, -34, -32, 0, 15, 1.2, 1, 1.6, Laughs: true),
+        ["grin"] = new(0.86, 10, -28, 10, 14, 1.22, 0.5, 0.9, 4, Squint: 0.2),
+        ["wry"] = new(0.62, 16, -6, 20, 2, 1.05, 0, 0.2, 15),
+        ["resolve"] = new(0.86, 28, -14, 0, -5, 0.92, Iris: 0.98),
         ["anger"] = new(0.9, 56, -34, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
-        ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -3, Down: 6, Iris: 1.04),
+        ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -12, Down: 8),
         ["surprise"] = new(1.18, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.88),
     };
 
@@ -34,26 +35,26 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     static readonly Dictionary<string, Mood> tempers = new()
     {
         ["charming"] = new(0.78, -16, -16, 5, 11, 1.2, 0, 0.8, 3),
-        ["cool"] = new(0.84, -6, -4, 3, 4, 1, 0, 0.1, 3),
-        ["curious"] = new(1.06, -30, -30, 7, 9, 0.95, 0.4, 0.4, Iris: 1.05),
-        ["doubting"] = new(0.76, 14, 4, 10, -4, 0.85, Look: 8),
-        ["eager"] = new(0.94, -8, -22, 8, 14, 1.25, 0.36, 0.8),
-        ["hearty"] = new(0.78, -12, -18, 4, 16, 1.32, 0.85, 1.2),
-        ["kind"] = new(0.76, -20, 2, 0, 9, 1.15, 0, 1),
-        ["merry"] = new(1, -30, -26, 0, 14, 1.15, 0.85, 0.7, Iris: 1.04),
-        ["proud"] = new(0.7, 2, -12, 13, 4, 0.95, 0, 0.1, 7),
-        ["sleepy"] = new(0.6, -20, 4, 3, 9, 1.05, 0, 0.6),
-        ["stern"] = new(0.82, 8, 0, 0, 1, 1),
+        ["cool"] = new(0.84, -5, -6, 0, 2, 0.95, Look: 2),
+        ["cheeky"] = new(1, -14, -28, 12, 16, 1.25, 0, 0.8, 4, Squint: 0.36),
+        ["dreamy"] = new(0.82, -26, -18, 0, 13, 1.05, 0.5, 0.8, -4, -3),
+        ["eager"] = new(0.94, 14, -26, 12, 14, 1.2, 0.42, 0.7, 4),
+        ["hearty"] = new(0.86, -12, -18, 4, 16, 1.22, 0.8, 1.5),
+        ["kind"] = new(0.8, -18, 0, 0, 10, 1.1, 0, 0.9),
+        ["proud"] = new(0.66, 6, -2, 16, 4, 1, 0, 0.3, 9),
+        ["shy"] = new(0.8, 2, 2, 3, 8, 0.9, 0, 0.6, 12, 3),
+        ["stern"] = new(0.84, 11, -2, 0, -1, 0.95),
+        ["warm"] = new(0.8, -20, 0, 3, 13, 1.15, 0, 1.3),
         ["wistful"] = new(0.84, -14, -10, 0, 7, 1.05, 0, 0.2, -7, -5),
     };
 
     public static Mood Parse(string name) => tempers.GetValueOrDefault(name) ?? throw new FormatException();
 
-    /// <summary>As somebody shows it who shows more or less of what she feels. Only who hides nothing laughs with closed eyes.</summary>
+    /// <summary>As somebody shows it who shows more or less of what she feels. Only who hides little laughs with closed eyes.</summary>
     public Mood Shown(double share)
     {
         var calm = All["calm"];
-        return new(Mix(calm.Open, Open), Mix(0, BrowIn), Mix(0, BrowOut), Mix(0, Crooked), Mix(0, Corners), Mix(1, Wide), Mix(0, Gape), Mix(0, Cheek), Mix(0, Look), Mix(0, Down), Mix(1, Iris), Laughs && share > 1.05);
+        return new(Mix(calm.Open, Open), Mix(0, BrowIn), Mix(0, BrowOut), Mix(0, Crooked), Mix(0, Corners), Mix(1, Wide), Mix(0, Gape), Mix(0, Cheek), Mix(0, Look), Mix(0, Down), Mix(1, Iris), Laughs && share > 0.94, Mix(0, Squint));
 
         double Mix(double from, double to) => from + (to - from) * share;
     }

@@ -26,17 +26,9 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         {
             ink.Fill(Line((-0.98, -far), (-0.5, -5 * thick - far * 0.34), (-0.16, -9.5 * thick), (-0.02, -7.5 * thick), (0.14, -10 * thick), (0.5, -6.5 * thick - near * 0.34), (0.98, -near), (0.5, 3 + sag - near * 0.3), (0, 4 + sag), (-0.5, 3 + sag - far * 0.3)), Lacquer.Times(her.Lips, "#e4b0b4"), 0.62 + 0.35 * her.Rouge);
             ink.Fill(Line((-0.88, 1 - far * 0.78), (0, 2 + sag), (0.88, 1 - near * 0.78), (0.58, 9.5 * thick + sag - near * 0.2), (0.2, 14.5 * thick + sag), (-0.08, 14.5 * thick + sag), (-0.5, 9.5 * thick + sag - far * 0.2)), her.Lips, 0.62 + 0.3 * her.Rouge);
-            ink.Fill(Line((-0.34, 6 * thick + sag), (-0.05, 7 * thick + sag), (0.26, 5.6 * thick + sag), (0.16, 9.6 * thick + sag), (-0.18, 10 * thick + sag)), "#fff0e8", 0.5 + 0.2 * her.Rouge);
+            ink.Fill(Line((-0.34, 6 * thick + sag), (-0.05, 7 * thick + sag), (0.26, 5.6 * thick + sag), (0.16, 9.6 * thick + sag), (-0.18, 10 * thick + sag)), "#fff0e8", 0.45 + 0.45 * her.Rouge);
         });
         ink.Brush(Line((-1.06, -far - 1), (-0.6, 1 + sag * 0.5 - far * 0.42), (-0.2, sag), (0, 2.4 + sag), (0.2, sag - 0.4), (0.6, 1 + sag * 0.5 - near * 0.42), (1.05, -near - 1.5)), 5.2, line, 0.5, 0.45, 0.4);
-        DrawCorners(far, near);
-    }
-
-    /// <summary>Where cheek and lips meet, a smile digs a little hollow.</summary>
-    void DrawCorners(double far, double near)
-    {
-        if (near > 7) ink.Brush(Line((1.1, -near - 8), (1.17, -near + 1), (1.1, -near + 9)), 3.4, her.Skin.SoftLine, 0.5, opacity: Math.Min(0.7, near / 26));
-        if (far > 7) ink.Brush(Line((-1.12, -far - 6), (-1.24, -far + 1), (-1.12, -far + 7)), 2.6, her.Skin.SoftLine, 0.5, opacity: Math.Min(0.6, far / 30));
     }
 
     /// <param name="open">How far; 1 is a cry.</param>
@@ -64,10 +56,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             // The upper row follows the lip.
             var teeth = top + 2 + 10 * open + smile * 0.4;
             ink.Fill(Line((-1, -60), (1, -60), (0.94, right + 5), (0.5, teeth + (right - top) * 0.22), (0, teeth + 1), (-0.5, teeth + (left - top) * 0.22), (-0.94, left + 5)), "#fffaf4");
+            if (her.Fang) ink.Fill(Line((0.4, teeth - 4), (0.55, teeth + 14 + (right - top) * 0.2), (0.7, teeth - 6)), "#fffaf4");
             ink.Soft(1, () => ink.Brush(Line((-1, left), (-0.5, top + (left - top) * 0.24), (0, top + 2), (0.5, top + (right - top) * 0.24), (1, right)), 5, line, 0.5, 0.6, 0.6, 0.5));
         });
         ink.Outline(area, 3.6, line);
-        DrawCorners(far, near);
     }
 
     Curve Line(params (double Across, double Down)[] at)

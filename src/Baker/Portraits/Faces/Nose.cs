@@ -10,7 +10,7 @@ sealed class Nose(Ink ink, Features her, Func<V, V> place)
     readonly string line = Lacquer.Times(her.Skin.Shade, "#a0606a");
 
     /// <summary>How much lower its tip is, how much broader its wings are, and how far its tip is turned up.</summary>
-    readonly double down = 9 * her.NoseLength, broad = 5 * her.NoseTip, up = 4 * Math.Max(0, -her.NoseTip);
+    readonly double down = 7 * her.NoseLength - 6, broad = 3.5 * her.NoseTip - 5, up = 4 * Math.Max(0, -her.NoseTip);
 
     public void Draw()
     {
@@ -24,8 +24,8 @@ sealed class Nose(Ink ink, Features her, Func<V, V> place)
         });
         // Its far edge shows against the cheek where the bridge is strong.
         ink.Brush(On($"{416 - 5 * bridge},534 {408 - 7 * bridge},556 {397 - 2 * bridge},{580 + down} {390 - broad * 0.4},{594 + down - up} {396 - broad * 0.4},{605 + down - up}"), 2.6 + 1.4 * bridge, line, 0.86, 0, 0.3, 0.3 + 0.5 * bridge);
-        ink.Brush(On($"{396 - broad * 0.4},{605 + down - up} 406,{610 + down - up * 0.5} {416 + broad * 0.5},{609 + down} {427 + broad},{604 + down}"), 5, line, 0.62, 0.2, 0.2, 0.9);
-        ink.Brush(On($"{434 + broad},{585 + down} {443 + broad * 1.3},{594 + down} {440 + broad},{606 + down}"), 3, line, 0.6, 0, 0.2, 0.42 + 0.2 * Math.Max(0, her.NoseTip));
+        ink.Brush(On($"{396 - broad * 0.4},{605 + down - up} 406,{610 + down - up * 0.5} {416 + broad * 0.5},{609 + down} {427 + broad},{604 + down}"), 4.4, line, 0.62, 0.2, 0.2, 0.85);
+        ink.Brush(On($"{434 + broad},{585 + down} {443 + broad * 1.3},{594 + down} {440 + broad},{606 + down}"), 3, line, 0.6, 0, 0.2, 0.25 + 0.15 * Math.Max(0, her.NoseTip));
         ink.Soft(1, () => ink.Fill(Curve.Disc(default, 4.5, 6).Map(point => place(new V(402, 590 + down - up) + point.Turned(20))), "#fff8f0", 0.8));
     }
 
