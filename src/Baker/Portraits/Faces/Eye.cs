@@ -118,8 +118,9 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
-        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.34);
-        Ink.Fill(Curve.Disc(default, rx * 0.27, ry * 0.24).Map(point => new V(at.X - rx * 0.34, top) + point.Turned(-24)), "#fff");
+        var large = Math.Min(1, 0.3 + 0.8 * open);
+        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.3 * large);
+        Ink.Fill(Curve.Disc(default, rx * 0.27 * large, ry * 0.24 * large).Map(point => new V(at.X - rx * 0.34, top) + point.Turned(-24)), "#fff");
         Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * 0.3), rx * 0.13, ry * 0.11), "#fff", 0.9);
     }
 

@@ -97,14 +97,13 @@ sealed class Face(Ink ink, Features her, Turn turn)
         Near.Shut(mood.Cheek > 0.4);
     }
 
-    /// <summary>With the blood that rises to her cheeks, and what the brows fold between them.</summary>
+    /// <summary>With the blood that rises to her cheeks.</summary>
     public void Brows(Mood mood)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
         var brow = new Brow(ink, her, mood);
         brow.Draw([474, 512, 560, 612], 14.5, 0.7 * mood.Crooked);
         brow.Draw([418, 394, 368, 346], 12.5, -0.4 * mood.Crooked);
-        if (brow.Inner > 19) ink.Brush(On($"454,{456 + brow.Inner} 450,{467 + brow.Inner} 454,{478 + brow.Inner}"), 3.4, skin.SoftLine, 0.5);
     }
 
     public void Mouth(Mood mood)

@@ -55,7 +55,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             ink.Fill(Line((-0.6, low - 3), (-0.2, low - 11 * open - 3), (0.15, low - 12 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#c9606a");
             // The upper row follows the lip.
             var teeth = top + 2 + 10 * open + smile * 0.4;
-            ink.Fill(Line((-1, -60), (1, -60), (0.94, right + 5), (0.5, teeth + (right - top) * 0.22), (0, teeth + 1), (-0.5, teeth + (left - top) * 0.22), (-0.94, left + 5)), "#fffaf4");
+            ink.Fill(Line((-1, -60), (1, -60), (0.94, Math.Min(right + 5, teeth - 2)), (0.5, teeth + Math.Min(0, right - top) * 0.22), (0, teeth + 1), (-0.5, teeth + Math.Min(0, left - top) * 0.22), (-0.94, Math.Min(left + 5, teeth - 2))), "#fffaf4");
             if (her.Fang) ink.Fill(Line((0.4, teeth - 4), (0.55, teeth + 14 + (right - top) * 0.2), (0.7, teeth - 6)), "#fffaf4");
             ink.Soft(1, () => ink.Brush(Line((-1, left), (-0.5, top + (left - top) * 0.24), (0, top + 2), (0.5, top + (right - top) * 0.24), (1, right)), 5, line, 0.5, 0.6, 0.6, 0.5));
         });
