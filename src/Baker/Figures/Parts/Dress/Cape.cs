@@ -11,9 +11,6 @@ sealed class Cape : Part
     /// <summary>Half the width of its hem: a wide one falls like a bell.</summary>
     public float Width { get; set; } = 0.275f;
 
-    /// <summary>A band of this colour over the hem, with lozenges on it.</summary>
-    public Vector3? Band { get; set; }
-
     /// <summary>Stars all over it.</summary>
     public bool Stars { get; set; }
 
@@ -35,7 +32,7 @@ sealed class Cape : Part
         Ring[] rings =
         [
             new(0, 1.078f, -0.010f, 0.070f, 0.064f), new(0, 1.035f, -0.012f, 0.154f, 0.094f), new(0, 0.95f, -0.014f, 0.184f, 0.118f),
-            new(0, 0.95f - fall * 0.45f, -0.024f, 0.252f + bell * 0.35f, 0.225f + bell * 0.25f), new(0, Hem, -0.036f, Width, 0.275f + bell * 0.6f),
+            new(0, 0.95f - fall * 0.45f, -0.024f, 0.244f + bell * 0.14f, 0.212f + bell * 0.10f), new(0, Hem, -0.036f, Width, 0.275f + bell * 0.6f),
         ];
         if (Half)
             rings = [new(0, 1.078f, -0.010f, 0.070f, 0.064f), new(0, 1.050f, -0.006f, 0.168f, 0.104f), new(0, 0.96f, -0.004f, 0.226f, 0.134f),
@@ -47,16 +44,14 @@ sealed class Cape : Part
         mesh.Shell(from - 0.5f, until + 0.5f, 44, 1, [rings[4].Wider(0.001f) with { Center = rings[4].Center + new Vector3(0, 0.022f, 0) }, rings[4].Wider(0.004f)],
             0.020f, (angle, share, point) => Fold(angle, 0.97f, point));
         var path = Ring.Smooth(rings, 10);
-        if (Band is { } band)
-        {
-            figure.Use(band, Matter.Cloth, hang, 0.3f).Shell(from, until, 44, 1, [At(0.86f).Wider(0.004f), At(0.95f).Wider(0.004f)], 0.008f, (angle, share, point) => Fold(angle, float.Lerp(0.86f, 0.95f, share), point));
-            figure.Use(figure.Sheet.Trim, Matter.Cloth, hang, 0);
-            for (var yaw = from + 5; yaw < until; yaw += 9) Lozenge(yaw, 0.905f, 0.018f);
-        }
         if (Stars)
         {
             figure.Use(figure.Sheet.Trim * 1.1f, Matter.Cloth, hang, 0);
-            for (var i = 0; i < 34; i++) Lozenge(from + 10 + (until - from - 20) * (i * 0.618f % 1), 0.42f + 0.50f * (i + 0.5f) / 34, i % 3 == 0 ? 0.022f : 0.014f);
+            for (var i = 0; i < 34; i++)
+            {
+                var size = i % 3 == 0 ? 0.022f : 0.014f;
+                Sew(from + 10 + (until - from - 20) * (i * 0.618f % 1), 0.42f + 0.50f * (i + 0.5f) / 34, 0, [new(0, -size), new(size, 0), new(0, size), new(-size, 0)]);
+            }
         }
         if (Sprigs)
         {
@@ -73,10 +68,6 @@ sealed class Cape : Part
         foreach (var side in Figure.Sides)
             if (!Half || side < 0) figure.Use(figure.Sheet.Trim, Matter.Metal, "Chest", 0.6f).Ball(figure.OnTorso(side * 44, 1.028f, 0.020f), new Vector3(0.018f, 0.018f, 0.013f), 10);
 
-        Ring At(float share) => Ring.Along(path, share);
-
-        void Lozenge(float yaw, float share, float size) => Sew(yaw, share, 0, [new(0, -size), new(size, 0), new(0, size), new(-size, 0)]);
-
         // Flat on the cloth, however it slopes there.
         void Sew(float yaw, float share, float turn, ReadOnlySpan<Vector2> outline)
         {
@@ -92,13 +83,13 @@ sealed class Cape : Part
 
         Vector3 On(float yaw, float share)
         {
-            var (ring, (sin, cos)) = (At(share).Wider(0.006f), MathF.SinCos(Curve.Radians(yaw)));
+            var (ring, (sin, cos)) = (Ring.Along(path, share).Wider(0.006f), MathF.SinCos(Curve.Radians(yaw)));
             return Fold(Curve.Radians(yaw), share, ring.Center + new Vector3(sin * ring.Width, 0, cos * ring.Depth));
         }
 
         Vector3 Fold(float angle, float share, Vector3 point)
         {
-            var swell = 1 + Curve.Fold(angle * 9 + 0.2f) * 0.07f * Curve.Step(0.15f, 1, share);
+            var swell = 1 + Curve.Fold(angle * 9 + 0.2f) * 0.11f * Curve.Step(0.15f, 1, share);
             return new Vector3(point.X * swell, point.Y, point.Z * swell);
         }
     }

@@ -4,7 +4,7 @@ namespace Baker.Figures;
 sealed class Shawl : Part
 {
     const float Length = 0.52f;
-    static readonly Vector3 silk = new(0.96f, 0.87f, 0.70f);
+    static readonly Vector3 silk = new(1, 0.94f, 0.80f);
 
     public override void Build(Figure figure)
     {
@@ -26,13 +26,14 @@ sealed class Shawl : Part
             var forearm = side > 0 ? right : left;
             mesh.Hang = point => Hold.Between(forearm, hips, Curve.Step(arm.Y + 0.02f, arm.Y - Length * 0.7f, point.Y));
             // Over the arm from behind, then down on its outer side with a slow wave.
-            Streamer(mesh, Vector3.UnitZ,
+            Streamer(mesh, new Vector3(side * -0.7f, 0, 0.7f),
                 [
                     new(arm + new Vector3(side * -0.050f, 0.015f, -0.030f), 0.036f, 0.008f), new(arm + new Vector3(side * 0.006f, 0.066f, 0), 0.048f, 0.009f),
-                    new(arm + new Vector3(side * 0.072f, -0.010f, 0.012f), 0.040f, 0.012f), new(arm + new Vector3(side * 0.076f, -Length * 0.30f, 0.022f), 0.034f, 0.012f),
-                    new(arm + new Vector3(side * 0.090f, -Length * 0.58f, -0.002f), 0.040f, 0.010f), new(arm + new Vector3(side * 0.070f, -Length * 0.80f, 0.026f), 0.050f, 0.007f),
-                    new(arm + new Vector3(side * 0.092f, -Length, 0.010f), 0.058f, 0.005f),
+                    new(arm + new Vector3(side * 0.072f, -0.010f, 0.012f), 0.040f, 0.016f), new(arm + new Vector3(side * 0.076f, -Length * 0.30f, 0.022f), 0.034f, 0.020f),
+                    new(arm + new Vector3(side * 0.090f, -Length * 0.58f, -0.002f), 0.038f, 0.020f), new(arm + new Vector3(side * 0.070f, -Length * 0.80f, 0.026f), 0.046f, 0.016f),
+                    new(arm + new Vector3(side * 0.092f, -Length, 0.010f), 0.054f, 0.010f),
                 ]);
+            mesh.Soften(new Vector3(0, arm.Y - Length / 2, -0.6f), _ => 0.6f);
         }
     }
 }

@@ -34,10 +34,10 @@ sealed class Ponytail : Part
         if (!Ribbon) return;
         figure.Use(Tie, Matter.Cloth, "Tail");
         foreach (var side in Figure.Sides)
-            Streamer(mesh, Vector3.UnitX,
+            Streamer(mesh, new Vector3(0.8f, 0, side * 0.6f),
                 [
-                    new(root + new Vector3(side * 0.03f, 0, -0.02f), 0.010f, 0.005f), new(root + new Vector3(side * 0.085f, -0.02f, -0.055f), 0.019f, 0.005f),
-                    new(root + new Vector3(side * 0.092f, -0.15f, -0.09f), 0.017f, 0.004f), new(root + new Vector3(side * 0.105f, -0.27f, -0.07f), 0.022f, 0.003f),
+                    new(root + new Vector3(side * 0.03f, 0, -0.02f), 0.010f, 0.005f), new(root + new Vector3(side * 0.085f, -0.02f, -0.055f), 0.024f, 0.006f),
+                    new(root + new Vector3(side * 0.092f, -0.15f, -0.09f), 0.026f, 0.005f), new(root + new Vector3(side * 0.105f, -0.27f, -0.07f), 0.030f, 0.004f),
                 ]);
     }
 

@@ -8,7 +8,7 @@ sealed class Headband : Part
     public float Ends { get; set; } = 0.26f;
 
     /// <summary>How far off the head it lies: below 0.04 her fringe falls over it.</summary>
-    public float Off { get; set; } = 0.044f;
+    public float Off { get; set; } = 0.041f;
 
     public override void Build(Figure figure)
     {
@@ -21,11 +21,11 @@ sealed class Headband : Part
         if (Ends <= 0) return;
         figure.Use(color, Matter.Cloth, "Tail");
         foreach (var side in Figure.Sides)
-            Streamer(mesh, new Vector3(0.8f, 0.6f, 0),
+            Streamer(mesh, new Vector3(0.7f, 0.3f, 0.65f),
                 [
-                    new(knot, 0.010f, 0.004f), new(knot + new Vector3(side * 0.045f, 0.006f, -Ends * 0.22f), 0.017f, 0.004f),
-                    new(knot + new Vector3(side * 0.060f, -Ends * 0.28f, -Ends * 0.42f), 0.019f, 0.004f),
-                        new(knot + new Vector3(side * 0.075f + 0.02f, -Ends * (0.80f + side * 0.08f), -Ends * 0.50f), 0.022f, 0.003f),
+                    new(knot, 0.010f, 0.004f), new(knot + new Vector3(side * 0.045f, 0.006f, -Ends * 0.22f), 0.022f, 0.004f),
+                    new(knot + new Vector3(side * 0.060f, -Ends * 0.28f, -Ends * 0.42f), 0.025f, 0.004f),
+                        new(knot + new Vector3(side * 0.075f + 0.02f, -Ends * (0.80f + side * 0.08f), -Ends * 0.50f), 0.029f, 0.003f),
                 ]);
     }
 }

@@ -102,7 +102,7 @@ void main()
     float slope = dot(N, L);
     // A face and hair take no shadows from what is near: locks would tear them.
     float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
-    float edge = matter == skin || matter >= stone ? 0.10 : matter == cloth ? 0.07 : 0.035;
+    float edge = matter == skin || matter >= stone ? 0.10 : matter == cloth ? 0.14 : 0.06;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
     // Steps would cut a face in two.
     if (matter == skin) lit = 0.90 * smoothstep(-0.12, 0.40, slope) * sun;
