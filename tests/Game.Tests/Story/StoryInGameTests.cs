@@ -2,13 +2,18 @@ namespace Kelto.Tests;
 
 public class StoryInGameTests
 {
-    /// <summary>Its title cannot be skipped, but nobody has to see it on the way back.</summary>
+    /// <summary>Its title cannot be skipped, but nobody has to see it on the way back. Before it, nothing of the story is seen.</summary>
     [Fact]
     public void GoingBackToTheTitleLeavesTheStory() => GameClient.Play(async game =>
     {
         await game.Start();
         var isOver = false;
-        await TalkSingletonManager.Instance!.PlayPlot(101, () => isOver = true, bPlayOriBGM: true);
+        TalkSingletonManager.Instance!.PlayPlot(101, () => isOver = true, bPlayOriBGM: true).Forget();
+        while (Scenes.Find<TalkUI>() is not { isTalking: true })
+        {
+            Assert.Null(Scenes.FindObject("TalkUI"));
+            await game.Frames(1);
+        }
         await game.Until(() => game.Text("TitleCard/Title") == "霧裡的燈");
         await game.Tap("TitleCard/Ground");
         await game.Until(() => game.Text("ContentBox/Field/Text") is { Length: > 0 });

@@ -100,6 +100,7 @@ public sealed class UnitPageTests
         await Open(game);
         await game.Tap("Page/Accessories/Slot0/Plus");
         await game.Tap(Accessories);
+        Assert.NotNull(Scenes.FindObject("Face/Selected"));
         await game.Tap("Equip");
         await game.Until(static () => Shown.AccessoryArray[0] != 0);
         var (worn, first) = (Shown.AccessoryArray[0], Shown.ID);

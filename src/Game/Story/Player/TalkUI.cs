@@ -50,6 +50,8 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     /// <summary>Sets up everything once, when the canvas is made.</summary>
     public async Task Init()
     {
+        // Nobody is to see it before the first story has begun.
+        Hide(false);
         m_log.Initialize();
         actorManager.Initialize();
         viewer = new StoryViewer(actorManager.Transform, place);
@@ -68,7 +70,6 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         SetFullScreenButton(CheckNextContent);
         SetFullScreenButtonInteractable(true);
         contentBoxClass.SetSeletionButton(SelectionButton);
-        Hide(false);
         ResetUI();
     }
 

@@ -22,7 +22,9 @@ public sealed class SoulStoneSelectionUI : Component
 
     public void Open(Action<SoulStoneInfo> action)
     {
-        icons ??= new Rows<IconUI>(m_template);
+        // The mark of the chosen one shines out from behind it.
+        if (icons is null) m_template.Object.Child("Selected")!.Transform.MoveToFirst();
+        icons ??= new(m_template);
         choose = action;
         m_cancel.Clicked = close.Clicked = () => Object.ActiveSelf = false;
         m_ok.Clicked = () =>

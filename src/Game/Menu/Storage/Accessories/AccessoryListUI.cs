@@ -116,7 +116,11 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         DropGone();
         Dialogs.HideAccessoryInfoBox();
         dismantlingIDs.Clear();
-        SetSelect(target == Mode.Dismantling ? (id, _) => Pick(id) : args.SelectAction, null);
+        SetSelect(target == Mode.Dismantling ? (id, _) => Pick(id) : args.SelectAction is { } tell ? (id, slots) =>
+        {
+            tell(id, slots);
+            Mark(id);
+        } : null, null);
         foreach (var slot in slotDict.Values)
         {
             slot.IsSelected = false;
