@@ -96,7 +96,7 @@ public sealed partial class ParamSystem(SceneObject place)
         CurrentCharacter = factory.CreateCharacterModel(CurrentCompleteAM, Look!.Key, isAnimatorOn: true);
         if (CurrentCharacter is not { } made) return;
         made.CharacterGameObject.Transform.SetParent(place.Transform, keepWorld: false);
-        made.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
+        made.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
         RefreshCollider();
         foreach (var bone in Springs)
             if (Loosened.TryGetValue(bone.Root!.Name, out var softness)) bone.Softness = softness;

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Copies objects with all below them. References among them lead into the copy, all others stay.</summary>
 static class Copier
 {
-    public static SceneObject Copy(SceneObject source, SceneObject? parent, bool keepWorld)
+    public static SceneObject Copy(SceneObject source, SceneObject? parent)
     {
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(source, copies);
@@ -16,7 +16,7 @@ static class Copier
             if (original is Component component) CopyValues(component, (Component)twin, copies);
         }
 
-        if (parent is not null) copy.Transform.SetParent(parent.Transform, keepWorld);
+        if (parent is not null) copy.Transform.SetParent(parent.Transform, keepWorld: false);
         else Scenes.Active.Add(copy);
         return copy;
     }

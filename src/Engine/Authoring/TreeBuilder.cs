@@ -124,7 +124,7 @@ sealed class TreeBuilder
                 case "id" or "name" or "with": break;
                 case "active" when bool.TryParse(setting.Value, out var isActive): made.ActiveSelf = isActive; break;
                 case "tag": made.Tag = setting.Value; break;
-                case "layer": made.SetLayer(Layer(setting.Value, setting.Place), withDescendants: true); break;
+                case "layer": made.SetLayer(Layer(setting.Value, setting.Place)); break;
                 case var name when Placement.Knows(name): break;
                 default: Read(draft.Components, setting, made); break;
             }

@@ -13,7 +13,6 @@ public abstract class Tween
     bool goesBack;
     bool hasBegun;
     bool isInside;
-    Action? stepped;
     Action? done;
 
     protected Tween() => Tweens.Add(this);
@@ -64,12 +63,6 @@ public abstract class Tween
     public Tween Then(Action action)
     {
         done += action;
-        return this;
-    }
-
-    public Tween EachStep(Action action)
-    {
-        stepped += action;
         return this;
     }
 
@@ -179,7 +172,6 @@ public abstract class Tween
 
         var local = isOver ? length : (float)(time - (double)reached * length);
         Show(IsBackwards(reached) ? length - local : local);
-        stepped?.Invoke();
         if (!isOver || !IsAlive) return;
         IsAlive = false;
         done?.Invoke();

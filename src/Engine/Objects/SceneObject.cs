@@ -98,16 +98,16 @@ public sealed class SceneObject : EngineObject
     public SceneObject? Child(string path) => Transform.Child(path)?.Object;
 
     /// <summary>A copy of this object and all below it, with their authored values, in the active scene or below a parent.</summary>
-    public SceneObject Copy(SceneObject? parent = null, bool keepWorld = false) => Copier.Copy(this, parent, keepWorld);
+    public SceneObject Copy(SceneObject? parent = null) => Copier.Copy(this, parent);
 
     /// <summary>Keeps the object and all below it when scenes are replaced.</summary>
     public void KeepAcrossScenes() => Scenes.Persistent.Add(this);
 
-    public void SetLayer(int layer, bool withDescendants)
+    /// <summary>Of this object and all below it.</summary>
+    public void SetLayer(int layer)
     {
         Layer = layer;
-        if (!withDescendants) return;
-        foreach (var child in Transform.Children) child.Object.SetLayer(layer, true);
+        foreach (var child in Transform.Children) child.Object.SetLayer(layer);
     }
 
     /// <summary>At the end of the frame, before it is drawn.</summary>

@@ -18,14 +18,9 @@ public static class Settings
     /// <summary>What is missing, or is no whole number, gives the other value.</summary>
     public static int GetInt(string key, int otherwise = 0) => Values[key] is JValue { Type: JTokenType.Integer } value ? (int)value : otherwise;
 
-    public static float GetFloat(string key, float otherwise = 0)
-        => Values[key] is JValue { Type: JTokenType.Float or JTokenType.Integer } value ? (float)value : otherwise;
-
     public static string GetText(string key, string otherwise = "") => Values[key] is JValue { Type: JTokenType.String } value ? (string)value! : otherwise;
 
     public static void Set(string key, int value) => SetValue(key, new JValue(value));
-
-    public static void Set(string key, float value) => SetValue(key, new JValue(value));
 
     public static void Set(string key, string value) => SetValue(key, new JValue(value));
 

@@ -41,7 +41,7 @@ public sealed class FigureStage : Component
         across = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
         Object.ActiveSelf = next is not null;
         if (next is null) return;
-        next.SetLayer(Layers.Number("3DTo2D"), withDescendants: true);
+        next.SetLayer(Layers.Number("3DTo2D"));
         foreach (var shape in next.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
         next.Transform.SetParent(Transform, keepWorld: false);
         next.Transform.LocalPosition = Vector3.Zero;

@@ -21,7 +21,7 @@ public static class EffectTools
             var holder = template.Copy(uGUIObjectParent);
             (holder.Transform.LocalPosition, holder.Transform.LocalScale) = (new Vector3(screenPos, DepthInCanvas), new Vector3(ScaleInCanvas));
             threeDObject.Name = ModelInCanvas;
-            threeDObject.SetLayer(0, withDescendants: true);
+            threeDObject.SetLayer(0);
             threeDObject.Transform.SetParent(holder.Transform, keepWorld: false);
             threeDObject.Transform.Turn(threeDObjectEulerRotate);
             return holder;

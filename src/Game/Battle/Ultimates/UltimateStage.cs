@@ -21,9 +21,9 @@ sealed class UltimateStage : IDisposable
     /// <summary>Her picture can be shown.</summary>
     public bool IsReady => ready.IsCompleted;
 
-    public void HideActor() => body.SetLayer(Layers.Number("Ignore Render"), withDescendants: true);
+    public void HideActor() => body.SetLayer(Layers.Number("Ignore Render"));
 
-    public void ShowActor() => body.OrNull()?.SetLayer(layer, withDescendants: true);
+    public void ShowActor() => body.OrNull()?.SetLayer(layer);
 
     public void Dispose()
     {

@@ -37,7 +37,7 @@ public sealed partial class DormCharacterModelSystem
     {
         displayController ??= await AddressableTools.LoadAssetAsync<AnimatorController>("DisplayedCharacterAnimator.controller", ReleaseMode.Default);
         if (await InstantiateCharacter(unit, displayedCharParent, displayController) is not { } model) return null;
-        model.CharacterGameObject.SetLayer(Layers.Number("3DTo2D"), withDescendants: true);
+        model.CharacterGameObject.SetLayer(Layers.Number("3DTo2D"));
         foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
         var card = model.CharacterGameObject.Add<DisplayedCharacter>();
         card.CharacterFlowID = unit.ID;

@@ -108,7 +108,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     async Task<DormCharacter?> GetDormCharacter(Sabrel unit)
     {
         if (await InstantiateCharacter(unit, characterParent) is not { } model) return null;
-        model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
+        model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
         // What a finger takes hold of. It goes along when she sits or lies.
         var hips = model.CharacterGameObject.Child("Root/Hips")!;
         hips.Layer = Layers.Number("PromptObject");

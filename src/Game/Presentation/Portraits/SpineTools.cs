@@ -55,7 +55,7 @@ public static class SpineTools
     {
         var portrait = template.Copy(target);
         portrait.Transform.LocalScale = new Vector3(_spineScale, _spineScale, 1);
-        portrait.SetLayer(Layers.Number(layer), withDescendants: true);
+        portrait.SetLayer(Layers.Number(layer));
         var component = portrait.Add<SpineObj>();
         component.SetSortOrder(order);
         return component;

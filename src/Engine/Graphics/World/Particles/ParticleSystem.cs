@@ -135,31 +135,15 @@ public sealed partial class ParticleSystem : Renderer
     }
 
     /// <summary>Starts a new round, here and in all systems below.</summary>
-    public void Play(bool withChildren = true)
+    public void Play()
     {
-        if (withChildren)
-        {
-            foreach (var system in GetAllBelow<ParticleSystem>()) system.Play(false);
-            return;
-        }
-        if (Seed is { } seed) random = new Random(seed);
-        (Time, owed, hasBurst, IsEmitting) = (0, 0, false, true);
+        foreach (var system in GetAllBelow<ParticleSystem>()) system.Begin();
     }
 
-    /// <summary>Throws nothing more.</summary>
-    public void Stop(bool withChildren = true)
+    /// <summary>Throws nothing more, here and in all systems below.</summary>
+    public void Stop()
     {
-        if (!withChildren) IsEmitting = false;
-        else
-            foreach (var system in GetAllBelow<ParticleSystem>()) system.Stop(false);
-    }
-
-    /// <summary>Takes away what flies.</summary>
-    public void Clear(bool withChildren = true)
-    {
-        if (!withChildren) count = 0;
-        else
-            foreach (var system in GetAllBelow<ParticleSystem>()) system.Clear(false);
+        foreach (var system in GetAllBelow<ParticleSystem>()) system.IsEmitting = false;
     }
 
     /// <summary>Moves it on by hand.</summary>
@@ -167,8 +151,8 @@ public sealed partial class ParticleSystem : Renderer
     {
         if (restarts)
         {
-            Clear(false);
-            Play(false);
+            count = 0;
+            Begin();
         }
         Move(seconds);
         Emit(seconds);
@@ -177,14 +161,13 @@ public sealed partial class ParticleSystem : Renderer
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (PlaysAtOnce) Play(false);
+        if (PlaysAtOnce) Begin();
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        Stop(false);
-        Clear(false);
+        (IsEmitting, count) = (false, 0);
     }
 
     protected override void OnLateUpdate()
@@ -231,6 +214,12 @@ public sealed partial class ParticleSystem : Renderer
         }
         var color = (particle.Color * ColorOverLife.At(share) * new Color(1, 1, 1, presence)).ToBytes();
         triangles.AddQuad(position, across, along, uv, color);
+    }
+
+    void Begin()
+    {
+        if (Seed is { } seed) random = new Random(seed);
+        (Time, owed, hasBurst, IsEmitting) = (0, 0, false, true);
     }
 
     readonly record struct Frame(Vector3 Place, Quaternion Turn, float Scale)

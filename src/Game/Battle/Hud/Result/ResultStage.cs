@@ -23,7 +23,7 @@ public sealed class ResultStage : Component
         foreach (var (place, model) in models.Index())
         {
             if (model is null) continue;
-            model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
+            model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
             var spot = stage.Child($"Place{place + 1}")!.Transform;
             spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
             model.Transform.SetParent(spot, keepWorld: false);
@@ -39,7 +39,7 @@ public sealed class ResultStage : Component
     {
         if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot || ObjectPooling.CreateParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect) is not { } effect)
             return;
-        effect.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
+        effect.SetLayer(Layers.Number("Sabrel"));
         effect.Transform.SetParent(spot.Transform, keepWorld: false);
         effect.Transform.LocalPosition = Vector3.Zero;
         Tools.SetParticleLiftTime(effect, EffectSeconds);

@@ -20,7 +20,7 @@ public static class Effect
         all.Add(copy);
         // Particles take their seed when they start.
         copy.ActiveSelf = false;
-        copy.SetLayer(layer, withDescendants: true);
+        copy.SetLayer(layer);
         if (isControlRandomSeed)
             foreach (var system in copy.GetAllBelow<ParticleSystem>(withInactive: true)) system.Seed ??= randomSeed;
         copy.ActiveSelf = effectActive;

@@ -3,5 +3,5 @@ namespace Kelto;
 public static class Layer
 {
     /// <summary>Moves an object with all below it to a layer.</summary>
-    public static void Set(SceneObject gameObject, int layer) => gameObject.SetLayer(layer, withDescendants: true);
+    public static void Set(SceneObject gameObject, int layer) => gameObject.SetLayer(layer);
 }
