@@ -12,7 +12,7 @@ static class Pictures
         effects/HitPole              eight moments of an effect
         ends/1101/Heavy              how somebody with that weapon wins there; ends/1101/Heavy/ultimate by her ultimate
         movements/qi-duo/Counter     eight moments of what a figure does
-        plans/1261                   the player's first turn there
+        plans/1261                   how a battle opens there, the player's first choice and landing, and a foe's turn
         states/5111                  how an effect comes over somebody, acts and leaves her
         stories/135                  a story line by line; stories/135/陪牠跑完 as it looks at these words
         ultimates/ye-su              an ultimate in one picture; ultimates/ye-su/film frame by frame

@@ -57,12 +57,32 @@ sealed class CameraWalks : RoomWalks
         }
     };
 
-    /// <summary>Shows the player's first turn.</summary>
+    /// <summary>Shows how a battle opens, the player's first choice and the ground to land on, and a foe's turn.</summary>
     public static Func<Visitor, Task> Plan(int battlefield) => async visitor =>
     {
         await Begin(visitor, battlefield);
+        Directory.CreateDirectory("artifacts/screens/plans");
+        await MainThread.Delay(1);
+        Save("opening");
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
         await MainThread.Delay(1);
+        Save("choice");
+        var battle = BattleManager.GetInstance()!;
+        var foe = battle.Fight.Characters.EnemyAliveList[0];
+        Press(foe.Position + foe.ColliderCenter);
+        await MainThread.Delay(1);
+        Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
+        await MainThread.Delay(0.5);
+        Save("landing");
+        while (battle.currentState is not AIState)
+        {
+            battle.OnClickStandBy();
+            await MainThread.NextFrame();
+        }
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await MainThread.Delay(0.25);
+
+        void Save(string moment) => visitor.SavePicture($"artifacts/screens/plans/{battlefield}-{moment}.png");
     };
 
     /// <summary>Films how somebody strikes down the last foe of a battle, and the victory.</summary>

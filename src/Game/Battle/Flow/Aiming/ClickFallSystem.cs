@@ -50,7 +50,8 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         marker.Transform.Position = place + projectorHeight;
         foreach (var mark in marker.GetAllBelow<Projector>(withInactive: true))
         {
-            mark.OrthographicSize = radius / RingShare;
+            // On the edge of a stone it is whole as well.
+            (mark.OrthographicSize, mark.Ground) = (radius / RingShare, place.Y);
             mark.Object.ActiveSelf = mark.Object.Name == (isFree ? "Free" : "Taken");
         }
     }

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 32, StatesHeight = 32;
+    const float BareHeight = 32, StatesHeight = 32, Answer = 72;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -33,6 +33,9 @@ public sealed class HpObject : Component
 
     /// <summary>She may answer the attack that is planned, or be hurt by it.</summary>
     public bool IsConcerned => isCounter || isIntercept || lossMark.Object.ActiveSelf;
+
+    /// <summary>How much longer the chance of her answer makes it.</summary>
+    public float AnswerWidth => isCounter || isIntercept ? Answer : 0;
 
     /// <summary>How high it reaches over her.</summary>
     public float Height => Detour.Y + OwnHeight * Transform.LocalScale.Y;

@@ -42,12 +42,11 @@ public sealed partial class HpUI
         return Math.Clamp(way, -Width * scale, Width * scale);
     }
 
-    /// <summary>How far it gives way beside that to the faces of those behind.</summary>
+    /// <summary>How far it gives way beside that to the faces of those behind, with what stands at its end.</summary>
     float PassOthers(int index, float aside)
     {
         var (bar, _, place, scale, _) = placed[index];
-        var size = new Vector2(Width, bar.OwnHeight) * scale;
-        var area = new Rect(place + new Vector2(aside - size.X / 2, 0), size);
+        var area = new Rect(place + new Vector2(aside - Width / 2 * scale, 0), new Vector2(Width + bar.AnswerWidth, bar.OwnHeight) * scale);
         foreach (var (_, _, other, _, head) in placed.Take(index))
         {
             var face = new Rect(other - head * new Vector2(0.3f, 0.9f), head * new Vector2(0.6f, 0.7f));
