@@ -8,8 +8,8 @@ public sealed class Nightfall : Component
 {
     const float FallTime = 0.25f, LiftTime = 0.8f;
 
-    /// <summary>With the blow its light fills a third of the dark behind whoever is struck, who is little more than a dark shape before it, for two pictures, however slowly time goes.</summary>
-    const float FlashTime = 0.07f, Brightness = 0.33f, Shade = 0.8f;
+    /// <summary>With the blow its colour, deep and plain, takes the place of the dark behind whoever is struck, who is little more than a dark shape before it, for two pictures, however slowly time goes.</summary>
+    const float FlashTime = 0.07f, Plainness = 0.85f, Shade = 0.8f;
 
     /// <summary>So long its light lies on everything, and so much of the dark gives way to it.</summary>
     const float GlareTime = 0.7f, Glare = 0.16f;
@@ -101,7 +101,7 @@ public sealed class Nightfall : Component
 
     void Show()
     {
-        (sky.Top, sky.Low) = (Lit(Above, 0.5f), Lit(Horizon, 1));
+        (sky.Top, sky.Low) = (Lit(Above, 0.6f), Lit(Horizon, 1));
         struck?.SetModelGhostColor(IsFlashing ? Above with { A = Shade } : Color.Clear, Color.Clear);
         if (!IsFlashing) struck = null;
         lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
@@ -111,7 +111,11 @@ public sealed class Nightfall : Component
         lamp?.Transform.Position = blow;
     }
 
-    Color Lit(Color dark, float share) => Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, (IsFlashing ? Brightness : glare * Glare) * share), Darkness);
+    Color Lit(Color dark, float share)
+    {
+        var lit = IsFlashing ? Color.Mix(dark, light * light, Plainness * share) : Color.Mix(dark, light with { A = dark.A }, glare * Glare * share);
+        return Color.Mix(Color.Clear, lit, Darkness);
+    }
 
     void ShowPanels(float share)
     {

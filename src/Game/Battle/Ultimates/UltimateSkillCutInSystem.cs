@@ -9,7 +9,7 @@ namespace Kelto.BattleScene;
 public sealed class UltimateSkillCutInSystem : IGameSystem
 {
     /// <summary>So long one sees the faces if the blow has met nobody, and then what it has done to all, before she comes back.</summary>
-    const float FaceTime = 0.3f, HitTime = 0.4f;
+    const float FaceTime = 0.3f, HitTime = 0.55f;
 
     SkillCuts? cuts;
 

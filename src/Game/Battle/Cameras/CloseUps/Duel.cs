@@ -30,9 +30,9 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     /// <returns>Null where one of them is hidden everywhere.</returns>
     public CameraPose? FindFaces(CameraView view, float yaw)
     {
-        const float leap = 0.55f;
-        // An ultimate comes down from above.
-        var faces = Faces(above: striker.IsUseUlt ? leap : 0);
+        const float leap = 0.7f;
+        // An ultimate comes down from above and behind.
+        var faces = Faces(striker.IsUseUlt ? leap : 0);
         var contact = Body.Contact(one, other);
         var side = Angles.Turn(Ahead, yaw) >= 0 ? 1 : -1;
         var aside = IsCompanion ? view.swing!.Value : 180 - view.swing!.Value;
@@ -61,12 +61,13 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     float Obstruction(CameraPose pose, params ReadOnlySpan<Body> bodies) => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock);
 
     /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
-    /// <param name="above">How high over her head the blow begins.</param>
-    Body[] Faces(float above = 0)
+    /// <param name="leap">How far above her place and behind it the blow begins.</param>
+    Body[] Faces(float leap = 0)
     {
         const float recoil = 0.4f, rearing = 0.3f;
-        var back = other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = other.Height * rearing };
-        return [FaceOf(striker, one) with { Signs = above }, FaceOf(struck, back)];
+        var way = Tools.GetDirectionHorizon(one.Feet, other.Feet);
+        var back = other with { Feet = other.Feet + way * recoil, Signs = other.Height * rearing };
+        return [FaceOf(striker, one), FaceOf(striker, one with { Feet = one.Feet - way * leap }) with { Signs = leap }, FaceOf(struck, back)];
     }
 
     /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take. Who strikes an ultimate may crouch, and is seen whole.</summary>
