@@ -34,7 +34,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             DrawLights(mood, open);
         });
         // The lower lid is moist, and has an edge where it turns away from the light.
-        Ink.Brush(lower.Part(0.02, 0.8).Map(static point => point + new V(0, 1.5)), 4.2 * Fine, Warm, 0.22, 0.9, 0, 0.85);
+        Ink.Brush(lower.Part(0.02, 0.8).Map(static point => point + new V(0, 1.5)), 4.2 * Fine, Warm, 0.22, 0.5, 0, 0.85);
         Ink.Soft(3, () => Ink.Brush(Line((0.08, -0.12 + low), (0.46, -0.27 + low), (0.9, -0.12 + low)), 6, Her.Skin.Shade, 0.5, opacity: 0.1 + 0.25 * Math.Min(1, mood.Cheek)));
         DrawLashes(open);
     }
@@ -64,7 +64,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var edge = Upper(open);
         var heavy = 0.9 + 0.25 * Her.Lashes;
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * (2 + 11 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.1 + t * 0.72)), 0.8) * (0.4 + 0.6 * t)));
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 12 - 12 * t) * (2 + 11 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.1 + t * 0.72)), 0.8) * (0.4 + 0.6 * t)));
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(0.5, 0.4), (0, Warm, 0.9), (0.5, Lash, 1), (1, Lash, 1)));
         var far = IsFar ? 0.4 * Her.Lashes : Her.Lashes;
         Point(13 * heavy, (0.7, 0.12 + 0.92 * open), (0.93, 0.24 + 0.52 * open), (1.09 + 0.08 * far, 0.42 + 0.14 * open + 0.13 * far));
@@ -126,7 +126,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
 
     (V At, double Across, double Down) Iris(Mood mood)
     {
-        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 74) * Her.IrisSize;
+        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 66) * Her.IrisSize;
         return (At(Gaze, 0.45 + 0.05 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down), (IsFar ? 30 : 37) * large, 41 * large);
     }
 

@@ -57,7 +57,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             {
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(9, 22)), skin.Hollow);
             });
-            ink.Soft(5, () => ink.Brush(On($"338,400 340,490 332,566 354,654 396,704 436,724"), 20, her.Glow, 0.5, opacity: 0.75));
+            ink.Soft(5, () => ink.Brush(On($"338,400 340,490 332,566 354,654 396,704 436,724"), 26, her.Glow, 0.5, opacity: 0.8));
         });
         ink.Brush(On($"346,370 338,420 {Jaw}"), 3.4, skin.SoftLine, 0.7, 0.3, opacity: 0.95);
         new Nose(ink, her, point => Shape(point) + new V(0.32 * turn.Side, -0.3 * turn.Up)).Draw();

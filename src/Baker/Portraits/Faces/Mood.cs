@@ -21,11 +21,11 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.74, -20, -16, 0, 17, 1.3, 0, 1.4),
+        ["smile"] = new(0.76, -26, -18, 0, 19, 1.35, 0, 1.65),
         ["joy"] = new(0.78, -34, -32, 0, 15, 1.2, 1, 1.4, Laughs: true),
         ["grin"] = new(0.86, 8, -18, 10, 14, 1.22, 0.5, 0.9, 4, Squint: 0.2),
         ["wry"] = new(0.62, 16, -6, 20, 2, 1.05, 0, 0.2, 15),
-        ["resolve"] = new(0.86, 28, -14, 0, -5, 0.92, Iris: 0.98),
+        ["resolve"] = new(0.84, 20, -8, 0, -2, 0.95, Iris: 0.98),
         ["anger"] = new(0.9, 50, -14, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
         ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -12, Down: 8),
         ["surprise"] = new(1.18, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.88),
@@ -35,10 +35,10 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     static readonly Dictionary<string, Mood> tempers = new()
     {
         ["charming"] = new(0.78, -16, -16, 5, 11, 1.2, 0, 0.8, 3),
-        ["cool"] = new(0.84, -5, -6, 0, 2, 0.95, Look: 2),
-        ["cheeky"] = new(1, -14, -28, 12, 16, 1.25, 0, 0.8, 4, Squint: 0.36),
+        ["cheeky"] = new(0.92, -10, -22, 10, 16, 1.25, 0, 0.9, 4, Squint: 0.3),
+        ["cool"] = new(0.84, -11, -6, 0, 5, 0.95, Look: 2),
         ["dreamy"] = new(0.82, -26, -18, 0, 13, 1.05, 0.5, 0.8, -4, -3),
-        ["eager"] = new(0.94, 14, -26, 12, 14, 1.2, 0.42, 0.7, 4),
+        ["eager"] = new(0.94, 14, -26, 12, 14, 1.2, 0.62, 0.7, 4),
         ["hearty"] = new(0.86, -12, -18, 4, 16, 1.22, 0.8, 1.5),
         ["kind"] = new(0.8, -18, 0, 0, 10, 1.1, 0, 0.9),
         ["proud"] = new(0.66, 6, -2, 16, 4, 1, 0, 0.3, 9),

@@ -56,7 +56,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             // The upper row follows the lip.
             var teeth = top + 2 + 10 * open + smile * 0.4;
             ink.Fill(Line((-1, -60), (1, -60), (0.94, Math.Min(right + 5, teeth - 2)), (0.5, teeth + Math.Min(0, right - top) * 0.22), (0, teeth + 1), (-0.5, teeth + Math.Min(0, left - top) * 0.22), (-0.94, Math.Min(left + 5, teeth - 2))), "#fffaf4");
-            if (her.Fang) ink.Fill(Line((0.4, teeth - 4), (0.55, teeth + 14 + (right - top) * 0.2), (0.7, teeth - 6)), "#fffaf4");
+            if (her.Fang) ink.Fill(Line((0.36, teeth - 18), (0.42, teeth - 3), (0.56, teeth + 9), (0.68, teeth - 5), (0.72, teeth - 18)), "#fffaf4");
             ink.Soft(1, () => ink.Brush(Line((-1, left), (-0.5, top + (left - top) * 0.24), (0, top + 2), (0.5, top + (right - top) * 0.24), (1, right)), 5, line, 0.5, 0.6, 0.6, 0.5));
         });
         ink.Outline(area, 3.6, line);
