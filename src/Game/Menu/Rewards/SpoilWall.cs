@@ -7,11 +7,11 @@ namespace Kelto;
 /// </summary>
 public sealed class SpoilWall : Component
 {
-    const int Columns = 5, MostRows = 3, Few = 4;
+    const int Columns = 5, MostRows = 3, Few = 4, LeavesRoom = 3;
     const int Rare = 4, Rarest = 5;
     const float FallSeconds = 0.25f, SecondsUntilLights = 0.45f, SecondsBetweenColumns = 0.1f, SecondsShut = 0.15f;
     const float HurrySeconds = 0.15f, SecondsToSee = 0.35f;
-    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.94f, SizeInTwoRows = 1.16f, SizeAmongFew = 1.45f;
+    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.94f, SizeInTwoRows = 1.16f, SizeAmongFew = 1.45f, BesideFriend = 200;
 
     const float ScreenHeight = 1080;
 
@@ -22,6 +22,9 @@ public sealed class SpoilWall : Component
     [Authored] public ScrollView scroll = null!;
     [Authored] public Image night = null!, cat = null!;
     [Authored] public Sprite alertCat = null!;
+
+    /// <summary>Where there is room, the player's companion looks on with her.</summary>
+    [Authored] public FullBodyPicture friend = null!;
 
     /// <summary>What is lit while all else lies in the dark, the windows, and their light on the wall.</summary>
     [Authored] public SceneObject lit = null!, windows = null!, lights = null!;
@@ -43,6 +46,7 @@ public sealed class SpoilWall : Component
         sign.Value = type == SpoilUI.SpoilGetType.Drop ? "收穫" : "獲得道具";
         board.Width = sign.WishedWidth + 150;
         AudioController.Instance?.PlaySE(fallSound);
+        if (rewards.Count <= LeavesRoom) Invite().Forget();
         var place = wall.AnchoredPosition;
         wall.AnchoredPosition += new Vector2(0, wall.Height - place.Y);
         wall.SlideTo(place, FallSeconds).With(Ease.OutCubic);
@@ -53,6 +57,7 @@ public sealed class SpoilWall : Component
         yield return Wait.Until(() => isTapped || !opening.IsRunning);
         opening.Stop();
         Lower();
+        friend.Mood = "joy";
         foreach (var window in all) window.Open(HurrySeconds);
         hint.Object.ActiveSelf = true;
         hint.Alpha = 1;
@@ -73,8 +78,19 @@ public sealed class SpoilWall : Component
         }
     }
 
+    async Task Invite()
+    {
+        await friend.Show(SystemTools.GetSecretaryCg());
+        if (IsDestroyed) return;
+        friend.Object.ActiveSelf = true;
+        // It would hang behind her.
+        lanterns[0].Object.ActiveSelf = false;
+    }
+
     void Build(List<SpoilData> rewards)
     {
+        var middle = rewards.Count <= LeavesRoom ? BesideFriend : 0;
+        foreach (var part in (RectTransform[])[board, hint.Object.Rect]) part.AnchoredPosition += new Vector2(middle, 0);
         var rows = (rewards.Count + Columns - 1) / Columns;
         var (height, top, firstRow) = shapes[Math.Clamp(rows, 1, MostRows) - 1];
         var size = rewards.Count <= Few ? SizeAmongFew : rows < MostRows ? SizeInTwoRows : SizeAmongMany;
@@ -86,7 +102,7 @@ public sealed class SpoilWall : Component
             var inRow = Math.Min(Columns, rewards.Count - i / Columns * Columns);
             var window = spoilTemplate.Object.Copy(windows).Get<SpoilWindow>()!;
             window.Name = $"{i + 1}";
-            window.Object.Rect.AnchoredPosition = new Vector2((i % Columns - (inRow - 1) / 2f) * ColumnWidth * size, -firstRow - i / Columns * RowHeight * size);
+            window.Object.Rect.AnchoredPosition = new Vector2(middle + (i % Columns - (inRow - 1) / 2f) * ColumnWidth * size, -firstRow - i / Columns * RowHeight * size);
             window.Transform.LocalScale = new Vector3(size);
             window.light.Transform.SetParent(lights.Transform);
             window.Show(reward);

@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>A round window in the wall. A reward is a shadow on its paper until the leaves slide apart.</summary>
 public sealed class SpoilWindow : Component
 {
-    const float LeafWidth = 80, SlideSeconds = 0.16f, LeakWidth = 120, CountSeconds = 0.5f;
+    const float LeafWidth = 80, SlideSeconds = 0.16f, LeakWidth = 120, CountSeconds = 0.4f;
     const float MostTilt = 3;
 
     /// <summary>By rarity, from nothing to gold.</summary>

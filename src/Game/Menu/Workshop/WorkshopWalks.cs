@@ -18,7 +18,7 @@ sealed class WorkshopWalks : RoomWalks
         ["exchange-accessories"] = visitor => Spend(visitor, eGachaType.eSeiko, 96),
         ["draw-strip"] = visitor => Forge(visitor, 4, 2, 5, 8, 3, 2, 7, 4, 3, 5),
         ["draw-strip-one"] = visitor => Forge(visitor, 10),
-        ["draw-result"] = visitor => Show(visitor, (4, 0), (2, 1), (5, 0), (8, 0), (3, 2), (2, 2), (7, 3), (4, 1), (3, 11), (5, 4)),
+        ["draw-result"] = visitor => Show(visitor, (4, 0), (2, 1), (5, 0), (8, 0), (3, 2), (2, 2), (10, 0), (4, 1), (3, 11), (5, 4)),
         ["draw-result-one"] = visitor => Show(visitor, (10, 0)),
         ["draw-result-again"] = visitor => Show(visitor, (5, 2)),
         ["craft-result"] = visitor => Show(visitor, 9, 22, 1, 14, 17, 19, 2, 13, 5, 10),
@@ -71,6 +71,7 @@ sealed class WorkshopWalks : RoomWalks
     {
         await Enter(visitor, eGachaType.eForging, 2);
         await Scenes.Find<GachaResultUI>(withInactive: true)!.SetInfo([.. results.Select(static result => new ForgingResult { SBID = result.Unit, Status = result.Status })], null);
+        await MainThread.Delay(1.5);
         await visitor.Settle();
     }
 

@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 /// <summary>How the battle went, who has done most for it, what it has made of everybody, and the way on.</summary>
 public sealed class EndUI : BattlePanel
 {
-    const float CountSeconds = 3, VeilSeconds = 0.4f, Breath = 0.3f, SecondsOfDefeat = 0.6f;
+    const float CountSeconds = 3, SecondsApart = 0.12f, VeilSeconds = 0.4f, Breath = 0.3f, SecondsOfDefeat = 0.6f;
 
     /// <summary>How wide all columns of the panel are together, and how wide one may be.</summary>
     const float MostColumns = 1200, LeastColumns = 720, WidestColumn = 360, LonelyColumn = 480;
@@ -91,8 +91,8 @@ public sealed class EndUI : BattlePanel
             var total = Find("Result/Fatigue/Value").Get<Text>()!;
             Tweens.Value(0, fatigue, Breath, value => total.Value = $"+{(int)value}").For(total);
             yield return Wait.Seconds(Breath);
-            foreach (var row in Rows) row.Grow(CountSeconds);
-            yield return Wait.Seconds(CountSeconds);
+            foreach (var (i, row) in Rows.Index()) row.Grow(CountSeconds, i * SecondsApart);
+            yield return Wait.Seconds(CountSeconds + (team.Count - 1) * SecondsApart);
             Find("Hint").ActiveSelf = true;
         }
 

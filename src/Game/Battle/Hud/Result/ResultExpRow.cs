@@ -37,10 +37,10 @@ public sealed class ResultExpRow : Component
     }
 
     /// <summary>Lets her numbers run to what she is now.</summary>
-    public void Grow(float seconds)
+    public void Grow(float seconds, float delay)
     {
-        fatigueText.FadeTo(1, FatigueSeconds);
-        Tweens.Value(0, 1, seconds, Advance).With(Ease.OutCircular).For(this);
+        fatigueText.FadeTo(1, FatigueSeconds).After(delay);
+        Tweens.Value(0, 1, seconds, Advance).With(Ease.OutCircular).After(delay).For(this);
     }
 
     public void Finish()

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class GachaResultItem : Component
 {
     const float SecondsUntilUpgrade = 1;
-    const float SecondsApart = 0.05f, DropSeconds = 0.4f, DropHeight = 90, Tilt = 8, DegreesPerSecond = 6;
+    const float DropSeconds = 0.4f, FlareSeconds = 0.4f, Flare = 1.5f, DropHeight = 90, Tilt = 8, DegreesPerSecond = 6;
 
     static readonly Vector2 wideName = new(210, 50), narrowName = new(160, 50);
 
@@ -35,6 +35,7 @@ public sealed class GachaResultItem : Component
     [Authored] public AudioClip dropSound = null!;
 
     Tween? upgrade;
+    Vector3? lightSize;
     int status;
 
     /// <summary>What a unit meant for the player: the first of her kind, a higher limit of one that she had, or a stone.</summary>
@@ -43,13 +44,16 @@ public sealed class GachaResultItem : Component
         eNewChar, eUpgradeChar1, eUpgradeChar2, eUpgradeChar3, eUpgradeChar4, eGetItem = 11,
     }
 
+    /// <summary>How many stars she has.</summary>
+    public int Rarity { get; private set; }
+
     static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
 
     public async Task Show(ForgingResult result)
     {
         initItem();
-        status = result.Status;
         var row = SabrelPreset.Instance.DictID[result.SBID];
+        (status, Rarity) = (result.Status, row.rarity);
         SetFiveElements(row);
         SetWeaponType(row);
         SetName(row.name);
@@ -69,10 +73,12 @@ public sealed class GachaResultItem : Component
         SetStars(0);
     }
 
-    /// <summary>It falls into its place and swings there; each of several a little after the last.</summary>
-    public void Drop(int number)
+    /// <summary>It falls into its place and swings there.</summary>
+    /// <param name="number">Each of several is softer than the last.</param>
+    /// <param name="delay">The seconds until then.</param>
+    public void Drop(int number, float delay)
     {
-        var (rect, delay) = (hanging.Object.Rect, number * SecondsApart);
+        var rect = hanging.Object.Rect;
         hanging.Alpha = 0;
         hanging.FadeTo(1, 0.1f).After(delay).Then(() => AudioController.Instance?.PlaySE(new AudioSetting { clip = dropSound, volumeCorrectionRatio = 1f / (1 + number) }));
         rect.AnchoredPosition = new Vector2(0, DropHeight);
@@ -80,8 +86,11 @@ public sealed class GachaResultItem : Component
         rect.LocalAngles = new Vector3(0, 0, number % 2 == 0 ? Tilt : -Tilt);
         rect.TurnTo(Quaternion.Identity, DropSeconds).With(Ease.OutBack).After(delay);
         gachaLight.Alpha = 0;
-        gachaLight.FadeTo(1, DropSeconds).After(delay + DropSeconds / 2);
-        SetItemStatus(status);
+        gachaLight.FadeTo(1, DropSeconds / 2).After(delay + DropSeconds / 2);
+        var size = lightSize ??= gachaLight.Transform.LocalScale;
+        gachaLight.Transform.LocalScale = size * Flare;
+        gachaLight.Transform.ScaleTo(size, FlareSeconds).With(Ease.OutCubic).After(delay + DropSeconds / 2);
+        SetItemStatus(status, delay);
     }
 
     public void SetStars(int rarity)
@@ -115,10 +124,10 @@ public sealed class GachaResultItem : Component
     public async Task SetCharacterUpgradIcon(int pStatus, SabrelPreset sbPreset)
         => charUpgradIcon.Sprite = await AddressableTools.LoadAssetSpriteAsync(pStatus == (int)gachaStatus.eGetItem ? $"item_{sbPreset.SoulStone}" : $"UI_0015_ex{pStatus}", ReleaseMode.Default);
 
-    public void SetItemStatus(int pStatus)
+    public void SetItemStatus(int pStatus, float delay)
     {
         newText.ActiveSelf = pStatus == (int)gachaStatus.eNewChar;
-        if (pStatus != (int)gachaStatus.eNewChar) upgrade = new Sequence().Pause(SecondsUntilUpgrade).Call(() => charUpgradeMask.ActiveSelf = true).For(this);
+        if (pStatus != (int)gachaStatus.eNewChar) upgrade = new Sequence().Pause(delay + SecondsUntilUpgrade).Call(() => charUpgradeMask.ActiveSelf = true).For(this);
     }
 
     protected override void OnUpdate()
