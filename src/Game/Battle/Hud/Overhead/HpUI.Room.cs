@@ -16,11 +16,11 @@ public sealed partial class HpUI
         taken.Clear();
         for (var i = placed.Count - 1; i >= 0; i--)
         {
-            var (bar, _, place, scale, face) = placed[i];
+            var (bar, _, place, scale, head, _) = placed[i];
             var way = StepAside(i);
             var aside = new Vector2(way + PassOthers(i, way), 0);
             var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
-            taken.Add(new Rect(place - new Vector2(face.X / 2, face.Y), face));
+            taken.Add(new Rect(place - new Vector2(head.X / 2, head.Y), head));
             var change = detour - bar.Detour;
             bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta));
         }
@@ -29,7 +29,7 @@ public sealed partial class HpUI
     /// <summary>Its half of the way on which it and those that it would cover part.</summary>
     float StepAside(int index)
     {
-        var (bar, _, place, scale, _) = placed[index];
+        var (bar, _, place, scale, _, _) = placed[index];
         var way = 0f;
         for (var i = 0; i < placed.Count; i++)
         {
@@ -45,11 +45,11 @@ public sealed partial class HpUI
     /// <summary>How far it gives way beside that to the faces of those behind, with what stands at its end.</summary>
     float PassOthers(int index, float aside)
     {
-        var (bar, _, place, scale, _) = placed[index];
+        var (bar, _, place, scale, _, _) = placed[index];
         var area = new Rect(place + new Vector2(aside - Width / 2 * scale, 0), new Vector2(Width + bar.AnswerWidth, bar.OwnHeight) * scale);
-        foreach (var (_, _, other, _, head) in placed.Take(index))
+        foreach (var other in placed.Take(index))
         {
-            var face = new Rect(other - head * new Vector2(0.3f, 0.9f), head * new Vector2(0.6f, 0.7f));
+            var face = new Rect(other.Face - other.Head * new Vector2(0.3f, 0.35f), other.Head * new Vector2(0.6f, 0.7f));
             // It stays on the side to which it has gone.
             if (Overlap(face, area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }

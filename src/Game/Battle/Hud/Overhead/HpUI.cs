@@ -20,8 +20,8 @@ public sealed partial class HpUI : BattlePanel
     readonly List<Spot> placed = [];
     SceneObject hpTemplate = null!;
 
-    /// <summary>Where somebody's bar belongs, and how large her head is seen below it.</summary>
-    readonly record struct Spot(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Head);
+    /// <summary>Where somebody's bar belongs, how large her head is seen below it, and where her face is, which some foes carry far before them.</summary>
+    readonly record struct Spot(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Head, Vector2 Face);
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
 
@@ -86,7 +86,7 @@ public sealed partial class HpUI : BattlePanel
             bar.ShowMore(Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
             var ceiling = Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale;
-            placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place with { Y = MathF.Min(place.Y, ceiling) }, scale, head * SizeAt(anchor)));
+            placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place with { Y = MathF.Min(place.Y, ceiling) }, scale, head * SizeAt(anchor), PlaceOf(unit.model.GetEffectPosition(BodyParts.Head))));
         }
     }
 
@@ -95,7 +95,7 @@ public sealed partial class HpUI : BattlePanel
     {
         var (settings, battle) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
         var isPlanned = Fighters is null && battle.Fight.clickTargets.Count > 0;
-        foreach (var (bar, distance, _, _, _) in placed)
+        foreach (var (bar, distance, _, _, _, _) in placed)
         {
             var share = isPlanned && !battle.IsConcerned(bar.ownerCharacter!) ? Quiet : 1;
             bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
