@@ -13,7 +13,11 @@ public static class Patiently
     /// <returns>False where the owner is gone.</returns>
     public static async Task<bool> Ask(Component owner, Func<Func<SBErrorCode, bool>, Task<bool>> ask)
     {
-        while (!await ask(static _ => true) && owner != null) await MainThread.Delay(SecondsBetweenTries);
-        return owner != null;
+        while (owner != null)
+        {
+            if (await ask(static _ => true)) return owner != null;
+            await MainThread.Delay(SecondsBetweenTries);
+        }
+        return false;
     }
 }

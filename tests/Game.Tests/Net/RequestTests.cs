@@ -1,4 +1,5 @@
 using System.Net;
+using Kelto.Networking;
 using static Kelto.Tests.TestServer;
 
 namespace Kelto.Tests;
@@ -102,6 +103,25 @@ public class RequestTests
         Assert.True(session.Run(() => user.QuestNetwork.RefreshQuestList()));
         Assert.Equal(["item 2", "no item 0", "crystals 4", "collection 3 5 7"], told);
         Assert.Equal(new DateTime(2025, 3, 4, 5, 6, 7), user.QuestNetwork.QuestDict[6].UpdateTime);
+    }
+
+    /// <summary>After it the player may be at the title, where nobody may ask for her.</summary>
+    [Fact]
+    public void WhatIsTriedPatientlyIsNotTriedAgainForAScreenThatWasLeft()
+    {
+        using var world = new World();
+        var (screen, tries) = (new SceneObject("Screen").Add<Group>(), 0);
+        world.Run(async () =>
+        {
+            var request = Patiently.Ask(screen, _ =>
+            {
+                tries++;
+                return Task.FromResult(false);
+            });
+            screen.Object.Destroy();
+            Assert.False(await request);
+        });
+        Assert.Equal(1, tries);
     }
 
     sealed class Nowhere : IWebProxy
