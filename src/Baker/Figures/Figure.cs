@@ -154,7 +154,7 @@ sealed class Figure
         var (arm, forearm) = (Skeleton[Arm(side)], Skeleton[Forearm(side)]);
         var (shoulder, wrist) = (OnArm(side, 0), OnArm(side, 1));
         var along = Vector3.Normalize(wrist - shoulder);
-        return point => Hold.Between(arm, forearm, Curve.Step(0.140f, 0.270f, Vector3.Dot(point - shoulder, along)));
+        return point => Hold.Between(arm, forearm, Curve.Step(0.115f, 0.295f, Vector3.Dot(point - shoulder, along)));
     }
 
     /// <summary>A wide sleeve falls from the forearm, the more the farther it is from it.</summary>

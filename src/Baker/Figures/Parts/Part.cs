@@ -66,7 +66,8 @@ abstract class Part
         mesh.Grid(columns, rows, (u, v) =>
         {
             var (angle, share) = At(u, v);
-            var ring = Ring.Along(path, share).Wider(off);
+            // Its rim goes under the cloth, or one would see a patch.
+            var ring = Ring.Along(path, share).Wider(u % (columns - 1) == 0 || v % (rows - 1) == 0 ? -0.004f : off);
             return warp(angle, share, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
         }, closed: false, (u, v) =>
         {

@@ -25,7 +25,7 @@ sealed class Jacket : Part
         var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso());
         mesh.Picture = point => new Vector2(point.X / 0.30f + 0.5f, (int)Strokes.Gathers + Math.Clamp((1.09f - point.Y) / 0.40f, 0.02f, 0.98f));
         // It ends at the hips, above whatever she wears below.
-        mesh.Loft(20, 3, Vector3.UnitX, [Ring.Along([.. figure.Torso[1..3]], 0.3f), .. figure.Torso[2..]], 0, 0);
+        mesh.Loft(20, 3, Vector3.UnitX, [Ring.Along([.. figure.Torso[1..3]], 0.5f), .. figure.Torso[2..]], 0, 0);
         mesh.Picture = null;
         foreach (var side in Figure.Sides) BuildSleeve(figure, side);
     }

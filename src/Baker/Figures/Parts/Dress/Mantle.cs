@@ -11,7 +11,12 @@ sealed class Mantle : Part
     public override void Build(Figure figure)
     {
         var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["UpperArm_L"], figure.Skeleton["UpperArm_R"]);
-        Hold Hang(Vector3 point) => Hold.Between(chest, point.X < 0 ? left : right, Curve.Step(0.09f, 0.21f, MathF.Abs(point.X)) * 0.78f);
+        Hold Hang(Vector3 point)
+        {
+            // A shoulder that rises takes along what lies on it, but not the hem.
+            var up = Curve.Step(0.93f, 1.03f, point.Y);
+            return Hold.Between(chest, point.X < 0 ? left : right, Curve.Step(0.07f, 0.22f - 0.07f * up, MathF.Abs(point.X)) * (0.78f + 0.17f * up));
+        }
         Ring[] rings = [new(0, 1, 0, 1, 1), new(0, 0, 0, 1, 1)];
 
         var mesh = figure.Use(Color, Matter.Cloth, Hang);
@@ -37,7 +42,7 @@ sealed class Mantle : Part
         static (float Width, float Depth, float Middle) At(float height)
         {
             var down = Math.Clamp((1.082f - height) / 0.15f, 0.001f, 1);
-            return (0.062f + 0.164f * MathF.Sqrt(down), 0.056f + 0.066f * MathF.Pow(down, 0.6f), float.Lerp(-0.010f, 0.004f, down));
+            return (0.062f + 0.169f * MathF.Pow(down, 0.42f), 0.056f + 0.070f * MathF.Pow(down, 0.6f), float.Lerp(-0.010f, 0.004f, down));
         }
 
         static float Top(float angle) => 1.068f - 0.166f * MathF.Pow(MathF.Max(0, 1 - Around(angle) * 2), 1.6f);

@@ -18,7 +18,7 @@ sealed class Sash : Part
         // Wound three times, each winding a little askew.
         figure.Use(Color, Matter.Cloth, torso).Shell(0, 360, 24, 4,
             [new(0, 0.815f, 0.003f, 0.103f, 0.090f), new(0, 0.790f, 0.003f, 0.106f, 0.093f),
-                new(0, 0.740f, 0.002f, 0.116f, 0.104f), new(0, 0.710f, 0, 0.132f, 0.120f)], 0.016f,
+                new(0, 0.740f, 0.002f, 0.115f, 0.103f), new(0, 0.714f, 0, 0.122f, 0.110f)], 0.016f,
             (angle, share, point) => Vector3.Lerp(point, new Vector3(0, point.Y, 0), 0.024f * (1 - Winding(angle, share))),
             (angle, share) => 1 - 0.24f * Curve.Step(0.1f, -1, Winding(angle, share)));
         figure.Use(Band ?? figure.Sheet.Trim, Matter.Metal, torso, 0.7f)
