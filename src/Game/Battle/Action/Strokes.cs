@@ -11,8 +11,8 @@ public sealed class Strokes(Character owner)
     /// <summary>So much of a weapon before its tip, and beyond it, is seen in its swing, and for so long.</summary>
     const float TrailLength = 0.75f, TrailExcess = 0.25f, TrailTime = 0.16f;
 
-    /// <summary>A great blow reaches farther than its weapon, and its arc stands in the air while time stands still, so thin that one sees whoever is struck behind it.</summary>
-    const float GreatExcess = 0.9f, GreatTime = 0.34f, GreatOpacity = 0.4f;
+    /// <summary>A great blow reaches farther than its weapon, and its arc stands in the air while time stands still, so narrow that it hides nobody.</summary>
+    const float GreatExcess = 0.9f, GreatLength = 0.4f, GreatTime = 0.34f;
 
     readonly List<TrailRenderer> trails = [];
     SceneObject? plain, skill, critical, ultimate;
@@ -37,8 +37,7 @@ public sealed class Strokes(Character owner)
         foreach (var trail in trails.Where(static trail => trail != null))
         {
             var length = LengthOf(trail.Object);
-            trail.Reach = new(MathF.Max(length - TrailLength, 0), length + (isGreat ? GreatExcess : TrailExcess));
-            trail.Color = trail.Color with { A = isGreat ? GreatOpacity : 1 };
+            trail.Reach = isGreat ? new(length + GreatExcess - GreatLength, length + GreatExcess) : new(MathF.Max(length - TrailLength, 0), length + TrailExcess);
             (trail.Lifetime, trail.IsEmitting) = (isGreat ? GreatTime : TrailTime, true);
         }
     }
