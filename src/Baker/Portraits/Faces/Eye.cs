@@ -126,7 +126,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
 
     (V At, double Across, double Down) Iris(Mood mood)
     {
-        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 66) * Her.IrisSize;
+        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 60) * Her.IrisSize;
         return (At(Gaze, 0.45 + 0.05 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down), (IsFar ? 30 : 37) * large, 41 * large);
     }
 
