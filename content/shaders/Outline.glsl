@@ -13,7 +13,7 @@ float most(vec3 shares) { return max(shares.r, max(shares.g, shares.b)); }
 
 vec4 over(vec4 under, vec3 color, float share) { return vec4(mix(under.rgb, color, share), 1 - (1 - under.a) * (1 - share)); }
 
-vec4 shapeAt(int i, float far) { return texture(_MainTex, uv + vec2(cos(i * 0.5236), sin(i * 0.5236)) * _Reach.xy * far); }
+vec4 shapeAt(vec2 way) { return textureLod(_MainTex, uv + way * _Reach.xy, 0); }
 
 // Who is chosen, and whose turn it is.
 vec2 chosen(vec3 shape) { return vec2(step(0.85, shape.r), step(0.3, shape.b) * step(shape.b, 0.7)); }
@@ -21,23 +21,27 @@ vec2 chosen(vec3 shape) { return vec2(step(0.85, shape.r), step(0.3, shape.b) * 
 #pass line
 vec4 paint()
 {
-    vec4 shape = texture(_MainTex, uv);
-    vec3 inside = shape.rgb, near = vec3(0), far = vec3(0);
-    vec2 glow = vec2(0), broad = vec2(0);
-    for (int i = 0; i < 12; i++)
+    vec4 shape = textureLod(_MainTex, uv, 0);
+    vec3 inside = shape.rgb, near = inside, far = inside;
+    vec2 glow = vec2(0), broad = vec2(0), way = vec2(0.92, 0.38);
+    // Far from all edges, which is nearly everywhere, nothing has to be looked for.
+    vec4 around = textureLod(_MainTex, uv, floor(log2(12 * _Reach.y * textureSize(_MainTex, 0).y)));
+    int ways = distance(around, shape) < 0.005 ? 0 : 8;
+    for (int i = 0; i < ways; i++)
     {
-        near = max(near, shapeAt(i, 1).rgb);
-        vec3 beyond = shapeAt(i, 1.7).rgb;
+        way = mat2(0.707, 0.707, -0.707, 0.707) * way;
+        near = max(near, shapeAt(way).rgb);
+        vec3 beyond = shapeAt(way * 1.7).rgb;
         far = max(far, beyond);
         broad = max(broad, chosen(beyond));
-        if (_Glow > 0) glow += chosen(shapeAt(i, 3).rgb) + chosen(shapeAt(i, 5.5).rgb);
+        if (_Glow > 0) glow += chosen(shapeAt(way * 3).rgb) + chosen(shapeAt(way * 5.5).rgb);
     }
     vec2 outside = 1 - chosen(inside);
     vec3 line = clamp((near - inside) * vec3(4, 1, 2), 0, 1) * _Reach.z;
     // A dark rim holds the line on bright ground.
     float rim = max(0, most(far) - most(near)) * 0.55 * (1 - most(inside));
     vec4 drawn = vec4(vec3(0.1, 0.04, 0.08) * rim, rim);
-    glow = min(glow * outside * _Glow / vec2(14, 24), vec2(1));
+    glow = min(glow * outside * _Glow / vec2(9.3, 16), vec2(1));
     drawn = over(drawn, _Turn.rgb, glow.y);
     drawn = over(drawn, _Line.rgb, glow.x * _Line.a);
     float solid = shape.a * _Reach.w;

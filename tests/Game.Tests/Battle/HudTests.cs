@@ -282,7 +282,7 @@ public sealed class HudTests
             var wish = new Rect(x, 420, 130, 100);
             taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, picture) });
         }
-        Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !HpUI.Overlap(area, other))));
+        Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
     }
 
     static async Task BeginTurn(GameClient game)

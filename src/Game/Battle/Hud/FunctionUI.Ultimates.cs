@@ -49,7 +49,7 @@ public sealed partial class FunctionUI
         cancel.AnchoredPosition = PlaceAt(side) - new Vector2(0, check.Size.Y / 2);
 
         Vector2 PlaceAt(Vector2 aside) => Vector2.Clamp(near + aside, low, high);
-        bool IsFree(Vector2 place) => !people.Exists(person => HpUI.Overlap(person, new Rect(place - room / 2, room)));
+        bool IsFree(Vector2 place) => !people.Exists(person => person.Touches(new Rect(place - room / 2, room)));
     }
 
     /// <summary>The part of the canvas that somebody takes, from the mark under her feet to the bar over her head.</summary>

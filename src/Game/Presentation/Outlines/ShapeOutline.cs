@@ -55,7 +55,7 @@ public abstract class ShapeOutline : Component
         if (outlineCamera.Target.OrNull() is not { } target || target.Width != (int)size.X || target.Height != (int)size.Y)
         {
             outlineCamera.Target.OrNull()?.Destroy();
-            outlineCamera.Target = new RenderTexture("Outlined", (int)size.X, (int)size.Y) { HasDepth = false };
+            outlineCamera.Target = new RenderTexture("Outlined", (int)size.X, (int)size.Y) { HasDepth = false, HasMipmaps = true };
         }
         (outlineCamera.Replacement, outlineCamera.ReplacementTag) = (outlineMaterial.Shader, "RenderType");
         (outlineCamera.Transform.Position, outlineCamera.Transform.Rotation, outlineCamera.FieldOfView) = (seen.Position, seen.Rotation, mainCam.FieldOfView);
@@ -73,21 +73,32 @@ public abstract class ShapeOutline : Component
         var step = outlineWidth * picture.Height / 1080;
         Line!.Set("_Line", FindColor());
         Line.Set("_Reach", new Vector4(step / picture.Width, step / picture.Height, outlinePower, Solidity));
-        Painter.Copy(picture, null, Line, 0, FindArea(shapes, step * Glow));
+        foreach (var area in FindAreas(shapes, step * Glow)) Painter.Copy(picture, null, Line, 0, area);
     }
 
-    Rect FindArea(List<(ModelRenderer Shape, Material Worn)> shapes, float margin)
+    /// <summary>Those that touch are one, or lines would lie twice where they do.</summary>
+    List<Rect> FindAreas(List<(ModelRenderer Shape, Material Worn)> shapes, float margin)
     {
-        var (least, most) = (Screen.Size, Vector2.Zero);
+        var areas = new List<Rect>();
         foreach (var (shape, _) in shapes)
         {
-            var (middle, half) = (shape.Bounds.Center, shape.Bounds.Size.Length() / 2 * Stretch);
-            var place = mainCam!.WorldToScreen(middle);
-            var reach = new Vector2(half / mainCam.HeightAt(place.Z) * Screen.Size.Y + margin);
-            var pixel = new Vector2(place.X, place.Y);
-            (least, most) = (Vector2.Min(least, pixel - reach), Vector2.Max(most, pixel + reach));
+            var area = FindArea(shape.Bounds, margin);
+            while (areas.FindIndex(area.Touches) is >= 0 and var i)
+            {
+                area = area.Including(areas[i]);
+                areas.RemoveAt(i);
+            }
+            areas.Add(area);
         }
-        (least, most) = (Vector2.Max(least, Vector2.Zero), Vector2.Min(most, Screen.Size));
+        return areas;
+    }
+
+    Rect FindArea(in Bounds box, float margin)
+    {
+        var place = mainCam!.WorldToScreen(box.Center);
+        var reach = new Vector2(box.Size.Length() / 2 * Stretch / mainCam.HeightAt(place.Z) * Screen.Size.Y + margin);
+        var middle = new Vector2(place.X, place.Y);
+        var (least, most) = (Vector2.Max(middle - reach, Vector2.Zero), Vector2.Min(middle + reach, Screen.Size));
         return new Rect(least, Vector2.Max(most - least, Vector2.Zero));
     }
 }

@@ -111,7 +111,7 @@ public sealed class DamageTextUI : BattlePanel
         Vector2 Leave(Func<Rect, Rect, Vector2> pass)
         {
             var free = wish;
-            while (taken.Find(other => HpUI.Overlap(free, other)) is { Height: > 0 } other) free = free with { Min = pass(free, other) };
+            while (taken.Find(other => free.Touches(other)) is { Height: > 0 } other) free = free with { Min = pass(free, other) };
             return free.Min;
         }
     }

@@ -51,7 +51,7 @@ public sealed partial class HpUI
         {
             var face = new Rect(other.Face - other.Head * new Vector2(0.3f, 0.35f), other.Head * new Vector2(0.6f, 0.7f));
             // It stays on the side to which it has gone.
-            if (Overlap(face, area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
+            if (face.Touches(area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
         return 0;
     }
@@ -62,7 +62,7 @@ public sealed partial class HpUI
         var area = new Rect(place - new Vector2(size.X / 2, 0), size);
         for (var i = 0; i < taken.Count; i++)
         {
-            if (!Overlap(taken[i], area)) continue;
+            if (!taken[i].Touches(area)) continue;
             area = area with { Min = area.Min with { Y = taken[i].Max.Y } };
             i = -1;
         }

@@ -102,8 +102,6 @@ public sealed partial class HpUI : BattlePanel
         }
     }
 
-    public static bool Overlap(Rect a, Rect b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
-
     /// <summary>What comes close to the camera would cover everything.</summary>
     public static float AlphaAt(float distance, float minBlendDistance, float maxBlendDistance)
     {
