@@ -48,7 +48,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         slotLeftButton.Clicked = () => SwitchTeamTab(Teams.CurrentTeamIndex - 1);
         slotRightButton.Clicked = () => SwitchTeamTab(Teams.CurrentTeamIndex + 1);
         changeTeamNameButton.Clicked = Rename;
-        clearTeamButton.Clicked = uiControl.ClearAllMembers;
+        clearTeamButton.Clicked = AskToClear;
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
@@ -66,6 +66,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         foreach (var card in slots) card.Show(members[card.index], teamInfoToggleState);
         foreach (var (number, tab) in teamTabToggles.Index()) tab.Show(number, number == index);
         (slotLeftButton.Interactable, slotRightButton.Interactable) = (index > 0, index < teamTabToggles.Length - 1);
+        clearTeamButton.Interactable = members.Any(static unit => unit is not null);
         TeamText2.Value = TeamNames.Of(index);
         (tanValue.Value, combatValue.Value) = ($"{Teams.GetTempExploreValue(index)}", $"{Tools.GetTeamCombatValue(team)}");
         formationInfoUI.SetFormationInfoData([.. members.OfType<Sabrel>().Select(static unit => unit.PresetID)]);
@@ -94,6 +95,9 @@ public sealed class TeamUI : UIView<TeamUIControl>
             RefreshUI();
         }) { Text = TeamNames.Of(index), CanBeEmpty = true });
     }
+
+    void AskToClear() => SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ClearTeam),
+        $"「{TeamNames.Of(Teams.CurrentTeamIndex)}」的位子會全部空出來。\n角色都還在，隨時能再編入。", uiControl.ClearAllMembers);
 
     TeamMemberCard MakeCard(int index)
     {
