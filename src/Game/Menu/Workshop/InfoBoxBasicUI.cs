@@ -3,17 +3,18 @@ namespace Kelto;
 /// <summary>What an accessory is and does.</summary>
 public sealed class InfoBoxBasicUI : Component
 {
-    const float QuietAlpha = 0.45f;
     const string Better = "#99FF00", Worse = "#E21B14";
 
     [Authored] public AccessorySlot accessorySlot = null!;
-    [Authored] public Image expMask = null!;
+    [Authored] public Image expMask = null!, pairFace = null!;
     [Authored] public Text infoNameText = null!, infoLevelText = null!;
     [Authored] public Text infoAttrHpText = null!, infoAttrAtkText = null!, infoAttrDefText = null!, infoAttrWeightText = null!, infoAttrRngText = null!;
     [Authored] public Text infoAttrAgiText = null!, infoAttrDexText = null!, infoAttrCriText = null!, infoAttrBlcText = null!, infoAttrTanText = null!;
 
     /// <summary>What it does for anybody, and for the unit that it was made for.</summary>
     [Authored] public Text infoEffectText = null!, infoPairEffectText = null!;
+
+    readonly Latest portrait = new();
 
     /// <param name="sbID">The unit for whom it is shown, as it may be of her element; 0 for none.</param>
     public void SetupUI(Accessory accessory, long sbID)
@@ -38,18 +39,16 @@ public sealed class InfoBoxBasicUI : Component
         infoAttrTanText.Value = Write(accessory.Tan, Better, Worse);
         infoAttrWeightText.Value = Write(accessory.Weight, Worse, Better);
         foreach (var text in (Text[])[infoAttrHpText, infoAttrAtkText, infoAttrDefText, infoAttrAgiText, infoAttrDexText, infoAttrCriText, infoAttrBlcText, infoAttrRngText, infoAttrTanText, infoAttrWeightText])
-            ShowWhetherAny(text.Object.Parent!, text.Value);
+            text.Object.Parent!.ActiveSelf = !text.Value.StartsWith('0');
 
         ShowEffect(infoEffectText, accessory.Buff, "");
         var withPair = new Accessory { Level = accessory.Level };
         withPair.SetPairBuff(row, row.pairCharacterID);
-        ShowEffect(infoPairEffectText, withPair.PairBuff, $"<color=#f0d79c>{SabrelPreset.Instance.Find(row.pairCharacterID)?.name}佩戴：</color>\n");
+        ShowEffect(infoPairEffectText, withPair.PairBuff, $"<color=#f0d79c>{SabrelPreset.Instance.Find(row.pairCharacterID)?.name}佩戴</color>\n");
+        if (withPair.PairBuff != 0) portrait.Take(SabrelPreset.Instance.GetSmallIconSprite(row.pairCharacterID), sprite => pairFace.Sprite = sprite).Forget();
 
         string Scaled(int value) => Write((int)MathF.Round(value * factor), Better, Worse);
     }
-
-    /// <summary>The row of a value that it does not change steps back, so that one sees at once what it does.</summary>
-    public static void ShowWhetherAny(SceneObject row, string value) => row.GetOrAdd<Group>().Alpha = value.StartsWith('0') ? QuietAlpha : 1;
 
     static float ExpShare(Accessory accessory, int rarity)
     {

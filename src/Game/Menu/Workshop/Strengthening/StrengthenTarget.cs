@@ -1,9 +1,10 @@
 using System.Collections;
+using System.Text.RegularExpressions;
 
 namespace Kelto.MainScene;
 
 /// <summary>The accessory that is made stronger: what it is, what the chosen materials would make of it, and how it grows.</summary>
-public sealed class StrengthenTarget : Component
+public sealed partial class StrengthenTarget : Component
 {
     const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, Blows = 3;
     const float BlowSeconds = 0.25f, LevelSeconds = 0.3f, PulseSeconds = 0.12f, PulseSize = 1.12f, FollowSeconds = 0.2f, FewSparks = 0.4f;
@@ -52,8 +53,8 @@ public sealed class StrengthenTarget : Component
 
         var level = Math.Max(accessory.Level, levels.LevelAt(accessory.Exp + gained));
         var rises = level > accessory.Level;
-        levelText.Object.ActiveSelf = arrow.ActiveSelf = expAddText.Object.ActiveSelf = rises;
-        (levelText.Value, expAddText.Value) = (Write(accessory.Level), $"+{gained}");
+        levelText.Object.ActiveSelf = arrow.ActiveSelf = rises;
+        (levelText.Value, expAddText.Value) = (Write(accessory.Level), gained == 0 ? "" : $"經驗 +{gained}");
         predictionLevelText.Value = rises ? $"<color={GreenColor}>{level + 1}</color>/{MAX_LEVEL + 1}" : Write(level);
         nowExp.FillAmount = rises ? 0 : ShareOf(level, accessory.Exp);
         riseExp.FillTo(gained == 0 ? 0 : ShareOf(level, accessory.Exp + gained), FollowSeconds);
@@ -62,7 +63,7 @@ public sealed class StrengthenTarget : Component
         then.SetAttribute(0);
         foreach (var (value, (name, read)) in values.Zip(attributes))
             value.Show(Tools.GetSystemText(name), GetValueText(name, read(accessory)), GetValueText(name, read(then)));
-        effectText.Value = then.Buff == accessory.Buff ? "" : $"{UtilityPreset.Instance.Find(accessory.Buff)?.tip}\n→ <color={GreenColor}>{UtilityPreset.Instance.Find(then.Buff)?.tip}</color>";
+        effectText.Value = then.Buff == accessory.Buff ? "" : Compare(UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "", UtilityPreset.Instance.Find(then.Buff)?.tip ?? "");
         return level;
     }
 
@@ -108,6 +109,18 @@ public sealed class StrengthenTarget : Component
         var least = level == 0 ? 0 : levels.GetExp(level - 1);
         return (float)(exp - least) / (levels.GetExp(level) - least);
     }
+
+    /// <summary>Levels of an effect differ by their numbers.</summary>
+    static string Compare(string now, string then)
+    {
+        var coming = Number().Matches(then);
+        var place = 0;
+        return Number().Replace(now, number => place < coming.Count && coming[place++].Value is var next && next != number.Value
+            ? $"{number} → <color={GreenColor}>{next}</color>" : number.Value);
+    }
+
+    [GeneratedRegex(@"[\d.]+%?")]
+    private static partial Regex Number();
 
     static string Write(int level) => $"{level + 1}/{MAX_LEVEL + 1}";
 
