@@ -19,27 +19,37 @@ float skin(vec3 drawn)
     return smoothstep(0.55, 0.66, yellow) * (1 - smoothstep(0.92, 0.98, yellow)) * smoothstep(0.05, 0.13, drawn.r - drawn.b) * smoothstep(0.4, 0.6, drawn.r);
 }
 
-vec4 paint()
+vec4 light(vec4 drawn)
 {
     vec2 size = vec2(textureSize(_MainTex, 0));
     vec2 unit = size.yy / size; // of the picture's height
     vec2 place = (mix(gl_FragCoord.xy * targetSize.zw, uv, _StageSun.z) * 2 - 1) * vec2(1, -1); // pictures are drawn upside down
     float height = (1 - gl_FragCoord.y * targetSize.w) * targetSize.y * max(1920 * targetSize.z, 1080 * targetSize.w); // in units of the interface
-    vec4 drawn = texture(_MainTex, uv, -0.5);
 
     vec2 way = (_StageSun.xy - place) * vec2(1.6, -0.9);
     vec2 toLight = way / max(length(way), 0.3) * unit;
-    float fine = log2(size.y / 400), coarse = log2(size.y / 40);
+    // Whole steps: between two of them both would be read.
+    vec3 blur = round(log2(size.y / vec3(400, 280, 40)));
     // Where the body ends soon, it is turned to that side.
-    float turned = cover(uv - toLight * 0.03, coarse) - cover(uv + toLight * 0.03, coarse);
-    float edge = 1 - 0.5 * cover(uv + toLight * 0.004, fine) - 0.5 * cover(uv + toLight * 0.009, fine + 0.5);
+    float turned = cover(uv - toLight * 0.03, blur.z) - cover(uv + toLight * 0.03, blur.z);
+    float edge = 0;
+    for (int i = 0, times = turned > 0.004 ? 1 : 0; i < times; i++)
+        edge = 1 - 0.5 * cover(uv + toLight * 0.004, blur.x) - 0.5 * cover(uv + toLight * 0.009, blur.y);
 
     float far = smoothstep(0.15, 1.25, length((place - _StageSun.xy) * vec2(1.1, 0.8)));
     float low = 1 - smoothstep(_StageFloor.x, _StageFloor.y, height);
     float face = 1 - smoothstep(0.05, 0.13, length((uv - _Face.xy) / unit - vec2(0, 0.02)));
     vec3 light = mix(_StageLight.rgb, _StageShade.rgb, clamp(far - turned * 0.6, 0, 1)) * color.rgb;
-    light = mix(light, vec3(1.02, 1, 0.98), max(face, skin(drawn.rgb / max(drawn.a, 0.01))) * 0.55) * mix(vec3(1), _StageShade.rgb * 0.62, low);
+    light = mix(light, vec3(1.02, 1, 0.98), max(face, skin(drawn.rgb / drawn.a)) * 0.55) * mix(vec3(1), _StageShade.rgb * 0.62, low);
     vec3 sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
     vec3 lit = drawn.rgb * light * (1 + sun * 0.5);
-    return vec4(lit + min(sun * edge, 0.45) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
+    return vec4(lit + min(sun * edge, 0.45) * (drawn.a - min(lit, drawn.a)), drawn.a);
+}
+
+vec4 paint()
+{
+    vec4 drawn = textureLod(_MainTex, uv, 0), lit = vec4(0);
+    // Around her there is nothing to light. Without a graphics card a condition would not save the work, a loop does.
+    for (int i = 0, times = drawn.a > 0 ? 1 : 0; i < times; i++) lit = light(drawn);
+    return lit * color.a;
 }

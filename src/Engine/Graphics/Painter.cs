@@ -5,10 +5,15 @@ public static class Painter
 {
     static readonly View view = new();
     static readonly DrawList draws = new();
+    static readonly List<Camera> looking = [];
+    static readonly Backdrop backdrop = new();
     static readonly Material copying = new(Shader.BuiltIn("Copy"));
     static CardMesh<Vertex>? square;
     static RenderTexture? screen;
     static bool isLit;
+
+    /// <summary>Whether nothing has been drawn into the window's picture in this frame.</summary>
+    static bool isEmpty;
 
     /// <summary>All that the window shows, as far as it has been drawn.</summary>
     public static RenderTexture Picture
@@ -33,19 +38,40 @@ public static class Painter
         var canvases = Canvas.InDrawingOrder;
         for (var i = 0; i < canvases.Count; i++) (canvases[i].Drawn ??= new DrawnCanvas()).Update(canvases[i]);
 
-        var cameras = Camera.InDrawingOrder;
-        var (seen, hidden) = (0, Curtain.CountHidden(cameras));
-        for (var i = hidden; i < cameras.Count; i++) seen |= cameras[i].Mask;
-        if (Stillness.Lasts(Picture, canvases, cameras, hidden, seen)) return;
+        FindLooking(canvases);
+        var seen = 0;
+        foreach (var camera in looking) seen |= camera.Mask;
+        if (Stillness.Lasts(Picture, canvases, looking, seen)) return;
         FrameCount++;
         Lighting.Prepare(view, draws, seen);
         isLit = true;
 
         Clear(Picture, Color.Black);
-        for (var i = hidden; i < cameras.Count; i++) Draw(cameras[i]);
-        isLit = false;
+        isEmpty = true;
+        for (var i = 0; i < looking.Count; i++) Draw(looking[i]);
+        isLit = isEmpty = false;
         DrawOverlays();
         Sketch.Clear();
+    }
+
+    /// <summary>Leaves out the cameras of which nothing would be seen: those behind a curtain, and those behind a page that fills the window.</summary>
+    static void FindLooking(IReadOnlyList<Canvas> canvases)
+    {
+        var cameras = Camera.InDrawingOrder;
+        var covered = cameras.Count - 1;
+        while (covered > 0 && !IsFilled(cameras[covered], canvases)) covered--;
+        looking.Clear();
+        for (var i = Curtain.CountHidden(cameras); i < cameras.Count; i++)
+            if (i >= covered || cameras[i].Target is not null) looking.Add(cameras[i]);
+    }
+
+    static bool IsFilled(Camera camera, IReadOnlyList<Canvas> canvases)
+    {
+        if (camera.Target is not null || camera.Replacement is not null) return false;
+        var view = camera.View * camera.Projection;
+        for (var i = 0; i < canvases.Count; i++)
+            if (canvases[i].SeenBy == camera && Layers.Includes(camera.Mask, canvases[i].Object.Layer) && canvases[i].Drawn!.Fills(view)) return true;
+        return false;
     }
 
     /// <summary>Draws through one camera now, running or not.</summary>
@@ -65,6 +91,11 @@ public static class Painter
             if (Layers.Includes(camera.Mask, renderer.Object.Layer)) renderer.Draw(view, draws);
         Sketch.AddTo(view, draws, camera);
         AddCanvases(camera);
+        if (draws.Count == 0 && camera.Clear != CameraClear.Color && camera.Object.Get<CameraEffect>() is null)
+        {
+            camera.TellDrawn();
+            return;
+        }
 
         var hasModels = draws.HasSolids && target.Format == TextureFormat.Color;
         var isBright = hasModels && camera.AllowsHdr && Quality.HasEffects && camera.Object.Get<CameraEffect>() is not null;
@@ -81,7 +112,8 @@ public static class Painter
         }
         if (camera.Clear != CameraClear.Nothing) Device.Clear(camera.Clear == CameraClear.Color ? camera.Background : null, depth: true);
         Material.Surroundings = camera.Surroundings;
-        draws.Run(view);
+        draws.Run(view, isEmpty && target == Picture && !hasModels && camera.Clear != CameraClear.Color ? backdrop : null);
+        isEmpty &= target != Picture;
         Material.Surroundings = null;
         sampled?.CopyInto(picture);
         ApplyEffects(camera, picture);
@@ -104,6 +136,7 @@ public static class Painter
         if (!Device.IsOpen) return;
         if (!isLit) Stillness.Break();
         target ??= Picture;
+        isEmpty &= target != Picture;
         Device.SetTarget(target);
         Device.Limit(area is { } part ? part with { Min = part.Min with { Y = target.Height - part.Max.Y } } : null);
         Fill(source, material ?? copying, pass);
@@ -122,6 +155,7 @@ public static class Painter
     {
         if (!Device.IsOpen) return;
         if (!isLit) Stillness.Break();
+        isEmpty &= target != Picture;
         Device.SetTarget(target);
         Device.Clear(color, depth: true);
     }

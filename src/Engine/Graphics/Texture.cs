@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 public enum TextureFilter { Smooth, Sharp }
@@ -67,6 +69,9 @@ public class Texture : EngineObject
     /// <summary>The picture at half its size, at a quarter and so on down to one pixel. Without them the graphics card makes them, which takes it longer.</summary>
     internal byte[][]? Smaller { get; private set; }
 
+    /// <summary>Whether it is known that nothing shines through any pixel.</summary>
+    internal bool IsSolid { get; private set; }
+
     internal CardTexture? Card { get; set; }
 
     /// <summary>The rows from the top that have changed since they were last brought to the graphics card.</summary>
@@ -109,7 +114,11 @@ public class Texture : EngineObject
     internal void Prepare()
     {
         if (!Device.IsOpen || Card is not null || Pixels is not { } whole) return;
-        if (HasMipmaps && Format == TextureFormat.Color) Smaller = Mipmaps.Make(whole, Width, Height);
+        if (Format == TextureFormat.Color)
+        {
+            IsSolid = !MemoryMarshal.Cast<byte, uint>(whole).ContainsAnyInRange(0u, 0xFEFFFFFFu);
+            if (HasMipmaps) Smaller = Mipmaps.Make(whole, Width, Height);
+        }
         MainThread.WhenIdle(() =>
         {
             if (Device.IsOpen && pixels is not null) CardTexture.Of(this);

@@ -14,6 +14,14 @@ public sealed class TriangleList
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
+    /// <summary>Those between which some triangles lie that were added one after the other.</summary>
+    public ReadOnlySpan<Vertex> VerticesOf(int firstIndex, int indexCount)
+    {
+        var (min, max) = (int.MaxValue, -1);
+        foreach (var index in Indices.Slice(firstIndex, indexCount)) (min, max) = (Math.Min(min, index), Math.Max(max, index));
+        return max < 0 ? [] : Vertices[min..(max + 1)];
+    }
+
     public void Clear()
     {
         vertices.Clear();

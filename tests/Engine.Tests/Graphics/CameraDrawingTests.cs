@@ -74,6 +74,59 @@ public sealed class CameraDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatAPageWithoutGapsHidesIsNotDrawn()
+    {
+        var drawn = 0;
+        Camera(1, "#FF0000", CameraClear.Color).Drawn += () => drawn++;
+        var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
+        page.Picture = Studio.Plain("#0000FF");
+        page.Picture.Prepare();
+        studio.Draw();
+        Assert.Equal((0, "0000FF"), (drawn, studio.At(1, 1)));
+
+        page.Rect.AnchoredPosition = new Vector2(2, 0);
+        studio.Draw();
+        Assert.Equal((1, "FF0000"), (drawn, studio.At(1, 1)));
+
+        page.Rect.AnchoredPosition = Vector2.Zero;
+        page.Color = Color.White with { A = 0.5f };
+        studio.Draw();
+        Assert.Equal((2, "7F0080"), (drawn, studio.At(1, 1)));
+    }
+
+    [Fact]
+    public void WhatLiesStillBelowSomethingThatMovesIsKeptUntilItChanges()
+    {
+        var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));
+        var pictures = new[] { "#FF0000", "#00FF00", "#0000FF" }.Select((color, i) =>
+        {
+            var picture = canvas.Put<RawImage>(color, 0, 0, 60 - 20 * i, 40);
+            picture.Picture = Studio.Plain(color);
+            return picture;
+        }).ToArray();
+        Assert.Equal(["FF0000", "00FF00", "0000FF"], Look());
+        Look();
+        var before = Device.DrawCount;
+        Assert.Equal(["FF0000", "00FF00", "0000FF"], Look());
+        Assert.Equal(1, Device.DrawCount - before);
+
+        pictures[1].Color = Color.Black;
+        Assert.Equal(["FF0000", "000000", "0000FF"], Look());
+        pictures[0].Picture!.SetPixels(Studio.Plain("#FFFFFF").Pixels!);
+        Assert.Equal(["FFFFFF", "000000", "0000FF"], Look());
+        Look();
+        pictures[1].Object.ActiveSelf = false;
+        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF"], Look());
+
+        string[] Look()
+        {
+            pictures[2].Rect.AnchoredPosition = new Vector2(0, Clock.Frame % 2);
+            studio.Draw();
+            return [studio.At(6, 24), studio.At(16, 24), studio.At(32, 24)];
+        }
+    }
+
+    [Fact]
     public void APartOfThePictureCanBeDrawnOver()
     {
         Camera(1, "#0000FF", CameraClear.Color).Drawn += static () => Painter.Copy(Texture.White, null, area: new Rect(8, 4, 16, 12));
@@ -141,6 +194,13 @@ public sealed class CameraDrawingTests : IDisposable
         camera.Replacement = null;
         studio.Draw();
         Assert.Equal("FF0000", studio.At(5, 5));
+    }
+
+    static Canvas Canvas(Camera camera)
+    {
+        var canvas = Screens.Canvas(CanvasMode.Camera, camera);
+        canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
+        return canvas;
     }
 
     static Camera Camera(float order, string background, CameraClear clear)

@@ -142,7 +142,9 @@ static unsafe class Device
         Connect(CardTexture.Of(source).Target(source), CardTexture.Of(target).Target(target));
         var (left, right) = ((int)area.Min.X, (int)area.Max.X);
         var (top, bottom) = (source.Height - (int)area.Max.Y, source.Height - (int)area.Min.Y);
-        Gl.glBlitFramebuffer(left, top, right, bottom, 0, 0, target.Width, target.Height, Gl.ColorBit, Gl.Linear);
+        // Without a graphics card it takes far longer when it may have to smooth.
+        var isSameSize = (right - left, bottom - top) == (target.Width, target.Height);
+        Gl.glBlitFramebuffer(left, top, right, bottom, 0, 0, target.Width, target.Height, Gl.ColorBit, isSameSize ? Gl.Nearest : Gl.Linear);
     }
 
     public static void CopyToWindow(RenderTexture picture)

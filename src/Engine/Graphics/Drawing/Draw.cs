@@ -6,6 +6,9 @@ struct Draw
     /// <summary>Null takes them from the list's own triangles.</summary>
     public CardMesh? Mesh;
 
+    /// <summary>What the mesh was made of, where that is known.</summary>
+    public TriangleList? Triangles;
+
     public int FirstIndex;
     public int IndexCount;
     public Material Material;
@@ -24,6 +27,9 @@ struct Draw
     /// <summary>Whether only what lies outside the mask is seen.</summary>
     public bool IsOutsideMask;
 
+    /// <summary>Whether nothing shines through it.</summary>
+    public bool IsSolid;
+
     /// <summary>Leaves out the ink lines, which take as many triangles as the thing itself.</summary>
     public bool HasNoLines;
 
@@ -32,6 +38,9 @@ struct Draw
 
     public int SortingLayer;
     public int Order;
+
+    /// <summary>The corners of its triangles, where they are known.</summary>
+    public readonly ReadOnlySpan<Vertex> Shape => Triangles is null ? [] : Triangles.VerticesOf(FirstIndex, IndexCount);
 
     /// <summary>From the camera, along its view.</summary>
     public float Distance;

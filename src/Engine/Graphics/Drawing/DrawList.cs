@@ -19,6 +19,11 @@ sealed class DrawList
     /// <summary>Whether there are models; only their edges need smoothing.</summary>
     public bool HasSolids { get; private set; }
 
+    public int Count => places.Count;
+
+    /// <summary>In the order of drawing, once that has begun.</summary>
+    public ref readonly Draw this[int number] => ref CollectionsMarshal.AsSpan(draws)[places[number].Number];
+
     public void Clear()
     {
         HasSolids = false;
@@ -43,16 +48,26 @@ sealed class DrawList
     public void AddTriangles(Draw draw, int firstIndex)
         => Add(draw with { Mesh = null, FirstIndex = firstIndex, IndexCount = Triangles.Indices.Length - firstIndex });
 
-    public void Run(View view)
+    /// <param name="backdrop">May stand in for the first things, if nothing lies below them.</param>
+    public void Run(View view, Backdrop? backdrop = null)
     {
         places.Sort();
+        places.RemoveRange(0, CountHidden(view));
         GatherTriangles();
-        var all = CollectionsMarshal.AsSpan(draws);
-        foreach (var place in CollectionsMarshal.AsSpan(places))
+        for (var i = backdrop?.Show(this, view) ?? 0; i < Count; i++)
         {
-            ref var draw = ref all[place.Number];
+            ref readonly var draw = ref this[i];
             if (draw.IndexCount > 0) view.Run(draw, draw.Mesh ?? mesh!);
+            if (i + 1 == backdrop?.StillCount) backdrop.Keep(view.Target);
         }
+    }
+
+    /// <summary>How many of the first ones lie behind a picture that fills the view.</summary>
+    int CountHidden(View view)
+    {
+        for (var i = Count - 1; i > 0; i--)
+            if (this[i].IsSolid && View.IsFilled(view.Matrix, this[i].Shape)) return i;
+        return 0;
     }
 
     /// <summary>Puts the own triangles in the order of drawing, so that neighbours that look alike become one.</summary>

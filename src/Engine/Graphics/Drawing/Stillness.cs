@@ -13,9 +13,8 @@ static class Stillness
     /// <summary>The picture is no longer what the last frame made it.</summary>
     public static void Break() => before.Clear();
 
-    /// <param name="hidden">How many of the cameras, the first ones, do not draw.</param>
     /// <param name="layers">Those that any of the others sees.</param>
-    public static bool Lasts(RenderTexture picture, IReadOnlyList<Canvas> canvases, IReadOnlyList<Camera> cameras, int hidden, int layers)
+    public static bool Lasts(RenderTexture picture, IReadOnlyList<Canvas> canvases, IReadOnlyList<Camera> cameras, int layers)
     {
         seen.Clear();
         seen.Add(picture);
@@ -25,7 +24,7 @@ static class Stillness
             seen.Add(canvases[i]);
             isStill &= canvases[i].Drawn!.IsStill;
         }
-        for (var i = hidden; i < cameras.Count; i++)
+        for (var i = 0; i < cameras.Count; i++)
         {
             seen.Add(cameras[i]);
             isRestless |= !cameras[i].IsStill();

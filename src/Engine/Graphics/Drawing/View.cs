@@ -57,6 +57,20 @@ sealed class View
         static Vector2 Round(Vector2 v, Func<float, float> round) => new(round(v.X), round(v.Y));
     }
 
+    /// <summary>Whether a picture with four corners hides all else: each of them has to lie beyond one of the view.</summary>
+    public static bool IsFilled(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
+    {
+        const float almost = 0.9999f;
+        var corners = 0;
+        foreach (var vertex in shape)
+        {
+            var point = Vector4.Transform(vertex.Position, view);
+            if (vertex.Color >> 24 < 255 || MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y)) < almost * point.W) return false;
+            corners |= 1 << (point.X > 0 ? 1 : 0) + (point.Y > 0 ? 2 : 0);
+        }
+        return corners == 0b1111;
+    }
+
     void Send(in Matrix4x4 view)
     {
         Number++;

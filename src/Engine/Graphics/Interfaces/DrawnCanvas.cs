@@ -74,6 +74,7 @@ sealed class DrawnCanvas
         var place = new Draw
         {
             Mesh = mesh,
+            Triangles = triangles,
             Queue = Shader.Picture.Queue,
             SortingLayer = SortingLayers.Number(canvas.SortingLayer),
             Order = canvas.Order,
@@ -87,6 +88,15 @@ sealed class DrawnCanvas
         }
     }
 
+    /// <summary>Whether one of its pictures lets nothing be seen of what lies below.</summary>
+    /// <param name="view">From the world to what the graphics card clips by.</param>
+    public bool Fills(in Matrix4x4 view)
+    {
+        for (var i = 0; i < runCount; i++)
+            if (runs[i].IsSolid && View.IsFilled(view, triangles.VerticesOf(runs[i].FirstIndex, runs[i].IndexCount))) return true;
+        return false;
+    }
+
     /// <summary>Whether all that it hides or is hidden by, where it is now, is drawn before and after it as it should.</summary>
     bool KeepsItsTurn(DrawnGraphic graphic)
     {
@@ -98,11 +108,9 @@ sealed class DrawnCanvas
     /// <summary>Pictures that nobody sees yet, such as the other pages of a slide show, are not brought to the graphics card.</summary>
     bool IsSeen(DrawnRun run, View view, CoverMap? mask)
     {
-        var indices = triangles.Indices.Slice(run.FirstIndex, run.IndexCount);
-        if (indices.IsEmpty) return true;
-        var (min, max) = (int.MaxValue, 0);
-        foreach (var index in indices) (min, max) = (Math.Min(min, index), Math.Max(max, index));
-        var (start, end) = view.PixelsOf(triangles.Vertices[min..(max + 1)]);
+        var shape = triangles.VerticesOf(run.FirstIndex, run.IndexCount);
+        if (shape.IsEmpty) return true;
+        var (start, end) = view.PixelsOf(shape);
         if (mask is not null)
         {
             start = Vector2.Max(start, mask.Start);

@@ -63,9 +63,12 @@ sealed class DrawnRun
         return isSame && Model is null && material == plain && Texture is not RenderTexture && Cover?.Picture.Texture is not RenderTexture;
     }
 
+    /// <summary>Whether it is a single picture through which nothing shines.</summary>
+    public bool IsSolid => Texture is { IsSolid: true } && material == plain && Cover is null && IndexCount == 6;
+
     public void AddTo(DrawList draws, in Draw place)
     {
         if (Model is { } model) model.AddTo(draws, place, model.Transform.World);
-        else draws.Add(place with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = Texture, Material = material });
+        else draws.Add(place with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = Texture, Material = material, IsSolid = IsSolid });
     }
 }
