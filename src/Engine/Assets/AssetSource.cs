@@ -20,9 +20,6 @@ sealed class AssetSource
     /// <summary>What the catalog itself says of the asset, in words that only its kind understands.</summary>
     public string Details => entry.Details;
 
-    /// <summary>Whether its pictures wait for <see cref="Assets.Unpack"/>.</summary>
-    internal bool IsPacked { get; init; }
-
     internal int Holders { get; set; }
 
     internal Task<object?> Loading { get; set; } = null!;
@@ -37,7 +34,7 @@ sealed class AssetSource
 
     internal async Task<object?> Use(Type type, string key)
     {
-        var part = await Assets.Hold(type, key, IsPacked);
+        var part = await Assets.Hold(type, key);
         if (part is null) return null;
         lock (parts) parts.Add(part);
         return part;

@@ -9,18 +9,14 @@ public static class Assets
     static readonly Dictionary<Type, AssetKind> kinds = [];
     static readonly Dictionary<(Type Type, string Key), AssetSource> held = [];
     static readonly Dictionary<object, AssetSource> sources = new(ReferenceEqualityComparer.Instance);
+    static int unpacking;
 
     // A room of the engine whose things are loaded by key has its line here.
     static Assets()
     {
         Register<byte[]>("bytes", async source => await source.Read());
         Register<string>("text", async source => Encoding.UTF8.GetString(await source.Read()));
-        Register<Texture>("texture", async source =>
-        {
-            var texture = await TextureFile.Load(source);
-            if (!source.IsPacked) texture?.Prepare();
-            return texture;
-        });
+        Register<Texture>("texture", TextureFile.Load);
         Register<Sprite>("sprite", SpriteEntry.Load);
         Register<Font>("font", Font.Load);
         Register<AudioClip>("sound", async source => new AudioClip(source.Key, await source.Read()));
@@ -47,7 +43,7 @@ public static class Assets
     {
         get
         {
-            lock (gate) return held.Values.Any(static source => !source.Loading.IsCompleted);
+            lock (gate) return unpacking > 0 || held.Values.Any(static source => !source.Loading.IsCompleted);
         }
     }
 
@@ -77,13 +73,33 @@ public static class Assets
     /// Null where there is nothing of that key and type; content that cannot be read is an error.
     /// What is loaded stays until it has been released as often as it was loaded.
     /// </summary>
-    public static async Task<T?> Load<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
+    public static async Task<T?> Load<T>(string key) where T : class
+    {
+        var asset = await Hold(typeof(T), key);
+        if (asset is not null) await Unpack(asset);
+        return (T?)asset;
+    }
 
-    /// <summary>The same for what is seen later, and not for long: until <see cref="Unpack"/> its pictures take a twentieth of the memory.</summary>
-    public static async Task<T?> LoadPacked<T>(string key) where T : class => (T?)await Hold(typeof(T), key, isPacked: true);
+    /// <summary>The same for what is seen later, if at all: until <see cref="Unpack"/>, or until they are seen, its pictures take a tenth of the memory.</summary>
+    public static async Task<T?> LoadPacked<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
 
     /// <summary>Gets all pictures of something ready, beside the main thread.</summary>
-    public static Task Unpack(object asset) => Task.WhenAll(TexturesOf(asset).Select(static texture => Task.Run(texture.Prepare)));
+    public static Task Unpack(object asset) => Device.IsOpen ? Unpack(TexturesOf(asset)) : Task.CompletedTask;
+
+    internal static async Task Unpack(HashSet<Texture> textures)
+    {
+        textures.RemoveWhere(static texture => !texture.IsPacked);
+        if (textures.Count == 0) return;
+        Interlocked.Increment(ref unpacking);
+        try
+        {
+            await Task.WhenAll(textures.Select(static texture => Task.Run(texture.Prepare)));
+        }
+        finally
+        {
+            Interlocked.Decrement(ref unpacking);
+        }
+    }
 
     /// <summary>Keeps its pictures only as they lie in the content. Where one is still shown, it is unpacked once more.</summary>
     public static void Pack(object asset)
@@ -124,11 +140,16 @@ public static class Assets
 
     internal static void Reset()
     {
+        object[] loaded;
         lock (gate)
         {
+            loaded = [.. sources.Keys];
+            foreach (var source in held.Values) source.Holders = 0;
             held.Clear();
             sources.Clear();
         }
+        // The graphics card would keep them until the collector has passed.
+        foreach (var asset in loaded) (asset as EngineObject)?.Free();
     }
 
     /// <summary>What the catalog calls things of that type.</summary>
@@ -157,7 +178,7 @@ public static class Assets
         }
     }
 
-    internal static Task<object?> Hold(Type type, string key, bool isPacked = false)
+    internal static Task<object?> Hold(Type type, string key)
     {
         lock (gate)
         {
@@ -165,7 +186,7 @@ public static class Assets
             {
                 var kind = KindOf(type);
                 if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Task.FromResult<object?>(null);
-                source = held[(type, key)] = new AssetSource(type, entry) { IsPacked = isPacked };
+                source = held[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }
             source.Holders++;
@@ -187,12 +208,15 @@ public static class Assets
         }
         finally
         {
+            bool isHeld;
             lock (gate)
             {
-                if (asset is not null) sources[asset] = source;
+                // A new run may have begun in the meantime.
+                isHeld = asset is not null && source.Holders > 0;
+                if (isHeld) sources[asset!] = source;
                 else Forget(source);
             }
-            if (asset is null) source.ReleaseParts();
+            if (!isHeld) source.ReleaseParts();
         }
     }
 

@@ -74,6 +74,20 @@ public static class Painter
         return false;
     }
 
+    /// <summary>
+    /// Unpacks, beside the main thread, what the interfaces show now, behind a curtain or not: the frame in which it opens then takes no longer
+    /// than others. Most pictures of a place lie behind buttons, and stay packed until somebody looks at them.
+    /// </summary>
+    public static Task UnpackSeen()
+    {
+        var textures = new HashSet<Texture>();
+        if (!Device.IsOpen) return Task.CompletedTask;
+        foreach (var canvas in Canvas.InDrawingOrder)
+            foreach (var item in canvas.Items.All)
+                if (item.Tint.A > 0 && item.Graphic.Texture is { } texture) textures.Add(texture);
+        return Assets.Unpack(textures);
+    }
+
     /// <summary>Draws through one camera now, running or not.</summary>
     internal static void Draw(Camera camera)
     {

@@ -6,9 +6,11 @@ namespace Engine;
 public sealed class RenderTexture(string name, int width, int height, TextureFormat format = TextureFormat.Color)
     : Texture(name, width, height, null, format)
 {
-    const int MostSpare = 16;
+    const long SpareFor = 2000;
 
     static readonly List<RenderTexture> spare = [];
+
+    long returnedAt;
 
     public bool HasDepth { get; init; } = true;
 
@@ -45,9 +47,17 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
 
     public void Return()
     {
+        returnedAt = Environment.TickCount64;
         spare.Add(this);
-        if (spare.Count <= MostSpare) return;
-        spare[0].Destroy();
-        spare.RemoveAt(0);
+    }
+
+    /// <summary>Frees those that nobody has taken for some time.</summary>
+    internal static void TidyUp()
+    {
+        while (spare.Count > 0 && Environment.TickCount64 - spare[0].returnedAt > SpareFor)
+        {
+            spare[0].Destroy();
+            spare.RemoveAt(0);
+        }
     }
 }

@@ -24,6 +24,7 @@ public enum TextureFormat
 /// </summary>
 public class Texture : EngineObject
 {
+    readonly Lock gate = new();
     byte[]? pixels;
     Func<byte[]>? unpack;
 
@@ -65,6 +66,9 @@ public class Texture : EngineObject
 
     /// <summary>May be changed in place; say so with <see cref="MarkChanged"/>.</summary>
     public byte[]? Pixels => pixels ??= unpack?.Invoke();
+
+    /// <summary>Whether only what its pixels are unpacked from is here.</summary>
+    internal bool IsPacked => Card is null && pixels is null && unpack is not null;
 
     /// <summary>The picture at half its size, at a quarter and so on down to one pixel. Without them the graphics card makes them, which takes it longer.</summary>
     internal byte[][]? Smaller { get; private set; }
@@ -113,19 +117,28 @@ public class Texture : EngineObject
     /// <summary>Does beside the main thread what can be done there, and lets the rest be done before somebody has to wait for it.</summary>
     internal void Prepare()
     {
-        if (!Device.IsOpen || Card is not null || Pixels is not { } whole) return;
-        if (Format == TextureFormat.Color)
-        {
-            IsSolid = !MemoryMarshal.Cast<byte, uint>(whole).ContainsAnyInRange(0u, 0xFEFFFFFFu);
-            if (HasMipmaps) Smaller = Mipmaps.Make(whole, Width, Height);
-        }
+        Unpack();
         MainThread.WhenIdle(() =>
         {
             if (Device.IsOpen && pixels is not null) CardTexture.Of(this);
         });
     }
 
-    internal void DropPixels() => (pixels, Smaller) = (null, null);
+    /// <summary>Gets all that the graphics card takes ready, from whatever thread. Who comes second waits for the first.</summary>
+    internal void Unpack()
+    {
+        lock (gate)
+        {
+            if (Card is not null || Smaller is not null || Format != TextureFormat.Color || Pixels is not { } whole) return;
+            IsSolid = !MemoryMarshal.Cast<byte, uint>(whole).ContainsAnyInRange(0u, 0xFEFFFFFFu);
+            if (HasMipmaps) Smaller = Mipmaps.Make(whole, Width, Height);
+        }
+    }
+
+    internal void DropPixels()
+    {
+        lock (gate) (pixels, Smaller) = (null, null);
+    }
 
     void FreeCard()
     {

@@ -41,7 +41,7 @@ public static class SceneTools
         }
 
         /// <summary>Gives back the memory of what nobody holds any more, while the player waits anyway.</summary>
-        public static void Collect() => GC.Collect();
+        public static void Collect() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
         /// <summary>The same beside the game, which goes on. Else a place needs the room of all before it.</summary>
         public static void CollectBeside() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

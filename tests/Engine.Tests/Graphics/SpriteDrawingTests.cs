@@ -77,6 +77,36 @@ public sealed class SpriteDrawingTests : IDisposable
         Assert.NotEqual("FF0000", studio.At(32, 24));
     }
 
+    [Fact]
+    public void PicturesAreUnpackedWhenTheyAreSeenAndEndWithTheirRun()
+    {
+        using var folder = new ContentFolder();
+        foreach (var key in new[] { "first", "later" }) folder.Add("texture", key, TextureFile.Write(1, 1, [255, 0, 0, 255]));
+        Content.Open(folder.Path);
+        var (page, drawer) = (Show("first"), Show("later"));
+        drawer.Object.ActiveSelf = false;
+
+        studio.Run(Painter.UnpackSeen);
+        Assert.Equal((false, true), (page.Picture!.IsPacked, drawer.Picture!.IsPacked));
+        studio.Draw();
+        Assert.Equal((true, false), (page.Picture.Card is not null, drawer.Picture.Card is not null));
+
+        drawer.Object.ActiveSelf = true;
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(32, 24));
+
+        var ended = new[] { page.Picture, drawer.Picture };
+        Loop.Reset();
+        Assert.All(ended, static texture => Assert.Null(texture.Card));
+
+        RawImage Show(string key)
+        {
+            var image = Screens.Canvas().Put<RawImage>(key, 0, 0, 1920, 1080);
+            studio.Run(async () => image.Picture = await Assets.LoadPacked<Texture>(key));
+            return image;
+        }
+    }
+
     static SpriteRenderer Put(string color, float x, float size)
     {
         var renderer = new SceneObject(color).Add<SpriteRenderer>();

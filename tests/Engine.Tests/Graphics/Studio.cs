@@ -31,10 +31,12 @@ public sealed class Studio : IDisposable
     /// <summary>The colour of a pixel of the last frame, counted from the lower left corner.</summary>
     public string At(int x, int y) => Convert.ToHexString(pixels, ((Screen.Height - 1 - y) * Screen.Width + x) * 4, 3);
 
+    public void Run(Func<Task> flow) => world.Run(flow);
+
     public T Load<T>(string key) where T : class
     {
         T? loaded = null;
-        world.Run(async () => loaded = await Assets.Load<T>(key));
+        Run(async () => loaded = await Assets.Load<T>(key));
         return loaded ?? throw new ArgumentException($"There is no {key}.");
     }
 

@@ -18,6 +18,7 @@ sealed unsafe class CardTexture
     /// <summary>Brings the texture to the card if it is new or has changed.</summary>
     public static CardTexture Of(Texture source)
     {
+        if (source.IsPacked) source.Unpack();
         var card = source.Card ??= new CardTexture();
         if (card.version != source.Version) card.Upload(source);
         // What is drawn while the game runs has the size at which it is shown.

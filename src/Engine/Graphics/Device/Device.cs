@@ -44,6 +44,8 @@ static unsafe class Device
     /// <summary>Frees what nobody holds any more.</summary>
     public static void TidyUp()
     {
+        RenderTexture.TidyUp();
+        SampledTarget.TidyUp();
         if (CardObject.DeleteUnused()) Forget();
     }
 

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Where models are drawn with several samples a pixel, for smooth edges, or brighter than white, before the picture goes into a texture.</summary>
 sealed unsafe class SampledTarget
 {
-    const int MostKept = 4;
+    const long KeptFor = 2000;
 
     static readonly List<SampledTarget> kept = [];
 
@@ -11,6 +11,7 @@ sealed unsafe class SampledTarget
     readonly CardObject color = new(CardKind.Renderbuffer);
     readonly CardObject depth = new(CardKind.Renderbuffer);
     readonly (int Width, int Height, int Samples, TextureFormat Format) shape;
+    long usedAt;
 
     SampledTarget((int Width, int Height, int Samples, TextureFormat Format) shape)
     {
@@ -25,16 +26,23 @@ sealed unsafe class SampledTarget
         var shape = (texture.Width, texture.Height, samples, texture.Format);
         foreach (var known in kept)
             if (known.shape == shape) return known;
-        if (kept.Count == MostKept)
-        {
-            kept[0].Free();
-            kept.RemoveAt(0);
-        }
         kept.Add(new SampledTarget(shape));
         return kept[^1];
     }
 
-    public void Begin() => Device.SetTarget(framebuffer.Id, 0, 0, shape.Width, shape.Height);
+    /// <summary>Frees those that nobody has drawn into for some time: each takes up to a hundred megabytes.</summary>
+    public static void TidyUp() => kept.RemoveAll(static target =>
+    {
+        var isUnused = Environment.TickCount64 - target.usedAt > KeptFor;
+        if (isUnused) target.Free();
+        return isUnused;
+    });
+
+    public void Begin()
+    {
+        usedAt = Environment.TickCount64;
+        Device.SetTarget(framebuffer.Id, 0, 0, shape.Width, shape.Height);
+    }
 
     public void CopyInto(RenderTexture texture)
     {

@@ -11,6 +11,7 @@ sealed class DrawList
     readonly List<Draw> draws = [];
     readonly List<Place> places = [];
     readonly List<int> indices = [];
+    readonly HashSet<Texture> packed = [];
     CardMesh<Vertex>? mesh;
 
     /// <summary>For things whose triangles are made anew in every frame. They stand in the world's space.</summary>
@@ -54,6 +55,7 @@ sealed class DrawList
         places.Sort();
         places.RemoveRange(0, CountHidden(view));
         GatherTriangles();
+        UnpackTextures();
         for (var i = backdrop?.Show(this, view) ?? 0; i < Count; i++)
         {
             ref readonly var draw = ref this[i];
@@ -68,6 +70,16 @@ sealed class DrawList
         for (var i = Count - 1; i > 0; i--)
             if (this[i].IsSolid && View.IsFilled(view.Matrix, this[i].Shape)) return i;
         return 0;
+    }
+
+    /// <summary>Unpacks what is seen for the first time side by side: a menu that opens may show a dozen new pictures.</summary>
+    void UnpackTextures()
+    {
+        for (var i = 0; i < Count; i++)
+            if (this[i].Texture is { IsPacked: true } texture) packed.Add(texture);
+        if (packed.Count == 0) return;
+        Parallel.ForEach(packed, static texture => texture.Unpack());
+        packed.Clear();
     }
 
     /// <summary>Puts the own triangles in the order of drawing, so that neighbours that look alike become one.</summary>

@@ -42,7 +42,7 @@ public sealed partial class GameUISystem : Component
         var ofRooms = typeof(GameUISystem).Assembly.GetTypes().SelectMany(static type => type.GetCustomAttribute<AtHandAttribute>()?.Keys ?? []).ToLookup(static key => key.EndsWith(".prefab"));
         return Task.WhenAll(
             LoadSprites([.. commonSprites, .. ofRooms[false], .. CurrencyPreset.Instance.Datas.Select(row => row.icon), .. ExpTypePreset.Instance.Datas.Select(row => row.Icon)]),
-            Task.WhenAll(ofRooms[true].Select(async key => templates[key] = await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.DontRelease))));
+            Task.WhenAll(ofRooms[true].Select(async key => templates[key] = await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.DontRelease, i_isPacked: true))));
     }
 
     public Sprite? GetWeaponTypeSprite(WeaponType i_weaponType) => GetCommonSprite(KeyOf(i_weaponType));
@@ -74,5 +74,5 @@ public sealed partial class GameUISystem : Component
     static string KeyOf(FiveElements element) => $"UI_0010_01_0{(element == FiveElements.Null ? 6 : (int)element)}";
 
     Task LoadSprites(IEnumerable<string> keys) => Task.WhenAll(keys.Distinct().Where(key => key != "" && !sprites.ContainsKey(key))
-        .Select(async key => sprites[key] = await AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.DontRelease)));
+        .Select(async key => sprites[key] = await AddressableTools.LoadAssetAsync<Sprite>(key, ReleaseMode.DontRelease, i_isPacked: true)));
 }
