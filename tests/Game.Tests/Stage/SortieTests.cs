@@ -63,6 +63,8 @@ public sealed class SortieTests
         await game.Until(static () => Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Mark") is not null);
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Until(static () => Scenes.FindObject("Hours/Night/Mark") is not null);
+        // The newest road unrolls, and moves the others.
+        await MainThread.Delay(1);
         await game.Tap("Hours/Night");
         Assert.Null(Scenes.FindObject("Hours/Night/Mark"));
     });

@@ -44,6 +44,19 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
+    public void ATeamIsEmptiedOnlyByWhoeverMeansIt() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("Summary/Clear");
+        await game.Tap("dialogUI/Box/Buttons/button2");
+        Assert.DoesNotContain(0, Members);
+        await game.Tap("Summary/Clear");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        Assert.All(Members, static id => Assert.Equal(0, id));
+        Assert.False(Scenes.Find<TeamUI>()!.clearTeamButton.Interactable);
+    });
+
+    [Fact]
     public void WhatWasChangedIsKeptWhenTheShortcutMenuLeadsAway() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -6,7 +6,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     [Authored] public PlayerUI m_playerUI = null!;
     [Authored] public PlayerInfoUI_V2 m_uiView = null!;
 
-    readonly Latest icon = new(), portrait = new();
+    readonly Latest icon = new();
 
     protected override PlayerInfoUI_V2 View => m_uiView;
 
@@ -60,9 +60,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     public void OnLongPress(long sabrelID)
         => ButtonFunctionTools.OpenCharacterTool(sabrelID, static () => Menus.characterListUIControl?.RefreshInfo());
 
-    public Task SetSecretaryIcon() => Task.WhenAll(
-        icon.Take(SystemTools.GetSecretaryIcon(), m_playerUI.SetSecretaryIcon),
-        portrait.Take(GetSecretaryPortrait(), sprite => m_uiView.m_secretary.Sprite = sprite));
+    public Task SetSecretaryIcon() => icon.Take(SystemTools.GetSecretaryIcon(), m_playerUI.SetSecretaryIcon);
 
     public void OnEndEditPlayerName(string i_newName)
     {
@@ -82,9 +80,6 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
 
     public void OnEndEditIntroduction(string i_newIntroduction)
         => LoadUI.Cover(() => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction)).Forget();
-
-    static async Task<Sprite?> GetSecretaryPortrait()
-        => User.SabrelNetwork.SabrelDict.GetValueOrDefault(User.Player.SecretaryID) is { } secretary ? await SabrelPreset.Instance.GetArmoryIconSprite(secretary.PresetID) : null;
 
     static void LeaveList()
     {

@@ -42,7 +42,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         if (MapDataClass.MapOf(stage) is { } map) SwitchStageChooseRegion(map.mapType, stage);
     }
 
-    /// <summary>Shows the maps of a region, with the road unrolled on which the player was last, or the only one. A region without any stage stays closed.</summary>
+    /// <summary>Shows the maps of a region, with the road unrolled on which the player was last, or the newest one. A region without any stage stays closed.</summary>
     public void SwitchStageChooseRegion(string mapType, int stageID = 0)
     {
         if (MapDataClass.All.Find(found => found.mapType == mapType) is not { } chosen) return;
@@ -52,7 +52,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         var goal = stageID == 0 ? StageTools.GetLastEnteredStageId() : stageID;
         if (MapDataClass.MapOf(goal) is { } map && map.mapType == mapType)
             this.StartRoutine(OpenRoad(map, StagePreset.Instance.Find(goal)!.mapID != map.ID));
-        else if (maps is [var only]) this.StartRoutine(OpenRoad(only.Map, isHard: false));
+        else if (maps is [.., var newest] && (maps.Count == 1 || mapType != "Daily")) this.StartRoutine(OpenRoad(newest.Map, isHard: false));
     }
 
     /// <summary>Lets the road to a stage be seen at once. Returns its map, or null if that is not there.</summary>
@@ -99,7 +99,8 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     {
         yield return Wait.Seconds(SecondsUntilStage);
         var index = maps.FindIndex(found => found.MapID == map.ID);
-        if (index < 0 || maps[index].stageIsOpen) yield break;
+        // Meanwhile the player may have unrolled another one.
+        if (index < 0 || maps.Exists(static found => found.stageIsOpen)) yield break;
         maps[index].IsHardMode = isHard;
         if (isHard && list.Cells.TryGetValue(index, out var cell)) ((IListSource)this).SetCell(cell, index);
         TapMap(index);
