@@ -11,14 +11,16 @@ public sealed class SpaBench : Component
 
     (int Unit, CharacterModel? Model, Latest Newest)[] guests = [];
 
-    /// <summary>Those who have found a seat, from the left.</summary>
+    /// <summary>Those who rest and have found a seat, from the left.</summary>
     public IReadOnlyList<Sabrel> Guests { get; private set; } = [];
 
-    public void Seat(List<Sabrel> units)
+    /// <param name="host">Keeps the second seat warm as long as nobody rests.</param>
+    public void Seat(List<Sabrel> units, Sabrel? host)
     {
         Guests = [.. units.Take(seats.Length)];
         if (guests.Length == 0) guests = [.. seats.Select(static _ => (0, (CharacterModel?)null, new Latest()))];
-        for (var i = 0; i < seats.Length; i++) Seat(i, i < units.Count ? units[i].PresetID : 0).Forget();
+        List<Sabrel?> present = units.Count > 0 ? [.. units] : [null, host];
+        for (var i = 0; i < seats.Length; i++) Seat(i, present.ElementAtOrDefault(i)?.PresetID ?? 0).Forget();
     }
 
     async Task Seat(int seat, int unit)

@@ -51,7 +51,8 @@ public sealed class SpaUI : UIView<SpaUIControl>
         }
         foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaPlaceCard.Fit(page, RowWidth, LargestCard);
         invitation.Object.ActiveSelf = !places.Values.Any(static unit => unit > 0);
-        bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()]);
+        bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()],
+            host: units.GetValueOrDefault(UserNetwork.GetInstance()!.Player.SecretaryID));
     }
 
     /// <summary>Shows how tired they still are.</summary>

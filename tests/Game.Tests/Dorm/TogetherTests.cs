@@ -232,9 +232,16 @@ public class TogetherTests
 
         // What is hidden, or has nothing to say, is over for whoever waits for it.
         await talks.InteractTalk(77, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
-        var touched = talks.InteractTalk(1, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
-        talks.EndInteractTalk();
-        await touched;
+        var heard = new HashSet<string>();
+        for (var touch = 0; touch < 3; touch++)
+        {
+            var touched = talks.InteractTalk(1, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
+            await game.Until(() => Said().Count == 1);
+            heard.Add(Said()[0].words.Value);
+            talks.EndInteractTalk();
+            await touched;
+        }
+        Assert.Equal(3, heard.Count);
         Assert.Equal(["一\n二", "三"], TalkBubble.SplitTalkContent("一\n二\n三"));
         Assert.Equal(["這壺茶要泡好一點，\n因為我們今天沒有錢。"], TalkBubble.SplitTalkContent("這壺茶要泡好一點，因為我們今天沒有錢。"));
     });

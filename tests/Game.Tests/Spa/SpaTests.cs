@@ -109,12 +109,15 @@ public sealed class SpaTests
     }
 
     [Fact]
-    public void WhoeverRestsWavesWhenSheIsTapped() => GameClient.Play(async game =>
+    public void TheHostMakesRoomForWhoeverRestsWhoWavesWhenSheIsTapped() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var unit = User.SabrelNetwork.SabrelDict.Values.First();
-        SpaManager.GetInstance()!.bench.Seat([unit]);
         await game.Until(static () => Scenes.Find<Bather>() is not null);
+        var host = Scenes.Find<Bather>()!;
+        Assert.Empty(SpaManager.GetInstance()!.bench.Guests);
+        var unit = User.SabrelNetwork.SabrelDict.Values.First();
+        SpaManager.GetInstance()!.bench.Seat([unit], host: unit);
+        await game.Until(() => Scenes.FindAll<Bather>() is [var guest] && guest != host);
         var her = Scenes.Find<Bather>()!;
         await game.Until(() => Waves(her));
         await game.Until(() => !Waves(her));

@@ -12,6 +12,7 @@ public sealed class DormAIDataEditor : Component
         Seconds("IDLE_TIME_THRESHOLD_MIN", "至少不動", 30), Seconds("IDLE_TIME_THRESHOLD_MAX", "最多不動", 30),
         Percent("IDLE_TALK_PROBABILITY", "自言自語"), Percent("IDLE_ANIM_PROBABILITY", "伸伸懶腰"),
         Percent("IDLE_TO_INTERACT_PROBABILITY", "去用傢俱"), Percent("COMPANY_PROBABILITY", "找伴"), Percent("INTERACT_TO_MOVE_PROBABILITY", "起身走走"),
+        Percent("INTERACT_TALK_PROBABILITY", "坐著聊天"),
         Percent("IDLE_TO_LOOKAT_PROBABILITY", "看看別人"), Seconds("LOOKAT_TIME_MIN", "至少看著", 30), Seconds("LOOKAT_TIME_MAX", "最多看著", 30),
         Percent("IDLE_TO_MOVE_PROBABILITY", "去走一走"), Metres("MOVE_RADIUS_MIN", "至少走遠"), Metres("MOVE_RADIUS_MAX", "最多走遠"),
         Seconds("MOVE_TIME", "最多走", 60), new("MOVE_SPEED", "走得多快") { Max = 2 },

@@ -22,13 +22,13 @@ public sealed class DormAIData
     /// <summary>The feet of all go this fast in "Walk".</summary>
     public float MOVE_SPEED = 0.4f;
 
-    /// <summary>After this long she has had enough of walking.</summary>
-    public float MOVE_TIME = 10;
+    /// <summary>After this long she has had enough of walking: from wall to wall it takes less.</summary>
+    public float MOVE_TIME = 25;
 
     /// <summary>How often she seeks company: takes a seat where somebody is already, or goes over to a friend for a talk. Else she rather has a place to herself.</summary>
     public float COMPANY_PROBABILITY = 25;
 
-    public float INTERACT_TO_MOVE_PROBABILITY = 25;
+    public float INTERACT_TO_MOVE_PROBABILITY = 25, INTERACT_TALK_PROBABILITY = 60;
     public float LOOKAT_TIME_MIN = 3, LOOKAT_TIME_MAX = 5;
 
     /// <summary>What she says when furniture stands all round her.</summary>
@@ -71,7 +71,7 @@ public sealed class DormAIData
         {
             WalledIn = "出不去。也好。",
             IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 50, COMPANY_PROBABILITY = 5, IDLE_TO_LOOKAT_PROBABILITY = 5,
-                IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 15,
+                IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 15, INTERACT_TALK_PROBABILITY = 30,
         },
         _ => new(),
     };

@@ -47,6 +47,12 @@ public sealed partial class DormCharacter
         LookAt(other.CharacterHead, seconds);
     }
 
+    /// <summary>Lets her hands go along with what is said, if she stands there at ease: "Tell" or "Laugh".</summary>
+    public void Gesture(string movement)
+    {
+        if (IsPlayingAnimation("Idle") && !IsSettling) PlayAnimation(movement, playForce: true);
+    }
+
     /// <summary>Whether she has to answer, or somebody new comes by.</summary>
     public bool WantsToGreet()
     {
@@ -59,12 +65,11 @@ public sealed partial class DormCharacter
     /// <summary>Keeps a place round somebody for her, the nearest that is free, until <see cref="LeaveChat"/>; null where there is none.</summary>
     public Vector3? GetChatPosition(DormCharacter host)
     {
-        var (room, ways) = (Core.GetSystem<InteractSystem>()!, Core.GetSystem<PathFindingSystem>()!);
+        var room = Core.GetSystem<InteractSystem>()!;
         var taken = host.Guests.Select(static guest => guest.visit.Place).ToList();
         var free = chatPositions.Index().Where(place => !taken.Contains(place.Index))
             .Select(place => (place.Index, Spot: host.Transform.Position + host.Transform.Right * place.Item.X + host.Transform.Forward * place.Item.Y))
-            .Where(place => room.IsFreeFor(this, place.Spot) && !room.IsInLine(this, place.Spot) && !room.IsBeforeBed(place.Spot) && !ways.IsHidden(place.Spot)
-                && !InteractSystem.IsBeforeOpenAir(place.Spot)).ToList();
+            .Where(place => room.IsFreeFor(this, place.Spot) && !room.IsInLine(this, place.Spot) && !room.IsBeforeBed(place.Spot) && InteractSystem.IsSeen(place.Spot)).ToList();
         if (free.Count == 0) return null;
         var (index, spot) = free.MinBy(place => Vector3.DistanceSquared(place.Spot, Transform.Position));
         visit = (host, index);

@@ -3,6 +3,9 @@ namespace Kelto.DormScene;
 // Those whom the list of rooms shows: side by side on a stage, from fresh to worn out.
 public sealed partial class DormCharacterModelSystem
 {
+    /// <summary>In the order in which their animator knows them.</summary>
+    static readonly string[] temperaments = ["Gentle", "Energy", "Natural", "Indifferent", "Arrogant"];
+
     readonly SceneObject displayedCharParent = Scenes.FindObject("DisplayedCharacters")!;
     readonly ModelCache<DisplayedCharacter> savedCharacterDict_Displayed;
     readonly Latest newestDisplayed = new();
@@ -39,6 +42,8 @@ public sealed partial class DormCharacterModelSystem
         if (await InstantiateCharacter(unit, displayedCharParent, displayController) is not { } model) return null;
         model.CharacterGameObject.SetLayer(Layers.Number("3DTo2D"));
         foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
+        model.InitAnimatorKeys();
+        model.Animator!.SetFloat("Temperament", Array.IndexOf(temperaments, SabrelPreset.Instance.Find(unit.PresetID)!.personality));
         var card = model.CharacterGameObject.Add<DisplayedCharacter>();
         card.CharacterFlowID = unit.ID;
         return card;

@@ -9,9 +9,6 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     /// <summary>Of so many places drawn, each takes the one that is farthest to the side of the others' heads, so that all are seen.</summary>
     const int Draws = 16;
 
-    /// <summary>Farther to the side, buttons lie over the room.</summary>
-    const float Middle = 3;
-
     readonly CharacterFactory factory = new();
     readonly SceneObject characterParent = Scenes.FindObject("DormCharacters")!;
     readonly ModelCache<DormCharacter> savedCharacterDict;
@@ -81,11 +78,11 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     /// <summary>She looks more or less at the viewer.</summary>
     void BeginStanding(DormCharacter character, List<Vector3> places)
     {
-        var (room, ways) = (Core.GetSystem<InteractSystem>()!, Core.GetSystem<PathFindingSystem>()!);
+        var room = Core.GetSystem<InteractSystem>()!;
         var others = curCharacterList.FindAll(static other => other.IsRunning);
         var free = places.FindAll(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place) >= Apart));
         if (free.Count == 0) return;
-        var seen = free.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && !InteractSystem.IsBeforeOpenAir(place) && !room.IsBeforeBed(place));
+        var seen = free.FindAll(place => InteractSystem.IsSeen(place) && !room.IsBeforeBed(place));
         if (seen.Count == 0) seen = free;
         var best = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
             .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place)))

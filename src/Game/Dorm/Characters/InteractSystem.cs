@@ -11,6 +11,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Two who are no farther apart to the side hide each other.</summary>
     const float InLine = 0.66f;
 
+    /// <summary>Farther to the side, buttons lie over the room.</summary>
+    const float Middle = 3;
+
     /// <summary>So far to both sides somebody reaches who lies across the room.</summary>
     const float Lying = 0.8f;
 
@@ -21,7 +24,7 @@ public sealed partial class InteractSystem : IGameSystem
     const float ViewDistance = 14.5f;
 
     /// <summary>Of so many places drawn, she walks to the one that is farthest to the side of others.</summary>
-    const int Draws = 12;
+    const int Draws = 48;
 
     /// <summary>All that can be used by somebody.</summary>
     public List<InteractableFurniture> interactableList { get; } = [];
@@ -60,16 +63,16 @@ public sealed partial class InteractSystem : IGameSystem
     public bool IsWalledIn(DormCharacter character)
         => Ways.GetPlaces(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
 
-    /// <summary>Whether somebody who stays there would be right before or behind her at a place, so that the player sees only one of them.</summary>
+    /// <summary>Whether somebody would be right before or behind her at a place, so that the player sees only one of them.</summary>
     public bool IsInLine(DormCharacter character, Vector3 place)
-        => GetOthers(character).Exists(other => other.CurrentAIStateID != DormAIStateID.Move && Aside(other, place) < InLine);
+        => GetOthers(character).Exists(other => Aside(other, place) < InLine);
 
     /// <summary>A place to walk to, rather one where nobody stands before or behind her as the player sees it; null where she cannot get anywhere.</summary>
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max
-            && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place) && !IsBeforeOpenAir(place));
+            && Room(place) > PathFindingSystem.Apart && IsSeen(place));
         return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(place => Free(place) - place.Z * Nearer);
 
         float Free(Vector3 place)
@@ -81,8 +84,8 @@ public sealed partial class InteractSystem : IGameSystem
     public bool IsBeforeBed(Vector3 place)
         => interactableList.Exists(piece => piece.InteractPointList.Exists(point => point.IsBed && AsideOf(point, place) < InLine));
 
-    /// <summary>At the front, beside a wall: from near by she would be seen before the meadow, and not before the room.</summary>
-    public static bool IsBeforeOpenAir(Vector3 place) => place is { X: > 2.4f or < -3, Z: < -0.8f };
+    /// <summary>Whether the player sees well who stands there: no furniture is before her and no button, and behind her is the room, and not the meadow.</summary>
+    public static bool IsSeen(Vector3 place) => MathF.Abs(place.X) < Middle && place is not { X: > 2.4f, Z: < -0.8f } && !Ways.IsHidden(place);
 
     /// <summary>The nearest place where she can stand; where she is if there is none at all.</summary>
     public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)
@@ -96,10 +99,10 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Where the player sees a place, from left to right: the farther back, the nearer to the middle.</summary>
     public static float Across(Vector3 place) => place.X * ViewDistance / (ViewDistance + place.Z);
 
-    /// <summary>How far a place is to the side of where somebody is, or of the seat to which she is on her way; below 0 before or behind whoever lies.</summary>
+    /// <summary>How far a place is to the side of where somebody is, or of where she is going; below 0 before or behind whoever lies.</summary>
     float Aside(DormCharacter character, Vector3 place)
     {
-        if (FindSeatOf(character) is not ({ } piece, var index)) return MathF.Abs(Across(character.Transform.Position) - Across(place));
+        if (FindSeatOf(character) is not ({ } piece, var index)) return MathF.Abs(Across(character.CurrentAIState.Goal) - Across(place));
         return AsideOf(piece.InteractPointList[index], place);
     }
 

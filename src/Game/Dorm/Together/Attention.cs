@@ -15,10 +15,13 @@ sealed class Attention(DormCharacter her)
     static readonly string[] whims = ["StandShow01", "StandShow02", "StandShow04"];
 
     float nextGlance, looksBack, nextWhim;
+    bool wasTouched;
     Transform? elsewhere;
 
     /// <summary>What she does of her own accord.</summary>
     public static IEnumerable<string> Gestures { get; } = ["Hello01", "Hello02", "Hello03", .. whims];
+
+    static InteractUI Screen => DormManager.GetInstance()!.interactUI.interactUIView;
 
     Blink? Eyes => her.Object.GetBelow<Blink>();
 
@@ -28,6 +31,7 @@ sealed class Attention(DormCharacter her)
         Core.GetSystem<DormTalkSystem>()!.InteractTalk(her.CharacterPresetID, TalkLineState.SelectCharacter, FavorabilitySystem.GetTalkLineRelationShip(her.Closeness), 2.5f).Forget();
         Eyes?.Resting = Mood;
         Rest();
+        wasTouched = false;
         nextGlance = Clock.Time + looks.Y;
     }
 
@@ -43,8 +47,18 @@ sealed class Attention(DormCharacter her)
         her.LookAt(isFree && Clock.Time < looksBack ? elsewhere : Camera.Main!.Transform, 1);
         var isAtEase = her.IsPlayingAnimation("Idle");
         if (isAtEase && her.Model.currentExpression == FaceExpressionBattle.Face1) her.Model.ChangeFace(Mood);
+        if (!isFree && !wasTouched)
+        {
+            wasTouched = true;
+            Screen.ShowHint(null);
+        }
         if (!isFree || !isAtEase) Rest();
-        else if (Clock.Time > nextWhim) her.PlayAnimation(whims[Chance.Between(0, whims.Length)], playForce: true);
+        else if (Clock.Time > nextWhim)
+        {
+            her.PlayAnimation(whims[Chance.Between(0, whims.Length)], playForce: true);
+            // Who hardly knows her may not know how to begin.
+            if (her.ReactionID == 3 && !wasTouched) Screen.ShowHint("摸摸她的頭，或點點她的手臂。");
+        }
     }
 
     public void End()

@@ -9,6 +9,9 @@ public abstract class AIBaseState(DormCharacter character)
 
     protected static InteractSystem interactSystem => Core.GetSystem<InteractSystem>()!;
 
+    /// <summary>Where she stays, or will be.</summary>
+    public virtual Vector3 Goal => dormCharacter.Transform.Position;
+
     /// <summary>Prepares it, while the state before still holds. False where it cannot be now: then nothing changes.</summary>
     public abstract bool DoBeforeEntering();
 

@@ -154,9 +154,16 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         curInteractTime += Clock.Delta;
         if (curInteractTime < interactTime) return;
         if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition())
-            DecideAndPlayAnimation(isFirstTime: false);
+            StayOn();
         else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GetsUp, LiesDown);
         else dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
+    }
+
+    void StayOn()
+    {
+        DecideAndPlayAnimation(isFirstTime: false);
+        if (CheckProbability(aiData.INTERACT_TALK_PROBABILITY) && !dormCharacter.IsPlayingAnimation("Lie"))
+            Core.GetSystem<DormTalkSystem>()!.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
     }
 
     void DecideAndPlayAnimation(bool isFirstTime)

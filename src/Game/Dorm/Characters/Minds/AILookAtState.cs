@@ -11,6 +11,8 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     float time, lookTime;
     bool greets, walks;
 
+    public override Vector3 Goal => walks ? walk.Goal : base.Goal;
+
     public override bool DoBeforeEntering()
     {
         if (FindFriend() is not { } found) return false;

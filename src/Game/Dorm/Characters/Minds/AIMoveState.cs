@@ -6,6 +6,8 @@ public sealed class AIMoveState(DormCharacter character) : AIBaseState(character
     readonly Walk walk = new(character);
     float curMoveTime;
 
+    public override Vector3 Goal => walk.Goal;
+
     public override bool DoBeforeEntering()
     {
         curMoveTime = 0;

@@ -14,6 +14,8 @@ sealed class Walk(DormCharacter walker)
 
     public enum Result { Walks, Arrived, Lost }
 
+    public Vector3 Goal => movementPath[^1];
+
     Vector3 Place => walker.Transform.Position;
 
     Vector3 Direction => ((movementPath[curMovementIndex] - Place) with { Y = 0 }).Normalized();
@@ -32,7 +34,7 @@ sealed class Walk(DormCharacter walker)
         if (waits > 0)
         {
             waits -= Clock.Delta;
-            return waits > 0 || Plan(movementPath[^1]) ? Result.Walks : Result.Lost;
+            return waits > 0 || Plan(Goal) ? Result.Walks : Result.Lost;
         }
         if (Vector3.Distance(Place with { Y = 0 }, movementPath[curMovementIndex] with { Y = 0 }) <= walker.AIData.MOVE_SPEED * Clock.Delta && ++curMovementIndex == movementPath.Count)
             return Result.Arrived;

@@ -9,8 +9,8 @@ sealed class BubbleRoom(Rect picture, List<Rect> taken, List<Rect> hung)
     const float Step = 54;
     const int Steps = 5;
 
-    /// <summary>So many steps farther it goes to cover nothing that hangs there.</summary>
-    const int Detour = 2;
+    /// <summary>So many steps farther it goes rather than hide all of something that hangs there.</summary>
+    const float Detour = 6;
 
     /// <summary>From the outline of a head to the end of a tail.</summary>
     const float Gap = 6;
@@ -24,7 +24,7 @@ sealed class BubbleRoom(Rect picture, List<Rect> taken, List<Rect> hung)
             from isMirrored in sides
             from tip in Around(head, isMirrored ? -1 : 1)
             let place = (Tip: tip + new Vector2(0, step * Step), IsMirrored: isMirrored)
-            orderby step + (Covers(bubble.AreaAt(head.Center + place.Tip, isMirrored), hung) ? Detour : 0)
+            orderby step + Detour * HiddenShare(bubble.AreaAt(head.Center + place.Tip, isMirrored))
             select place;
         if (before is { } kept) places = places.Prepend(kept);
         foreach (var place in places)
@@ -41,8 +41,14 @@ sealed class BubbleRoom(Rect picture, List<Rect> taken, List<Rect> hung)
     static Vector2[] Around(Rect head, int side)
         => [new(side * head.Width / 4, head.Height / 2 + Gap), new(side * (head.Width / 2 + TalkBubble.Corner + Gap), 0)];
 
-    bool IsFree(Rect area) => picture.Contains(area.Min) && picture.Contains(area.Max) && !Covers(area, taken);
+    bool IsFree(Rect area) => picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => Shared(area, other) == 0);
 
-    static bool Covers(Rect area, List<Rect> others)
-        => others.Exists(other => other.Min.X < area.Max.X && other.Max.X > area.Min.X && other.Min.Y < area.Max.Y && other.Max.Y > area.Min.Y);
+    /// <summary>How much it hides of what hangs there; 1 is one thing as a whole.</summary>
+    float HiddenShare(Rect area) => hung.Sum(thing => Shared(area, thing) / (thing.Width * thing.Height));
+
+    static float Shared(Rect one, Rect other)
+    {
+        var common = Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min);
+        return MathF.Max(common.X, 0) * MathF.Max(common.Y, 0);
+    }
 }

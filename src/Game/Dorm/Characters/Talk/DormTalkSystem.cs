@@ -16,8 +16,14 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     readonly TalkLineBase talkLine = new();
     readonly Dictionary<DormCharacter, float> lastTalks = [];
 
+    /// <summary>When what was said last, so that nobody repeats herself before she has said all that she knows.</summary>
+    readonly Dictionary<string, float> saidAt = [];
+
     /// <summary>What is said over heads now. Whoever spoke first keeps her place.</summary>
     readonly List<(TalkBubble Bubble, DormCharacter Speaker, (Vector2 Tip, bool IsMirrored)? Place)> overHeads = [];
+
+    /// <summary>Two at a time talk with each other.</summary>
+    Task conversation = Task.CompletedTask;
 
     RectTransform talkBubbleParent = null!;
     TalkBubble interactBubble = null!;
@@ -50,11 +56,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     /// <summary>Shows something over her head.</summary>
     /// <param name="showTime">For each two rows.</param>
-    public void Talk(DormCharacter character, string text, float showTime)
-    {
-        if (talkBubbleList_Talk.TrueForAll(static bubble => bubble.IsTaken)) talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
-        Begin(FindFree(talkBubbleList_Talk)!, character, text, showTime);
-    }
+    public void Talk(DormCharacter character, string text, float showTime) => Begin(GetBubble(), character, text, showTime);
 
     /// <summary>Lets her say something that fits, unless she has just talked. Where there is no room for words, one sees how she feels.</summary>
     /// <inheritdoc cref="Talk"/>
@@ -63,9 +65,11 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         if (!HasRested(character) || Rooms.nowShowUI != Rooms.baseUI) return;
         talkLine.LoadCharacterLinePlot(character.CharacterPresetID, TalkLineScene.Dorm, state, relationship);
         if (talkLine.loadContent is not { Length: > 0 } lines) return;
-        if (state == TalkLineState.Stand && Chance.Between(0, 2) == 0 && FindCompany(character) is { } pair)
-            Converse(character, pair.Other, pair.Talk, showTime).Forget();
-        else SayOrShow(character, lines[Chance.Between(0, lines.Length)], showTime);
+        var line = FindNewest(lines, static line => line);
+        if (state == TalkLineState.Stand && conversation.IsCompleted && FindCompany(character) is { } pair && LastSaid(pair.Talk.line) <= LastSaid(line))
+            (conversation = Converse(character, pair.Other, pair.Talk, showTime)).Forget();
+        else SayOrShow(FindFree(talkBubbleList_RandomTalk), character, line, showTime);
+        if (state == TalkLineState.Stand) character.Gesture("Tell");
     }
 
     /// <summary>Lets the one who is with the player say something, aloud. The task ends when that is over, or at once where she has nothing to say.</summary>
@@ -75,7 +79,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         var line = new TalkLineBase();
         line.LoadCharacterLinePlot(sbPresetID, TalkLineScene.Dorm, state, relationship);
         if (line.loadContent is not { Length: > 0 } lines) return;
-        var choice = Chance.Between(0, lines.Length);
+        var choice = Array.IndexOf(lines, FindNewest(lines, static line => line));
+        saidAt[lines[choice]] = Clock.Time;
         var voice = line.LoadVoice(choice);
         interactTalk = voice;
         await voice;
@@ -127,12 +132,12 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     (DormCharacter Other, TalkAnswerPreset Talk)? FindCompany(DormCharacter character)
     {
         List<(DormCharacter, TalkAnswerPreset)> company = [.. from other in Core.GetSystem<InteractSystem>()!.GetOthers(character)
-            where HasRested(other) && !other.IsDead
+            where HasRested(other) && !other.IsDead && !other.IsPlayingAnimation("Lie")
             from talk in TalkAnswerPreset.Instance.Datas
             where (talk.characterPresetID, talk.answererPresetID) == (character.CharacterPresetID, other.CharacterPresetID)
             select (other, talk)];
         if (company.FindAll(pair => pair.Item1 == character.Host) is { Count: > 0 } near) company = near;
-        return company.Count == 0 ? null : company[Chance.Between(0, company.Count)];
+        return company.Count == 0 ? null : FindNewest(company, static pair => pair.Item2.line);
     }
 
     async Task Converse(DormCharacter character, DormCharacter other, TalkAnswerPreset talk, float showTime)
@@ -140,15 +145,30 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         lastTalks[other] = Clock.Time;
         character.Face(other, showTime);
         other.Face(character, showTime);
-        SayOrShow(character, talk.line, showTime);
+        if (!SayOrShow(FindFree(talkBubbleList_RandomTalk), character, talk.line, showTime)) return;
         await MainThread.Delay(AnswerSeconds);
-        if (other != null && other.IsRunning && Rooms.nowShowUI == Rooms.baseUI) SayOrShow(other, talk.answer, showTime);
+        if (!IsListening(other)) return;
+        SayOrShow(GetBubble(), other, talk.answer, showTime);
+        other.Gesture("Tell");
+        await MainThread.Delay(AnswerSeconds);
+        if (IsListening(character)) character.Gesture("Laugh");
     }
 
-    void SayOrShow(DormCharacter character, string text, float showTime)
+    static bool IsListening(DormCharacter character) => character != null && character.IsRunning && Rooms.nowShowUI == Rooms.baseUI;
+
+    float LastSaid(string line) => saidAt.GetValueOrDefault(line, float.MinValue);
+
+    /// <summary>Something that was never said, or else so long ago as nothing else.</summary>
+    T FindNewest<T>(IReadOnlyCollection<T> choices, Func<T, string> line)
+        => choices.OrderBy(choice => LastSaid(line(choice))).ThenBy(static _ => Chance.Between(0f, 1f)).First();
+
+    /// <returns>Whether there was room for words.</returns>
+    bool SayOrShow(TalkBubble? bubble, DormCharacter character, string text, float showTime)
     {
-        lastTalks[character] = Clock.Time;
-        if (FindFree(talkBubbleList_RandomTalk) is not { } bubble || !Begin(bubble, character, text, showTime)) ShowMood(character);
+        lastTalks[character] = saidAt[text] = Clock.Time;
+        if (bubble is not null && Begin(bubble, character, text, showTime)) return true;
+        ShowMood(character);
+        return false;
     }
 
     bool HasRested(DormCharacter character) => Clock.Time - lastTalks.GetValueOrDefault(character, float.MinValue) > Rest;
@@ -201,6 +221,14 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     {
         var (one, other) = (Rooms.WorldToScreenPoint(corner), Rooms.WorldToScreenPoint(opposite));
         return new Rect(MathF.Min(one.X, other.X), MathF.Min(one.Y, other.Y), MathF.Abs(one.X - other.X), MathF.Abs(one.Y - other.Y));
+    }
+
+    /// <summary>For what has to be said, however many talk.</summary>
+    TalkBubble GetBubble()
+    {
+        if (FindFree(talkBubbleList_Talk) is { } free) return free;
+        talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
+        return talkBubbleList_Talk[^1];
     }
 
     static TalkBubble? FindFree(List<TalkBubble> bubbles) => bubbles.Find(static bubble => !bubble.IsTaken);
