@@ -32,7 +32,11 @@ sealed class UnitWalks : RoomWalks
         },
         ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
         ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
-        ["ceremony-reform"] = visitor => Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes),
+        ["ceremony-reform"] = async visitor =>
+        {
+            await Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
+            await visitor.Settle();
+        },
         ["unit-fusion-friend"] = async visitor =>
         {
             await Fuse(visitor);
@@ -55,6 +59,7 @@ sealed class UnitWalks : RoomWalks
         await InGame(visitor, "Armory");
         await UserNetwork.GetInstance()!.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 23);
         await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
+        await visitor.Settle();
     }
 
     static async Task Celebrate(Visitor visitor, string what, params string[] taps)
@@ -63,19 +68,19 @@ sealed class UnitWalks : RoomWalks
         await Film(visitor, what, taps);
     }
 
-    /// <summary>Also saves every third frame of what the last tap brings.</summary>
+    /// <summary>Leaves a ceremony at its height, before the page is there again, and saves every third frame until then.</summary>
     static async Task Film(Visitor visitor, string what, params string[] taps)
     {
         foreach (var path in taps[..^1]) await visitor.Tap(path);
         await InputFeed.Tap(taps[^1], patience: 5);
         await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
+        var end = Clock.Time + Scenes.Find<GrowthCeremony>()!.clip.TimeOf("return")!.Value;
         var folder = $"artifacts/screens/ceremony-{what}";
         Directory.CreateDirectory(folder);
-        for (var frame = 0; Scenes.Find<GrowthCeremony>() is not null; frame++)
+        for (var frame = 0; Clock.Time < end; frame++)
         {
             if (frame % 3 == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
             await MainThread.NextFrame();
         }
-        await visitor.Settle();
     }
 }

@@ -6,7 +6,7 @@ public sealed class CharacterStrengthenUI : UnitPage
     static readonly int[] ItemIDs = [8007, 8008, 8009];
     static readonly Color same = new(0.74f, 0.75f, 0.73f), gained = new(1, 0.8f, 0.4f), missing = new(1, 0.3f, 0.3f);
 
-    const float SecondsApart = 0.06f, CountSeconds = 0.3f, GainSeconds = 3;
+    const float SecondsApart = 0.06f, CountSeconds = 0.3f, GainSeconds = 3, ClimbSeconds = 0.5f;
     const int Critical = 3;
 
     [Authored] public Text[] names = null!, now = null!, then = null!;
@@ -116,15 +116,18 @@ public sealed class CharacterStrengthenUI : UnitPage
         Page.PlayVoice_Strengthen();
         var (from, until, ceremony) = (grown.OldLevel, grown.Level, View.levelCeremony);
         int[] gaining = [.. Enumerable.Range(0, names.Length).Where(attribute => Gain(attribute) > 0)];
-        ceremony.Play([$"{until}", $"等級 {from} → {until}", string.Join('\n', gaining.Select(attribute => names[attribute].Value)), Risen(0)],
+        ceremony.Play([$"{from}", $"等級 {from} → {until}", string.Join('\n', gaining.Select(attribute => names[attribute].Value)), Risen(0)],
             [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
             [.. rows.Zip(grown.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () =>
             {
                 Page.Refresh();
                 Tweens.Value(0, GainSeconds, GainSeconds, seconds => Compare(from, until, seconds)).With(Ease.Linear).For(this).Then(Refresh);
             });
-        var (values, seconds) = (ceremony.words[^1], CountSeconds * gaining.Length);
-        Tweens.Value(0, seconds, seconds, age => values.Value = Risen(age)).With(Ease.Linear).After(ceremony.clip.TimeOf("count")!.Value).For(values);
+        Climb(ceremony.words[0], "rise", ClimbSeconds, age => $"{from + (int)((until - from) * age / ClimbSeconds)}");
+        Climb(ceremony.words[^1], "count", CountSeconds * gaining.Length, Risen);
+
+        void Climb(Text word, string mark, float seconds, Func<float, string> write)
+            => Tweens.Value(0, seconds, seconds, age => word.Value = write(age)).With(Ease.Linear).After(ceremony.clip.TimeOf(mark)!.Value).For(word);
 
         int Gain(int attribute) => Value(attribute, until) - Value(attribute, from);
 
