@@ -11,9 +11,6 @@ public sealed class EndUI : BattlePanel
     /// <summary>How wide all columns of the panel are together, and how wide one may be.</summary>
     const float MostColumns = 1200, LeastColumns = 720, WidestColumn = 360, LonelyColumn = 480;
 
-    /// <summary>How far they rest from each other after a defeat.</summary>
-    const float RestingApart = 165;
-
     /// <summary>Who wins nothing still wants to see what she has achieved.</summary>
     const float SecondsWithoutDrops = 2;
 
@@ -69,7 +66,7 @@ public sealed class EndUI : BattlePanel
             row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
         var scale = ResultDataRow.ScaleOf(team);
         foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
-        models.Show(team, MakeColumns(team.Count), "Victory").Forget();
+        models.Show(team, MakeColumns(team.Count)).Forget();
         Begin(best, TalkLineState.MVP, "joy");
         SpoilUI.PreLoad(i_dropList).Forget();
         telling = Start(Tell());
@@ -115,7 +112,6 @@ public sealed class EndUI : BattlePanel
     {
         Begin(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
         Find("Evening").ActiveSelf = true;
-        Find("Evening/Team").Get<ResultStage>()!.Show([.. before.Keys], RestingApart, "Resting").Forget();
         telling = Start(Tell());
 
         IEnumerator Tell()

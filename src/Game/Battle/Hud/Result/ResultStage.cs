@@ -14,8 +14,7 @@ public sealed class ResultStage : Component
     [Authored] public RawImage picture = null!;
 
     /// <param name="apart">How far it is from one to the next, in units of the interface.</param>
-    /// <param name="state">What they do there.</param>
-    public async Task Show(List<Character> team, float apart, string state)
+    public async Task Show(List<Character> team, float apart)
     {
         var models = await Task.WhenAll(team.Select(static unit => Make(unit.Asset)));
         if (IsDestroyed || Scenes.FindObject("ResultStage") is not { } stage) return;
@@ -28,7 +27,7 @@ public sealed class ResultStage : Component
             spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
             model.Transform.SetParent(spot, keepWorld: false);
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180, 0));
-            model.Animator!.Play(state);
+            model.Animator!.Play("Victory");
         }
         picture.Picture = lens.Target = new RenderTexture("Team", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
