@@ -148,8 +148,18 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     {
         m_actorNameText.Value = i_name;
         actorNameField.ActiveSelf = m_showUI && i_name != "";
-        actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
+        PutNameOn(right: (speaker?.Transform.LocalPosition.X ?? painted.OrNull()?.Eyes.X) > 0);
         namePlate.Color = speaker is null && painted is null ? unseen : Color.White;
+    }
+
+    /// <summary>The name lies below whoever speaks; its tag points to the middle.</summary>
+    void PutNameOn(bool right)
+    {
+        var side = right ? -1 : 1;
+        actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
+        actorNameFieldRect.Pivot = new Vector2(right ? 1 : 0, 0);
+        actorNameFieldRect.AnchoredPosition = actorNameFieldRect.AnchoredPosition with { X = -side * MathF.Abs(actorNameFieldRect.AnchoredPosition.X) };
+        namePlate.Transform.LocalScale = new Vector3(side, 1, 1);
     }
 
     public void SetLogButton(Action i_action) => logBtn.Clicked = i_action;
