@@ -8,7 +8,7 @@ public sealed class ActionLineUIObject : Component
     /// <summary>How high squares hop over others, and how high one has to be dragged.</summary>
     public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
     const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
-    const float RailEnds = 60;
+    const float RailEnds = 108;
     const int Places = 10;
 
     /// <summary>How much larger she is who comes next.</summary>
@@ -46,6 +46,9 @@ public sealed class ActionLineUIObject : Component
     }
 
     public int Count => m_actionSquareList.Count;
+
+    /// <summary>Whose turn it is has left the line.</summary>
+    int First => Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
 
     public void Init()
     {
@@ -89,7 +92,7 @@ public sealed class ActionLineUIObject : Component
         foreach (var unit in orderList)
             if (unit.Appearance.actionSquare.OrNull() is { } square) _actionSquareList.Add(square);
         ReSiblingActionSquareList();
-        rail.Width = width * Math.Min(Count, Places) + RailEnds;
+        rail.Width = width * Math.Min(Count - First, Places) + RailEnds;
     }
 
     /// <summary>Earlier ones lie over later ones.</summary>
@@ -127,11 +130,10 @@ public sealed class ActionLineUIObject : Component
         }
         yield return Wait.Seconds(ACTIONLINE_MOVE_HEIGHT_SEC);
 
-        var first = Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
-        for (var j = first; j < Count; j++)
+        for (var j = First; j < Count; j++)
         {
-            Show(_actionSquareList[j], j - first);
-            _actionSquareList[j].Transform.MoveXTo(XOf(j - first), ACTIONLINE_MOVE_SEC);
+            Show(_actionSquareList[j], j - First);
+            _actionSquareList[j].Transform.MoveXTo(XOf(j - First), ACTIONLINE_MOVE_SEC);
         }
         yield return Wait.Seconds(ACTIONLINE_MOVE_SEC);
 
