@@ -15,6 +15,7 @@ static class Client
     static Task connection = Task.CompletedTask;
     static IDisposable? claim;
     static LogFile? log;
+    static PosixSignalRegistration[] signals = []; // They are heard as long as somebody holds them.
 
     /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
@@ -25,6 +26,7 @@ static class Client
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
         claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
+        signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit)];
         contentFolder = Content.FindShippedFolder();
         // It ends with the process: what it has confirmed is on the disk.
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
@@ -47,9 +49,6 @@ static class Client
     /// <summary>Runs from a scene on until the player leaves or a visit has ended. Without its first scene it has failed.</summary>
     public static int Play(string scene, Func<Task>? visit)
     {
-        // The built-in server would take these signals for itself.
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         Browser.Connect();
         Audio.Open();
         var opening = Open(scene);
@@ -125,6 +124,8 @@ static class Client
     {
         signal.Cancel = true;
         Loop.Quit();
+        // A screen that no longer answers never lets the frame end.
+        Task.Delay(TimeSpan.FromSeconds(3)).ContinueWith(static _ => Environment.Exit(1));
     }
 
     static async Task Connect()

@@ -32,6 +32,7 @@ static class Pictures
             {
                 Client.BeginRun();
                 visitor.Run(walks.GetValueOrDefault(name) ?? FindFilm(name));
+                if (Loop.IsQuitting) return failures + 1;
                 visitor.SavePicture(path);
                 Console.WriteLine(path);
             }

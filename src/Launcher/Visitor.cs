@@ -11,12 +11,12 @@ sealed class Visitor
     /// <summary>Steps since something was last loading.</summary>
     int calm;
 
-    /// <summary>Steps until a walk has ended, and fails with it.</summary>
+    /// <summary>Steps until a walk has ended, and fails with it, or until the program has to end.</summary>
     public void Run(Func<Visitor, Task> walk)
     {
         var task = walk(this);
-        while (!task.IsCompleted) Step();
-        task.GetAwaiter().GetResult();
+        while (!task.IsCompleted && !Loop.IsQuitting) Step();
+        if (!Loop.IsQuitting) task.GetAwaiter().GetResult();
     }
 
     public async Task Open(string scene)

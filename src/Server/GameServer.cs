@@ -3,6 +3,8 @@ using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Newtonsoft.Json;
 
 namespace Server;
@@ -40,6 +42,7 @@ public sealed class GameServer : IAsyncDisposable
             options.Listen(IPAddress.Loopback, 0);
             options.Limits.MaxRequestBodySize = LongestRequest;
         });
+        builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         app = builder.Build();
         app.UseWebSockets();
         app.Run(Answer);
