@@ -11,6 +11,9 @@ public sealed partial class TalkUI
     /// <summary>Where it can be seen beside somebody who has the stage to herself.</summary>
     const float SlideAside = -330;
 
+    /// <summary>It hovers, as if somebody held it up.</summary>
+    const float SlideHover = 12, SlideHoverSeconds = 1.8f;
+
     const string Nothing = "None";
 
     /// <summary>Hides what is behind the story while places come and go.</summary>
@@ -79,6 +82,7 @@ public sealed partial class TalkUI
             if (slidePicture.Get<Image>() is { } image) image.Sprite = picture;
             slidePicture.ActiveSelf = true;
             slidePicture.Transform.MoveXTo(curParagraphsActorCGs.Count(static name => name != "") == 1 ? SlideAside : 0, SlideSeconds).With(Ease.OutCubic);
+            slidePicture.Transform.MoveYTo(SlideHeight + SlideHover, SlideHoverSeconds).With(Ease.InOutSine).Repeat(backAndForth: true);
         });
     }
 
