@@ -74,10 +74,10 @@ static class Client
                 visiting.GetAwaiter().GetResult();
                 return 0;
             }
-            // Behind a closed curtain what loads gets at least as much time as the picture.
+            // Behind a closed curtain, and until the first scene is there, what loads gets at least as much time as the picture.
             var took = clock.Elapsed - now;
             var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - took;
-            MainThread.Rest(Curtain.IsAnyClosed && took > rest ? took : rest);
+            MainThread.Rest((Curtain.IsAnyClosed || !opening.IsCompleted) && took > rest ? took : rest);
         }
         return 0;
     }
