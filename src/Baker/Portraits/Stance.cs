@@ -29,7 +29,7 @@ sealed record Stance(V Chest, V Hips, V Build, double Lean)
         var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
         var (chest, hips) = (1 - Smooth(500, 740), Smooth(500, 740) * (1 - Smooth(860, 1500)));
         // Shoulders, waist and hips, whatever she wears.
-        var build = (Build.X - 0.83) * Smooth(380, 440) * (1 - Smooth(445, 570)) - 0.1 * Smooth(540, 640) * (1 - Smooth(660, 740)) + (Build.Y - 0.84) * Smooth(690, 800) * (1 - Smooth(900, 1200));
+        var build = (Build.X - 0.83) * Smooth(380, 440) * (1 - Smooth(445, 570)) + 0.1 * Smooth(430, 540) * (1 - 0.6 * Smooth(560, 640)) * (1 - Smooth(660, 760)) + (Build.Y - 0.79) * Smooth(690, 800) * (1 - Smooth(900, 1200));
         // Her chest looks where her face does.
         var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
         return point + Leaning(point) + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.7 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),

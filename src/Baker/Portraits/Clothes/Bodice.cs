@@ -28,14 +28,12 @@ sealed class Bodice : Mark
         });
     }
 
-    /// <summary>Makes her body round under all that she wears on it.</summary>
-    public void Model(Ink ink) => ink.Inside(Outline, () =>
+    /// <summary>Makes her body round under all that she wears on it: her ribs keep the light from her waist, and one side is turned away from the moon.</summary>
+    public void Model(Ink ink) => ink.Inside(Outline, () => ink.Soft(1, () =>
     {
-        // The light on her chest, the shadow under it, and the side away from the moon.
-        ink.Glow(new(488, 488), 60, 62, "#fff0d4", 0.3);
-        ink.Glow(new(520, 574), 104, 30, Ink.Dusk, 0.3);
-        ink.Glow(new(638, 540), 72, 190, Ink.Dusk, 0.46);
-    });
+        ink.Fill(Fit(Area.Parse("430,552! 478,572 520,574 590,552! 590,690! 430,690!")), Ink.Dusk, 0.14);
+        ink.Fill(Fit(Area.Parse("604,400! 596,450 598,500 580,552 566,600 570,680! 640,680! 640,400!")), Ink.Dusk, 0.3);
+    }));
 
     Curve Fit(Curve usual) => usual.Map(point => new(520 + (point.X - 520) * Build, point.Y));
 }

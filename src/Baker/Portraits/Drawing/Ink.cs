@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Baker.Portraits;
 
-/// <summary>Paints with strokes that have an edge on washes that run from warm to cool, and draws fine lines in the colour of what they bound, which are lost in the light.</summary>
+/// <summary>Paints in firm planes of shadow, with a warm edge where light turns, on washes that run from warm to cool, and draws fine lines in the colour of what they bound, which are lost in the light.</summary>
 /// <param name="prefix">Of the names by which it refers to its own shapes.</param>
 sealed class Ink(string prefix)
 {
@@ -184,8 +184,9 @@ sealed class Ink(string prefix)
         var full = isOpen ? 0.85 : 0.5;
         var (middle, across) = (edge.At(full), edge.Normal(full) * wide);
         double Open(double t) => wide * (isOpen ? Math.Pow(t, 0.8) : Math.Sin(Math.PI * t));
-        Fill(Beside(Open), Along(middle, middle + across, (0, Lacquer.Mix(cloth.Shade, cloth.Night, cloth.Depth * cloth.Depth), 0.9 * strength), (0.4, cloth.Shade, 0.7 * strength), (1, cloth.Shade, 0)));
-        if (cloth.Light != "") Fill(Beside(t => -0.7 * Open(t)), Along(middle, middle - across * 0.7, (0, cloth.Lit, 0.8 * strength), (1, cloth.Lit, 0)));
+        Fill(Beside(t => 0.95 * Open(t)), cloth.Ember, 0.6 * strength);
+        Fill(Beside(t => 0.78 * Open(t)), Along(middle, middle + across * 0.78, (0, Lacquer.Mix(cloth.Shade, cloth.Night, cloth.Depth * cloth.Depth), 0.9 * strength), (1, cloth.Shade, 0.8 * strength)));
+        if (cloth.Light != "") Fill(Beside(t => -0.4 * Open(t)), cloth.Lit, 0.6 * strength);
         Brush(edge, Math.Min(2.2, 0.8 + Math.Abs(wide) * 0.04), cloth.Line, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
 
         Curve Beside(Func<double, double> far) => edge.Then(edge.Beside(far).Back());
@@ -236,15 +237,10 @@ sealed class Ink(string prefix)
             // The nearer to her face, the more light lies on it.
             if (isRound && !lacquer.IsMetal) Fill(area, Gradient(FromFace, [(0, lacquer.Lit, 0.6), (0.26, lacquer.Lit, 0)]));
             on?.Invoke();
-            // Polished metal and skin are smooth.
-            if (isRound && !lacquer.IsMetal && lacquer.Light != "") Model(area, lacquer, deep);
-            else if (deep > 0) Turn(area, new V(-0.7, -0.45) * deep, lacquer.Shade, 0.85 * lacquer.Depth, isRound);
+            if (isRound && !lacquer.IsMetal) Model(area, lacquer, deep);
+            else if (deep > 0) Turn(area, new V(-0.7, -0.45) * deep, lacquer.Shade, 0.85 * lacquer.Depth);
             over?.Invoke();
-            if (isRound)
-            {
-                Turn(area, new V(-0.8, -0.5) * deep, lacquer.Night, 0.4 * lacquer.Depth, isSoft: true);
-                Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.42 * lacquer.Depth)]));
-            }
+            if (isRound) Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.42 * lacquer.Depth)]));
             if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7);
             if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 2.4, Lacquer.Warm(lacquer.Light, 0.2), 0.8);
         });
@@ -269,26 +265,13 @@ sealed class Ink(string prefix)
         Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
     }
 
-    /// <summary>Long strokes along the side that is turned away from the moon, deeper toward its edge. They run dry, so the form turns without being rubbed smooth.</summary>
+    /// <summary>Two firm shapes of shadow on the side that is turned away from the moon, and before them a narrow warm one where the light turns.</summary>
     void Model(Curve area, Lacquer lacquer, double deep)
     {
         var (low, high) = area.Bounds;
-        deep = Math.Min(deep * 1.1, 0.3 * Math.Min(high.X - low.X, high.Y - low.Y));
-        var (side, dice) = (area.IsClockwise ? 1 : -1, new Random((int)area.Length));
-        var (shade, core) = (new List<Curve>(), new List<Curve>());
-        for (var far = 0.0; far < area.Length; far += deep * 1.1)
-        {
-            var t = (far + deep * dice.NextDouble()) / area.Length;
-            var dark = Darkness((area.Normal(t % 1) * side).Turned(turned));
-            var (reach, inward) = (deep * (6 + 6 * dice.NextDouble()) / area.Length, deep * (0.2 + 0.9 * dice.NextDouble()));
-            if (dark > 0.1) shade.Add(Along(t, reach, inward * (0.7 + dark), deep * (0.6 + 0.5 * dark)));
-            if (dark > 0.45) core.Add(Along(t, reach, inward * 0.5, deep * 0.55));
-        }
-        Strokes(shade, lacquer.Shade, 0.5 * lacquer.Depth);
-        Strokes(core, lacquer.Night, 0.5 * lacquer.Depth);
-
-        Curve Along(double from, double reach, double inward, double width)
-            => Dab(new(Enumerable.Range(0, 13).Select(i => (from + reach * (i / 12.0 - 0.5) + 1) % 1).Select(t => area.At(t) - area.Normal(t) * (side * inward))), width, dice);
+        deep = Math.Min(deep * 2, 0.34 * Math.Min(high.X - low.X, high.Y - low.Y));
+        foreach (var (far, color, opacity) in new[] { (1.2, lacquer.Ember, 0.6), (1, lacquer.Shade, 0.72), (0.36, lacquer.Night, 0.6) })
+            Turn(area, new V(-0.85, -0.5) * (deep * far), color, opacity * lacquer.Depth);
     }
 
     /// <summary>All of one colour, which lie over each other as one.</summary>
@@ -298,32 +281,14 @@ sealed class Ink(string prefix)
         if (all != "") Raw($"<path d=\"{all}\" fill=\"{color}\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
-    /// <summary>What a loaded brush covers: it touches down round, and leaves hair by hair.</summary>
-    public static Curve Dab(Curve line, double width, Random dice)
-    {
-        const int hairs = 4;
-        var ends = Enumerable.Range(0, hairs + 1).Select(_ => 0.78 + 0.22 * dice.NextDouble()).ToArray();
-        V[] one = [.. Side(-0.5, ends[0])], other = [.. Side(0.5, ends[^1]).Reverse()];
-        var end = Enumerable.Range(0, hairs).SelectMany(i => new[] { On(ends[i] - 0.14, (i + 0.3) / hairs - 0.5), On(ends[i + 1], (i + 0.8) / hairs - 0.5) });
-        return new([.. one, .. end, .. other]);
-
-        IEnumerable<V> Side(double across, double to) => Enumerable.Range(0, 11).Select(i => On(to * i / 10, across));
-
-        V On(double t, double across) => line.At(t) + line.Normal(t) * (across * width * Math.Min(1, Math.Sqrt(6 * t)) * (1 - 0.4 * t));
-    }
-
-    /// <summary>Lets an edge turn away into shadow or light: what a moved copy of the area leaves uncovered.</summary>
-    /// <param name="isSoft">Whether it fades inward.</param>
-    public void Turn(Curve area, V moved, string color, double opacity, bool isSoft = false)
+    /// <summary>Lets an edge turn away into shadow: what a moved copy of the area leaves uncovered, which the brush makes broader here and there.</summary>
+    public void Turn(Curve area, V moved, string color, double opacity)
     {
         moved = moved.Turned(-turned);
         var (low, high) = area.Map(Bend).Bounds;
         var room = new V(1, 1) * (3 * moved.Length);
         var (from, to) = (low - room, high + room);
-        if (isSoft) Soft(SoftnessOf(moved.Length * 0.5), Draw);
-        else Draw();
-
-        void Draw() => Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
+        Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved * (0.9 + 0.25 * Math.Sin(point.X * 0.016 + point.Y * 0.026)))}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
     /// <summary>A round spot of colour that fades toward its edge.</summary>

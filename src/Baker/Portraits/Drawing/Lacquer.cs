@@ -21,18 +21,6 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         }
     }
 
-    /// <summary>What lies over it, from the side of the moon to the other: light that fades into shadow; on metal both lie in bands.</summary>
-    public (double At, string Color, double Opacity)[] Tones
-    {
-        get
-        {
-            var light = Light == "" ? Color : Light;
-            return IsMetal
-                ? [(0.06, light, 0), (0.18, light, 0.9), (0.24, light, 0.9), (0.38, light, 0), (0.42, Shade, 0), (0.6, Shade, 0.7), (0.78, Shade, 0.85), (0.88, light, 0.4), (1, light, 0.1)]
-                : [(0, light, 0.34), (0.4, light, 0), (0.45, Shade, 0), (1, Shade, 0.6 * Depth)];
-        }
-    }
-
     /// <summary>It itself, from the side of the moon to the other: warm light, pure colour where it turns away, and the cool of the sky; on metal light lies in bands.</summary>
     public (double At, string Color, double Opacity)[] Wash
     {
@@ -41,7 +29,7 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
             var light = Light == "" ? Color : Light;
             return IsMetal
                 ? [(0, Mix(Color, light, 0.35), 1), (0.17, Mix(Color, light, 0.5), 1), (0.18, light, 1), (0.27, light, 1), (0.28, Color, 1), (0.5, Mix(Color, Shade, 0.3), 1), (0.52, Shade, 1), (0.74, Toward(Shade, 14), 1), (0.76, Night, 1), (0.84, Night, 1), (0.86, Color, 1), (1, Mix(Color, Shade, 0.5), 1)]
-                : [(0, Lit, 1), (0.36, Color, 1), (0.7, Mix(Color, Shade, 0.6 * Depth), 1), (1, Toward(Times(Shade, "#e0e0e0"), 16), 1)];
+                : [(0, Lit, 1), (0.4, Color, 1), (1, Mix(Color, Toward(Shade, 16), 0.7 * Depth), 1)];
         }
     }
 
@@ -61,6 +49,16 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
 
     /// <summary>Its shadow under the open sky.</summary>
     public string Night => Toward(Deep, 22);
+
+    /// <summary>Where light ends on it: purer than in the light or in the shadow.</summary>
+    public string Ember
+    {
+        get
+        {
+            SKColor.Parse(Mix(Color, Shade, 0.4)).ToHsv(out var hue, out var saturation, out var value);
+            return Mix(Text(hue, Math.Min(100, saturation * 1.35f), Math.Min(100, value * 1.06f)), "#ff5a32", 0.1);
+        }
+    }
 
     /// <summary>Skin where light ends on it and blood shines through, and where something keeps the light from it.</summary>
     public string Blood => Mix(Shade, "#f0603c", 0.26);

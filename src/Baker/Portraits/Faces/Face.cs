@@ -53,30 +53,38 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Model();
             Blush(0.28);
             Marks();
-            ink.Soft(3, () =>
+            ink.Soft(1, () =>
             {
-                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(9, 22)), skin.Hollow);
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(11, 26)), skin.Blood, 0.4);
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(9, 21)), skin.Hollow);
             });
-            ink.Soft(5, () => ink.Brush(On($"338,400 340,490 332,566 354,654 396,704 436,724"), 26, her.Glow, 0.5, opacity: 0.8));
+            ink.Soft(3, () => ink.Brush(On($"338,400 340,490 332,566 354,654 396,704 436,724"), 20, her.Glow, 0.5, opacity: 0.85));
         });
         ink.Brush(On($"346,370 338,420 {Jaw}"), 3.4, skin.SoftLine, 0.7, 0.3, opacity: 0.95);
         new Nose(ink, her, point => Shape(point) + new V(0.32 * turn.Side, -0.3 * turn.Up)).Draw();
         if (her.Years > 0) Near.Age();
     }
 
-    /// <summary>The bones under her skin: the hollows of her eyes, the cheekbone, from which the cheek falls away into shadow, and the jaw.</summary>
+    /// <summary>The bones under her skin, in planes: the sockets of her eyes, the side of her face, into which the cheekbone cuts, and the hollow of the far cheek.</summary>
     void Model()
     {
-        ink.Soft(20, () => ink.Fill(On($"680,400! 628,470 612,540 584,600 540,650 480,700! 480,760! 700,720!"), skin.Blood, 0.7));
-        ink.Soft(3, () => ink.Fill(On($"690,420! 640,470 {616 - 6 * her.Cheeks},540 {590 - 12 * her.Cheeks},590 560,634 510,680 458,704! 480,760! 700,720!"), skin.Hollow, 0.6));
-        ink.Soft(9, () =>
+        var full = 10 * her.Cheeks;
+        Curve side = On($"660,400! 626,470 620,520 610,556 {586 + full},592 {564 + full},620 540,650 506,680 454,710! 480,760! 720,740! 720,400!");
+        ink.Soft(20, () => ink.Fill(side, skin.Blood, 0.4));
+        ink.Soft(1, () =>
         {
-            ink.Fill(On($"680,420! 636,500 604,566 {566 - 20 * her.Cheeks},600 {548 - 10 * her.Cheeks},634 520,676 470,708! 480,760! 700,720!"), skin.Hollow, 0.65 - 0.25 * her.Cheeks);
+            // It glows where the light ends.
+            ink.Fill(side.Map(static point => point - new V(9, 5)), skin.Blood, 0.4);
+            ink.Fill(side, skin.Hollow, 0.85);
+            ink.Fill(On($"330,596! {354 - full * 0.4},614 {366 - full * 0.4},640 388,674 426,712! 380,730 330,660"), skin.Hollow, 0.5);
+        });
+        ink.Soft(3, () =>
+        {
             ink.Fill(On($"458,498! 484,474 540,466 610,492! 590,520 500,520 470,540!"), skin.Shade, 0.42);
             ink.Fill(On($"424,498! 400,474 366,474 344,496! 360,524 400,520 420,540!"), skin.Shade, 0.42);
             // Light on the cheekbone and on the chin.
-            ink.Brush(On($"500,600 546,592 590,560"), 22, light, 0.5, opacity: 0.5);
-            ink.Fill(Curve.Disc(Shape(new(432, 694)), 20, 10), light, 0.6);
+            ink.Brush(On($"500,600 540,588 576,562"), 15, light, 0.5, opacity: 0.6);
+            ink.Fill(Curve.Disc(Shape(new(430, 692)), 17, 8), light, 0.6);
         });
     }
 

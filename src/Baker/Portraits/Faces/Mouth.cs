@@ -8,7 +8,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     const double Height = 652;
 
     readonly double far = 2 + Corners(mood) + 2 * her.Kind - mood.Crooked * 0.4, near = 2 + Corners(mood) + 2 * her.Kind + mood.Crooked * 0.8;
-    readonly double wide = her.MouthWidth * mood.Wide;
+    readonly double wide = (1.6 * her.MouthWidth - 0.5) * mood.Wide;
     readonly double full = 0.95 + 0.3 * her.Full;
     readonly string line = Lacquer.Times(her.Lips, "#8a4a5c");
 
@@ -21,7 +21,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         // A smile draws the lips thin and lets their middle hang.
         var (smile, thick) = ((far + near) / 2, full * (1 - 0.012 * Math.Clamp((far + near) / 2, 0, 20)));
         var sag = Math.Max(0, smile * 0.18);
-        ink.Soft(5, () => ink.Brush(Line((-0.5, 19 * thick + 3), (0, 22 * thick + 3), (0.5, 18 * thick + 3)), 9, her.Skin.Shade, 0.5, opacity: 0.75));
+        ink.Soft(1, () => ink.Brush(Line((-0.5, 19 * thick + 3), (0, 22 * thick + 3), (0.5, 18 * thick + 3)), 9, her.Skin.Shade, 0.5, opacity: 0.6));
         ink.Soft(1, () =>
         {
             ink.Fill(Line((-0.98, -far), (-0.5, -5 * thick - far * 0.34), (-0.16, -9.5 * thick), (-0.02, -7.5 * thick), (0.14, -10 * thick), (0.5, -6.5 * thick - near * 0.34), (0.98, -near), (0.5, 3 + sag - near * 0.3), (0, 4 + sag), (-0.5, 3 + sag - far * 0.3)), Lacquer.Times(her.Lips, "#e4b0b4"), 0.62 + 0.35 * her.Rouge);
@@ -43,7 +43,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var area = new Area(
             new(Place(-1, left), isBowl), Place(-0.5, top + (left - top) * 0.24 - 1), Place(0, top + 1), Place(0.5, top + (right - top) * 0.24 - 1),
             new(Place(1, right), isBowl), Place(0.84, right + (low - right) * side), Place(0.42, low - 2), Place(0, low), Place(-0.46, low - 2), Place(-0.86, left + (low - left) * side)).Map(shape);
-        ink.Soft(5, () => ink.Brush(Line((-0.5, low + 15 * full), (0, low + 18 * full), (0.5, low + 14 * full)), 8, her.Skin.Shade, 0.5, opacity: 0.7));
+        ink.Soft(1, () => ink.Brush(Line((-0.5, low + 15 * full), (0, low + 18 * full), (0.5, low + 14 * full)), 8, her.Skin.Shade, 0.5, opacity: 0.6));
         ink.Soft(1, () =>
         {
             ink.Fill(Line((-0.78, low - 9), (0, low - 2), (0.76, low - 9), (0.42, low + 8 * full), (0, low + 11 * full), (-0.42, low + 8 * full)), her.Lips, 0.6 + 0.3 * her.Rouge);

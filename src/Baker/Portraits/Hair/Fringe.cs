@@ -25,7 +25,7 @@ sealed class Fringe : Hair
             // Finer ones leave it on both sides.
             foreach (var side in new[] { -0.3, 0.34 })
                 ink.Fill(Ink.Stroke(line.Beside(t => wide * side * (0.4 + 0.9 * t)).Part(0.35, 0.86 + 0.1 * dice.NextDouble()), t => wide * 0.3 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
-            ink.Inside(all, () => ink.Soft(5, () => ink.Fill(area.Map(static point => point + new V(8, 8)), Dark(hair), 0.6)));
+            ink.Inside(all, () => ink.Soft(1, () => ink.Fill(area.Map(static point => point + new V(8, 8)), Dark(hair), 0.6)));
             ink.Fill(area, ink.Along(line.At(0), line.At(1), (0, hair.Color, 1), (0.45, Middle(hair), 1), (1, hair.Shade, 1)));
             ink.Inside(area, () => DrawStrands(ink, line, wide, hair, dice));
             ink.Outline(area, 3, Dark(hair), 0.16);
@@ -35,7 +35,7 @@ sealed class Fringe : Hair
 
     void DrawStrands(Ink ink, Curve line, double wide, Lacquer hair, Random dice)
     {
-        ink.Soft(5, () => ink.Brush(line.Beside(_ => -wide * 0.42), wide * 0.5, Dark(hair), 0.5, 0.4, opacity: 0.75));
+        ink.Soft(1, () => ink.Brush(line.Beside(_ => -wide * 0.42), wide * 0.5, Dark(hair), 0.5, 0.4, opacity: 0.75));
         // One broken band of light goes round the head.
         var at = Math.Min(0.5, Shine / line.Length);
         ink.Soft(1, () =>

@@ -15,7 +15,7 @@ abstract class Hair : Mark
         var widths = Enumerable.Range(0, locks).Select(_ => 0.4 + 1.2 * dice.NextDouble()).ToArray();
         var edges = widths.Select((_, i) => widths[..i].Sum() / widths.Sum()).Append(1).ToArray();
         var wide = (first.At(shine.At) - last.At(shine.At)).Length;
-        ink.Soft(5, () =>
+        ink.Soft(1, () =>
         {
             for (var i = 0; i < locks; i++)
             {
@@ -59,7 +59,7 @@ abstract class Hair : Mark
 
     /// <summary>Light that shines through an edge.</summary>
     protected static void Edge(Ink ink, Curve area, string color)
-        => ink.Soft(3, () => ink.Raw($"<path d=\"{area.Map(static point => point + new V(3, 3))}\" fill=\"none\" stroke=\"{color}\" stroke-width=\"8\"/>"));
+        => ink.Soft(1, () => ink.Raw($"<path d=\"{area.Map(static point => point + new V(3, 3))}\" fill=\"none\" stroke=\"{color}\" stroke-width=\"7\"/>"));
 
     /// <summary>The ground of all that is combed in one piece: lighter toward the tips.</summary>
     protected static void Ground(Ink ink, Curve area, Lacquer hair)

@@ -25,6 +25,6 @@ sealed class Neck : Mark
             ink.Soft(3, () => ink.Brush(Line("488,340 492,376 484,398"), 5, "#fff4e4", 0.6, opacity: 0.5));
         });
 
-        Curve Line(Curve usual) => usual.Map(point => new(522 + (point.X - 522) * Width * Math.Clamp(0.88 + (point.Y - 370) * 0.002, 0.88, 1), point.Y));
+        Curve Line(Curve usual) => usual.Map(point => new(522 + (point.X - 522) * Width * 1.04, point.Y));
     }
 }
