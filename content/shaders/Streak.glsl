@@ -6,7 +6,7 @@ float grain(float x) { return fract(sin(floor(x) * 91.7) * 4375.8); }
 
 vec4 paint()
 {
-    float age = uv.x, wide = max(1 - age, 0.01), far = abs(uv.y * 2 - 1) / wide, strand = uv.y * 8;
+    float age = uv.x, wide = max((1 - age) * (1 - age), 0.01), far = abs(uv.y * 2 - 1) / wide, strand = uv.y * 8;
     float bristles = mix(grain(strand), grain(strand + 1), smoothstep(0.3, 0.7, fract(strand)));
     float wet = 1 - smoothstep(-0.1, 0.1, age - 0.5 - 0.6 * bristles);
     float heart = (1 - smoothstep(0.3, 0.5, far)) * (1 - smoothstep(0.3, 0.8, age)), rim = smoothstep(0.66, 0.76, far);

@@ -12,9 +12,6 @@ public sealed class TrailRenderer : Renderer
     /// <summary>A blade that turns less leaves a narrower band: of a thrust one sees no more than the way of its point.</summary>
     const float WideTurn = 100;
 
-    /// <summary>So many times as long as wide is the point in which a ribbon ends ahead.</summary>
-    const float Point = 1.5f;
-
     readonly List<Moment> moments = [];
 
     /// <summary>Where the band begins and ends on the axis, or beside it.</summary>
@@ -61,12 +58,12 @@ public sealed class TrailRenderer : Renderer
         var (turned, passed) = (0.01f, 0f);
         for (var i = 1; i < moments.Count; i++) turned += moments[i - 1].AngleTo(moments[i]);
         var inner = float.Lerp(Reach.Most, Reach.Least, MathF.Min(turned / WideTurn, 1));
-        var (isFirst, point) = (true, Point * (Reach.Most - Reach.Least) * moments[^1].Scale);
+        var (isFirst, length) = (true, MathF.Max(Vector3.Distance(moments[0].Hilt, moments[^1].Hilt), 0.01f));
         Add(moments[0]);
         for (var i = 1; i < moments.Count; i++)
         {
             var angle = moments[i - 1].AngleTo(moments[i]);
-            var steps = (int)(IsRibbon ? 2 * Vector3.Distance(moments[i - 1].Hilt, moments[i].Hilt) / point : angle / DegreesAStep) + 1;
+            var steps = (int)(angle / DegreesAStep) + 1;
             for (var step = 1; step <= steps; step++)
             {
                 passed += angle / steps;
@@ -79,11 +76,10 @@ public sealed class TrailRenderer : Renderer
         {
             var age = (Clock.Time - moment.Time) / Lifetime;
             // However fast the stroke was, it begins in a point.
-            if (!IsRibbon) age = MathF.Max(age, MathF.Pow(1 - passed / turned, 3));
+            age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(moments[0].Hilt, moment.Hilt) / length : MathF.Pow(1 - passed / turned, 3));
             var axis = IsRibbon ? Vector3.Cross(moment.Way, view.Eye - moment.Hilt).Normalized() : moment.Way;
-            var width = IsRibbon ? MathF.Min(Vector3.Distance(moment.Hilt, moments[^1].Hilt) / point, 1) : 1;
-            var corner = triangles.AddVertex(moment.Along(axis, IsRibbon ? Reach.Least * width : inner), new Vector2(age, 0), color);
-            triangles.AddVertex(moment.Along(axis, Reach.Most * width), new Vector2(age, 1), color);
+            var corner = triangles.AddVertex(moment.Along(axis, IsRibbon ? Reach.Least : inner), new Vector2(age, 0), color);
+            triangles.AddVertex(moment.Along(axis, Reach.Most), new Vector2(age, 1), color);
             if (!isFirst)
             {
                 triangles.AddTriangle(corner - 2, corner - 1, corner + 1);

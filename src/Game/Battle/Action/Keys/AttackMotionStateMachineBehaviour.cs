@@ -80,9 +80,11 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
     {
-        if ((bullet.effect ?? character!.Appearance.Movement!.Strokes.Thrown) is { } template && ObjectPooling.GetObject(template) is { } flying)
+        if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowThrown(bullet.duration);
+        // It would pass right before the eyes of whoever looks at others.
+        if (hit.underer!.model!.IsDrawn && (bullet.effect ?? character!.Appearance.Movement!.Strokes.Thrown) is { } template && ObjectPooling.GetObject(template) is { } flying)
         {
-            var (from, to) = (character!.model!.GetEffectPosition(bullet.bodyParts), hit.underer!.model!.GetEffectPosition(BodyParts.Hip));
+            var (from, to) = (character!.model!.GetEffectPosition(bullet.bodyParts), hit.underer.model.GetEffectPosition(BodyParts.Hip));
             (flying.Transform.Position, flying.Transform.Forward) = (from, to - from);
             flying.Transform.MoveInWorldTo(to, bullet.duration).With(Ease.Linear).Then(() =>
             {

@@ -32,13 +32,23 @@ public sealed partial class BattleCameraSystem
         // An ultimate falls later.
         if (!isUltimate) faces.OpenLens();
         CutTo(faces, striker, struck);
+        if (isUltimate && striker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.Accompany(views.thrown, pose);
         return true;
+    }
+
+    /// <summary>Her ultimate has left her hand: it goes with that.</summary>
+    public void FollowThrown(float seconds)
+    {
+        if (closeUp is not { Goal: { } goal, Pose: var hand } picture) return;
+        picture.Goal = null;
+        Tweens.Value(0, 1, seconds, share => picture.Pose = hand.Toward(goal, share)).With(Ease.InOutSine).For(picture);
     }
 
     /// <summary>The blow falls: it cuts nearer to the two, wherever they are by now.</summary>
     public void CutNearer(Character striker, Character struck)
     {
         if (closeUp is not { IsFieldSeen: false } faces) return;
+        Tweens.Stop(faces);
         faces.Pose = new Duel(framing, striker, Body.Of(striker).Feet, struck).ComeNearer(views.contact, faces.Pose);
         faces.OpenLens();
         Show(Vector3.Zero);

@@ -11,6 +11,9 @@ class CloseUp
 
     public CameraPose Pose { get; set; }
 
+    /// <summary>Where it goes with what is about to be thrown.</summary>
+    public CameraPose? Goal { get; set; }
+
     public CameraPose Shown => Pose with { FieldOfView = Pose.FieldOfView * float.Lerp(LongLens, 1, Ease.OutCubic.At(opened)) };
 
     /// <summary>Whom alone it is about; null where it is about two.</summary>

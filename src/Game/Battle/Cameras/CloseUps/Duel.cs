@@ -58,6 +58,16 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
         CameraPose From(float yaw) => framing.Fit(view with { raise = before.Pitch }, yaw, Faces(), lowered: 0);
     }
 
+    /// <summary>Beside her who throws, a little round to her face, and then beside whom it strikes.</summary>
+    public (CameraPose Hand, CameraPose Goal) Accompany(CameraView view, CameraPose before)
+    {
+        const float round = 28, leap = 0.3f;
+        var start = one with { Feet = one.Feet - Tools.GetDirectionHorizon(one.Feet, other.Feet) * leap };
+        return (From(before.Yaw + MathF.CopySign(round, Angles.Turn(Ahead, before.Yaw)), one.Bust, start.Bust with { Signs = leap }), From(before.Yaw, FaceOf(struck, other)));
+
+        CameraPose From(float yaw, params ReadOnlySpan<Body> bodies) => framing.Fit(view with { raise = before.Pitch }, yaw, bodies, lowered: 0);
+    }
+
     float Obstruction(CameraPose pose, params ReadOnlySpan<Body> bodies) => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock);
 
     /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
