@@ -86,7 +86,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         ink.Brush(palm, 3.6 * size, outlined, 0.5, 0.3, 0.3);
         // Nobody sees where the arm ends.
         ink.Fill(palm, ink.Along(Put(new(0, -7)), Put(new(0, 5)), (0, lacquer.Color, 0), (1, lacquer.Color, 1)));
-        ink.Inside(palm, () => ink.Turn(palm, new V(-5, -4) * size, lacquer.Shade, 0.8));
+        ink.Inside(palm, () => ink.Turn(palm, new V(-7, -5) * size, lacquer.Shade, 0.8));
         foreach (var line in Fingers) Draw(line.Map(Put), Finger * size * (line == Fingers[0] ? 0.88 : 1));
         foreach (var line in Lines) ink.Brush(line.Map(Put), 1.5 * size, outlined, 0.4, opacity: 0.55);
         if (Thumb is not null) Draw(Thumb.Map(Put), Finger * size * 1.12);

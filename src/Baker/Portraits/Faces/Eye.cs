@@ -49,7 +49,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>The fold above it, what lies below that in shadow, and what she paints there.</summary>
     void DrawLid(double open)
     {
-        var gap = (18 - 9 * Her.Hood) / Height;
+        var gap = (18 - 12 * Her.Hood) / Height;
         var fold = Line((0.06, 0.2 + 0.5 * open + gap * 0.4), (0.2, 0.12 + 0.76 * open + gap * 0.9), (0.44, 0.05 + 0.98 * open + gap), (0.7, 0.04 + 0.94 * open + gap), (0.93, 0.12 + 0.7 * open + gap * 0.9), (1.1, 0.3 + 0.36 * open + gap * 0.5));
         Ink.Soft(3, () =>
         {

@@ -19,7 +19,7 @@ sealed class Nose(Ink ink, Features her, Func<V, V> place)
         {
             // The side that is turned away from the moon, from the corner of her eye to the wing.
             ink.Fill(On($"462,496! 444,520 436,552 {424 + broad},{584 + down}! {446 + broad},{594 + down} 456,566 466,532"), skin.Blood, 0.34 + 0.3 * bridge);
-            ink.Brush(On($"430,516 {419 - 5 * bridge},548 408,{580 + down}"), 9, Lacquer.Mix(skin.Color, her.Glow, 0.6), 0.7, 0.3, 0.5, 0.75);
+            ink.Brush(On($"430,516 {419 - 5 * bridge},548 408,{580 + down}"), 9, Lacquer.Warm(skin.Color, 0.5), 0.8, 0, 0.5, 0.6);
             // The shadow that it throws toward the corner of her mouth.
             ink.Fill(On($"{398 - broad * 0.7},{604 + down - up}! 412,{602 + down} {430 + broad},{598 + down} {443 + broad},{600 + down}! {440 + broad},{616 + down} 428,{627 + down}! 412,{616 + down}"), skin.Hollow, 0.9);
         });
