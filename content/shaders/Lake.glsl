@@ -4,7 +4,8 @@ vec4 paint()
 {
     float near = 1 - uv.y, rows = 1 / (near + 0.05);
     float swell = sin(rows * 9 + time.x * 0.9 + uv.x * 17) + sin(rows * 23 - time.x * 1.3 + uv.x * 41) * 0.6;
-    vec4 drawn = texture(_MainTex, uv + vec2(swell * 0.0022, 0) * smoothstep(0, 0.3, near)) * vec4(color.rgb * color.a, color.a);
+    float blur = log2(1080 * targetSize.w); // as fine as the window
+    vec4 drawn = textureLod(_MainTex, uv + vec2(swell * 0.0022, 0) * smoothstep(0, 0.3, near), blur) * vec4(color.rgb * color.a, color.a);
     // Each small wave has its own time to flash, where there is light to mirror.
     float bright = smoothstep(0.35, 0.8, drawn.r), glitter = 0;
     for (int i = 0, times = bright > 0 ? 1 : 0; i < times; i++)

@@ -16,6 +16,7 @@ public sealed class Shader : EngineObject
         Name = name;
         var reader = new ShaderReader(source);
         Queue = reader.Queue;
+        Cells = reader.Cells;
         Properties = reader.Properties;
         Tags = reader.Tags;
         Passes = [.. reader.Passes];
@@ -26,6 +27,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>Where things drawn with it come among others; 2000 for solid ones, 3000 for those that one can see through.</summary>
     public int Queue { get; }
+
+    /// <summary>Into how many columns and rows it wants the pictures of an interface divided, to reckon at their corners.</summary>
+    internal int Cells { get; }
 
     /// <summary>The values that a material may set, with their defaults.</summary>
     internal IReadOnlyDictionary<string, ShaderValue> Properties { get; }

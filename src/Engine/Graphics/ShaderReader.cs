@@ -25,6 +25,8 @@ sealed class ShaderReader
 
     public int Queue { get; private set; } = 2000;
 
+    public int Cells { get; private set; } = 1;
+
     public IReadOnlyDictionary<string, ShaderValue> Properties => properties;
 
     public IReadOnlyDictionary<string, string> Tags => tags;
@@ -63,6 +65,7 @@ sealed class ShaderReader
             case "#vertex": (inVertex, inFragment) = (true, false); break;
             case "#fragment": (inVertex, inFragment) = (false, true); break;
             case "#queue": Queue = int.Parse(words[1], CultureInfo.InvariantCulture); break;
+            case "#cells": Cells = int.Parse(words[1], CultureInfo.InvariantCulture); break;
             case "#tag": tags[words[1]] = words[2]; break;
             case "#blend": ChangeState(draft.State with { Blending = Enum.Parse<Blending>(words[1], ignoreCase: true) }); break;
             case "#cull": ChangeState(draft.State with { Culling = Enum.Parse<Culling>(words[1], ignoreCase: true) }); break;

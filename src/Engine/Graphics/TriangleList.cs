@@ -54,6 +54,26 @@ public sealed class TriangleList
         AddTriangle(first, first + 2, first + 3);
     }
 
+    /// <summary>Divides rectangles, of which alone it consists, into columns and rows.</summary>
+    public void Divide(int count)
+    {
+        var rectangles = vertices.ToArray();
+        Clear();
+        foreach (var corners in rectangles.Chunk(4))
+            for (var row = 0; row <= count; row++)
+            {
+                var (left, right) = (Vertex.Mix(corners[0], corners[3], (float)row / count), Vertex.Mix(corners[1], corners[2], (float)row / count));
+                for (var column = 0; column <= count; column++)
+                {
+                    vertices.Add(Vertex.Mix(left, right, (float)column / count));
+                    if (row == 0 || column == 0) continue;
+                    var (here, above) = (vertices.Count - 1, vertices.Count - 2 - count);
+                    AddTriangle(above - 1, above, here);
+                    AddTriangle(above - 1, here, here - 1);
+                }
+            }
+    }
+
     /// <summary>Takes away the vertices from a number on.</summary>
     public void Shorten(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
 

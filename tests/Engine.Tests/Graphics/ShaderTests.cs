@@ -33,6 +33,28 @@ public sealed class ShaderTests : IDisposable
     }
 
     [Fact]
+    public void AShaderCanReckonAtTheCornersOfCells()
+    {
+        var canvas = Screens.Canvas();
+        canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
+        var picture = canvas.Put<RawImage>("picture", 0, 0, 64, 48);
+        picture.Picture = Texture.White;
+        picture.Material = new Material(new Shader("middle", """
+            #cells 4
+            #define PREPARES
+            #use Flat
+            #vertex
+            out float middle;
+            void prepare() { middle = uv == vec2(0.5) ? 1 : 0; }
+            #fragment
+            in float middle;
+            vec4 paint() { return vec4(step(0.5, middle), 0, 0, 1); }
+            """));
+        studio.Draw();
+        Assert.Equal(["FF0000", "000000", "000000"], [studio.At(32, 24), studio.At(20, 24), studio.At(32, 10)]);
+    }
+
+    [Fact]
     public void AShaderThatDoesNotCompileIsLeftOutAndItsLineNamed()
     {
         var material = new Material(new Shader("broken", "#use Flat\n\nvec4 paint() { return nothing; }"));

@@ -9,6 +9,7 @@ sealed class DrawnGraphic(Graphic graphic)
     int contentVersion = -1;
     int sizeVersion = -1;
     int clipVersion;
+    int cells = 1;
     Matrix4x4 world;
     Matrix4x4 place;
     Color tint;
@@ -60,11 +61,13 @@ sealed class DrawnGraphic(Graphic graphic)
             Version++;
             isChanged = true;
         }
-        if (!ReferenceEquals(graphic.Texture, Texture) || graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
+        var newCells = graphic.Material.OrNull()?.Shader.Cells ?? 1;
+        if (newCells != cells || !ReferenceEquals(graphic.Texture, Texture) || graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
         {
             (contentVersion, sizeVersion) = (graphic.ContentVersion, graphic.Rect.SizeVersion);
             own.Clear();
             graphic.Build(own);
+            if ((cells = newCells) > 1) own.Divide(cells);
             Version++;
             isChanged = true;
         }
