@@ -29,8 +29,8 @@ sealed class Scarf : Part
             // They hang down her back and to her left, where they are seen from the front as well. Wind lifts the joint, and then their waves are seen.
             mesh.Loft(8, 4, new Vector3(0.7f, 0.7f, 0),
                 [
-                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.009f), new(At(0.035f, 0.06f, 0.12f), 0.038f, 0.007f), new(At(0.060f, 0.34f, 0.26f + side * 0.04f), 0.048f, 0.005f),
-                    new(At(0.080f, 0.66f + side * 0.05f, 0.17f - side * 0.03f), 0.050f, 0.004f), new(At(0.110f, 0.96f + side * 0.08f, 0.36f), 0.064f, 0.003f),
+                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.009f), new(At(0.035f, 0.06f, 0.12f), 0.038f, 0.007f), new(At(0.060f, 0.34f, 0.20f + side * 0.03f), 0.048f, 0.005f),
+                    new(At(0.080f, 0.66f + side * 0.05f, 0.20f - side * 0.02f), 0.054f, 0.004f), new(At(0.110f, 0.96f + side * 0.08f, 0.27f), 0.064f, 0.003f),
                 ], 0.5f, 0.1f);
 
             Vector3 At(float aside, float down, float back) => new(-0.05f + side * aside - length * down * 0.24f, 1.070f - length * down, -0.085f - length * back);
