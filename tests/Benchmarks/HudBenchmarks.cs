@@ -32,7 +32,7 @@ public unsafe class HudBenchmarks
         var before = Device.DrawCount;
         AllUnitsMoveAndOneIsHurt();
         var draws = Device.DrawCount - before;
-        Console.WriteLine($"// {canvas.Items.Length} pictures and texts in {draws} draws");
+        Console.WriteLine($"// {canvas.Items.All.Length} pictures and texts in {draws} draws");
         if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
     }
 

@@ -37,7 +37,7 @@ public unsafe class MenuBenchmarks
         Rlgl.GlInit(1920, 1080);
         target = Raylib.LoadRenderTexture(1920, 1080);
         Device.Forget();
-        foreach (var item in canvas.Items) Note(item);
+        foreach (var item in canvas.Items.All) Note(item);
     }
 
     [Benchmark(Baseline = true)]

@@ -59,8 +59,10 @@ sealed class ModelBundle
             var key = $"{name}_{surface}";
             if (picture is not null)
             {
-                yield return new Baked("texture", key, TextureFile.Write(picture.Width, picture.Height, picture.Pixels), TextureFile.Repeating);
-                material.Append($"_Diffuse {key}\n");
+                // Surfaces may share one.
+                var owner = looks.Find(look => look.Picture == picture).Surface;
+                if (owner == surface) yield return new Baked("texture", key, TextureFile.Write(picture.Width, picture.Height, picture.Pixels), TextureFile.Repeating);
+                material.Append($"_Diffuse {name}_{owner}\n");
             }
             if (Painting is not null) material.Append($"_Diffuse {Painting}\n");
             yield return new Baked("material", key + ".mat", Encoding.UTF8.GetBytes(material.ToString()));

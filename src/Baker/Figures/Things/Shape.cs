@@ -12,6 +12,10 @@ abstract class Shape
     /// <summary>Width of the ink line around it.</summary>
     public float Line { get; set; } = 1;
 
+    /// <summary>What is drawn on a foe's round forms, from one end to the other: fur, grain, folds. And how often round them.</summary>
+    public Strokes Strokes { get; set; }
+    public float Spread { get; set; } = 2;
+
     public abstract void Build(MeshBuilder mesh);
 
     /// <summary>"x y z width depth, x y z width depth …", each with its squareness if it is no ellipse.</summary>

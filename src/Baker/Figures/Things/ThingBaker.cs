@@ -27,6 +27,9 @@ sealed class ThingBaker
     /// <summary>The mask of a renderer that has one: its drawing is the renderer's picture.</summary>
     public Dictionary<string, Mask> Masks { get; } = [];
 
+    /// <summary>Renderers on whose shapes something is drawn.</summary>
+    public HashSet<string> Drawn { get; } = [];
+
     public static bool Knows(XElement element) => element.Name.LocalName is "Group" or "Include" || shapes.ContainsKey(element.Name.LocalName);
 
     public void Read(XElement page) => ReadAll(page, new Context(Matrix4x4.Identity, [0], page.Attribute("surface")?.Value ?? "Body", 0));
@@ -133,10 +136,11 @@ sealed class ThingBaker
         Page.Fill(shape, element, placing);
         if (!Surfaces.TryGetValue(context.Surface, out var mesh)) Surfaces[context.Surface] = mesh = new MeshBuilder(detail);
         var tint = 1 + context.Vary * (random.NextSingle() * 2 - 1);
-        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line, Soft = context.Sways };
+        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line, Soft = context.Sways, Strokes = shape.Strokes, Spread = shape.Spread };
         mesh.Hang = point => Skeleton.HoldAlong(context.Joints, point);
         mesh.Place = context.Place;
         if (shape is Mask mask) Masks[context.Surface] = mask;
+        if (shape.Strokes != Strokes.None) Drawn.Add(context.Surface);
         try
         {
             shape.Build(mesh);

@@ -15,6 +15,9 @@ static class ThingModel
     /// <summary>Of furniture there is much, and it stands far away.</summary>
     static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.Rough];
 
+    /// <summary>Between all colours of fur, wood and straw, so that strands of it are seen on each.</summary>
+    static readonly FigureSheet strokes = new() { Hair = new(0.62f, 0.46f, 0.36f) };
+
     /// <summary>Grounds, floors and walls are lit like what stands there, at their corners.</summary>
     const float LongestLit = 0.8f;
 
@@ -36,10 +39,11 @@ static class ThingModel
         var bones = bundle.AddJoints(finest.Skeleton);
         var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName != "Thing" ? "Character_SB" : painting is null ? "Toon" : "Painted");
         var shelter = isFoe ? new Shelter(levels[^1].Surfaces.Values) : null;
+        var drawn = finest.Drawn.Count > 0 ? BodySheet.Paint(strokes) : null;
         foreach (var name in finest.Surfaces.Keys.Order())
         {
             var mask = finest.Masks.GetValueOrDefault(name);
-            bundle.AddSurface(name, shader, mask is null ? null : MaskSheet.Paint(mask, findDrawing(mask.Drawing)), ValuesOf(page, isFoe, mask is not null), bones,
+            bundle.AddSurface(name, shader, mask is not null ? MaskSheet.Paint(mask, findDrawing(mask.Drawing)) : finest.Drawn.Contains(name) ? drawn : null, ValuesOf(page, isFoe, mask is not null, finest.Drawn.Contains(name)), bones,
                 [.. levels.Select(level => Divide.Into(painting is null ? float.MaxValue : LongestLit, level.Surfaces[name].Build(Light, shelter: shelter)))], page.Attribute("shadows")?.Value != "none");
         }
         if (finest.Masks.ContainsKey("Face")) bundle.Add<Blink>("Root");
@@ -65,10 +69,11 @@ static class ThingModel
         }
     }
 
-    static Dictionary<string, Vector4> ValuesOf(XElement page, bool isFoe, bool hasMask)
+    static Dictionary<string, Vector4> ValuesOf(XElement page, bool isFoe, bool hasMask, bool isDrawn)
     {
         var values = new Dictionary<string, Vector4>();
         if (isFoe) values["_Tall"] = new Vector4(1.4f);
+        if (isDrawn) values["_Diffuse_Scale"] = BodySheet.Scale;
         if (hasMask) values["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0);
         if (page.Attribute("sheet") is { } sheet && Page.Numbers(sheet.Value) is [var inner, var edge, var strength, var wisps]) values["_Sheet"] = new Vector4(inner, edge, strength, wisps);
         return values;
