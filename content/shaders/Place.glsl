@@ -1,5 +1,6 @@
 // A place behind the people of a story: the nearer the viewer comes to them, the softer and paler it is, in its own colours, while its lamps and skies glow.
 #use Flat
+#solid
 uniform float _StageFocus = 0; // from 0, on the place, to 1, on who stands before it
 
 // As it looks from a smaller copy, without its steps.

@@ -69,6 +69,12 @@ public sealed class Material : EngineObject
 
     internal bool TryGet(string name, out ShaderValue value) => values.TryGetValue(name, out value);
 
+    /// <summary>What a shader reads by a name while it draws with this.</summary>
+    internal ShaderValue Find(string name, Shader shader)
+        => TryGet(name, out var value) || Surroundings is { } near && near.TryGet(name, out value) || Globals.TryGet(name, out value)
+            ? value
+            : shader.Properties.GetValueOrDefault(name);
+
     internal static void Reset() => Globals = new Material(Shader.Picture, "Globals");
 
     void SetValue(string name, ShaderValue value)

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Engine;
 
 /// <summary>
@@ -17,9 +19,11 @@ public sealed class Shader : EngineObject
         var reader = new ShaderReader(source);
         Queue = reader.Queue;
         Cells = reader.Cells;
+        KeepsSolid = reader.KeepsSolid;
         Properties = reader.Properties;
         Tags = reader.Tags;
         Passes = [.. reader.Passes];
+        ReadsTime = Passes.Any(static pass => Regex.IsMatch(pass.VertexText + pass.FragmentText, @"\btime\b"));
     }
 
     /// <summary>Draws pictures and text in their own colours.</summary>
@@ -31,8 +35,14 @@ public sealed class Shader : EngineObject
     /// <summary>Into how many columns and rows it wants the pictures of an interface divided, to reckon at their corners.</summary>
     internal int Cells { get; }
 
+    /// <summary>Whether nothing shines through what it draws, where its picture and its corners have no gaps either.</summary>
+    internal bool KeepsSolid { get; }
+
     /// <summary>The values that a material may set, with their defaults.</summary>
-    internal IReadOnlyDictionary<string, ShaderValue> Properties { get; }
+    internal Dictionary<string, ShaderValue> Properties { get; }
+
+    /// <summary>Whether what it draws may move by itself.</summary>
+    internal bool ReadsTime { get; }
 
     /// <summary>What cameras choose replacement shaders by.</summary>
     public IReadOnlyDictionary<string, string> Tags { get; }

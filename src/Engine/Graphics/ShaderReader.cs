@@ -27,7 +27,9 @@ sealed class ShaderReader
 
     public int Cells { get; private set; } = 1;
 
-    public IReadOnlyDictionary<string, ShaderValue> Properties => properties;
+    public bool KeepsSolid { get; private set; }
+
+    public Dictionary<string, ShaderValue> Properties => properties;
 
     public IReadOnlyDictionary<string, string> Tags => tags;
 
@@ -66,6 +68,7 @@ sealed class ShaderReader
             case "#fragment": (inVertex, inFragment) = (false, true); break;
             case "#queue": Queue = int.Parse(words[1], CultureInfo.InvariantCulture); break;
             case "#cells": Cells = int.Parse(words[1], CultureInfo.InvariantCulture); break;
+            case "#solid": KeepsSolid = true; break;
             case "#tag": tags[words[1]] = words[2]; break;
             case "#blend": ChangeState(draft.State with { Blending = Enum.Parse<Blending>(words[1], ignoreCase: true) }); break;
             case "#cull": ChangeState(draft.State with { Culling = Enum.Parse<Culling>(words[1], ignoreCase: true) }); break;

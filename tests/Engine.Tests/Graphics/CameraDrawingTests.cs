@@ -126,6 +126,34 @@ public sealed class CameraDrawingTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("_Light", 1)]
+    [InlineData("_Light + 0 * time.x", 2)]
+    public void WhatAShaderDrawsIsKeptUntilWhatItReadsChanges(string red, int drawCount)
+    {
+        var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));
+        var place = canvas.Put<RawImage>("place", 0, 0, 64, 48);
+        place.Picture = Studio.Plain("#FFFFFF");
+        place.Material = new Material(new Shader("place", $"#use Flat\nuniform float _Light = 1;\nvec4 paint() {{ return vec4({red}, 0, 0, 1); }}"));
+        var moving = canvas.Put<RawImage>("moving", 0, 0, 20, 20);
+        moving.Picture = Studio.Plain("#0000FF");
+        Look();
+        Look();
+        var before = Device.DrawCount;
+        Assert.Equal("FF0000", Look());
+        Assert.Equal(drawCount, Device.DrawCount - before);
+
+        Material.Globals.Set("_Light", 0);
+        Assert.Equal("000000", Look());
+
+        string Look()
+        {
+            moving.Rect.AnchoredPosition = new Vector2(0, Clock.Frame % 2);
+            studio.Draw();
+            return studio.At(60, 40);
+        }
+    }
+
     [Fact]
     public void APartOfThePictureCanBeDrawnOver()
     {

@@ -92,10 +92,7 @@ sealed unsafe class CardProgram
     }
 
     ShaderValue Find(Input input, Material material, Material? own)
-        => own is not null && own.TryGet(input.Name, out var value) || material.TryGet(input.Name, out value)
-            || Material.Surroundings is { } near && near.TryGet(input.Name, out value) || Material.Globals.TryGet(input.Name, out value)
-            ? value
-            : shader.Properties.GetValueOrDefault(input.Name);
+        => own is not null && own.TryGet(input.Name, out var value) ? value : material.Find(input.Name, shader);
 
     static void Send(Input input, ShaderValue value)
     {

@@ -53,7 +53,7 @@ sealed class DrawList
     public void Run(View view, Backdrop? backdrop = null)
     {
         places.Sort();
-        places.RemoveRange(0, CountHidden(view));
+        RemoveHidden(view);
         GatherTriangles();
         UnpackTextures();
         for (var i = backdrop?.Show(this, view) ?? 0; i < Count; i++)
@@ -64,12 +64,17 @@ sealed class DrawList
         }
     }
 
-    /// <summary>How many of the first ones lie behind a picture that fills the view.</summary>
-    int CountHidden(View view)
+    /// <summary>Leaves out what lies behind a picture that fills the view.</summary>
+    void RemoveHidden(View view)
     {
-        for (var i = Count - 1; i > 0; i--)
-            if (this[i].IsSolid && View.IsFilled(view.Matrix, this[i].Shape)) return i;
-        return 0;
+        for (var i = Count - 1; i >= 0; i--)
+        {
+            ref var draw = ref CollectionsMarshal.AsSpan(draws)[places[i].Number];
+            if (!draw.IsSolid || View.FindFilling(view.Matrix, draw.Triangles!, draw.FirstIndex, draw.IndexCount) is not { } first) continue;
+            (draw.FirstIndex, draw.IndexCount) = (first, draw.FirstIndex + draw.IndexCount - first);
+            places.RemoveRange(0, i);
+            return;
+        }
     }
 
     /// <summary>Unpacks what is seen for the first time side by side: a menu that opens may show a dozen new pictures.</summary>

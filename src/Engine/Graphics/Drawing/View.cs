@@ -57,10 +57,20 @@ sealed class View
         static Vector2 Round(Vector2 v, Func<float, float> round) => new(round(v.X), round(v.Y));
     }
 
+    /// <summary>The first index of the last picture that hides all else, if one does.</summary>
+    public static int? FindFilling(in Matrix4x4 view, TriangleList triangles, int firstIndex, int indexCount)
+    {
+        const int each = 6;
+        for (var i = firstIndex + indexCount - each; i >= firstIndex; i -= each)
+            if (IsFilled(view, triangles.VerticesOf(i, each))) return i;
+        return null;
+    }
+
     /// <summary>Whether a picture with four corners hides all else: each of them has to lie beyond one of the view.</summary>
-    public static bool IsFilled(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
+    static bool IsFilled(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
     {
         const float almost = 0.9999f;
+        if (shape.Length != 4) return false;
         var corners = 0;
         foreach (var vertex in shape)
         {

@@ -52,17 +52,31 @@ sealed class Backdrop
         Device.SetTarget(target);
     }
 
-    /// <summary>All that makes up how a picture looks, its triangles as a number.</summary>
-    readonly record struct Layer(Material Material, int MaterialVersion, Texture? Texture, int TextureVersion, CoverMap? Mask, int Shape)
+    /// <summary>All that makes up how a picture looks, its triangles and the values of its material as numbers.</summary>
+    readonly record struct Layer(Shader Shader, int Values, Texture? Texture, int TextureVersion, CoverMap? Mask, int Shape)
     {
         /// <summary>Nothing for what may change by itself.</summary>
         public static Layer? Of(in Draw draw)
         {
-            var texture = draw.Texture.OrNull();
-            if (draw.Triangles is null || draw.Material.Shader != Shader.Picture || texture is RenderTexture) return null;
+            var (shader, texture) = (draw.Material.Shader, draw.Texture.OrNull());
+            if (draw.Triangles is null || draw.Own is not null || shader.ReadsTime || texture is RenderTexture) return null;
+            if (ValuesOf(draw.Material) is not { } values) return null;
             var shape = new HashCode();
             shape.AddBytes(MemoryMarshal.AsBytes(draw.Shape));
-            return new Layer(draw.Material, draw.Material.Version, texture, texture?.Version ?? 0, draw.Mask, shape.ToHashCode());
+            return new Layer(shader, values, texture, texture?.Version ?? 0, draw.Mask, shape.ToHashCode());
+        }
+
+        static int? ValuesOf(Material material)
+        {
+            var values = new HashCode();
+            foreach (var name in material.Shader.Properties.Keys)
+            {
+                var value = material.Find(name, material.Shader);
+                if (value.Object is float[] or RenderTexture) return null;
+                values.Add(value);
+                values.Add((value.Object as Texture)?.Version);
+            }
+            return values.ToHashCode();
         }
     }
 }

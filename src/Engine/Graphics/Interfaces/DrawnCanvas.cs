@@ -93,7 +93,7 @@ sealed class DrawnCanvas
     public bool Fills(in Matrix4x4 view)
     {
         for (var i = 0; i < runCount; i++)
-            if (runs[i].IsSolid && View.IsFilled(view, triangles.VerticesOf(runs[i].FirstIndex, runs[i].IndexCount))) return true;
+            if (runs[i].IsSolid && View.FindFilling(view, triangles, runs[i].FirstIndex, runs[i].IndexCount) is not null) return true;
         return false;
     }
 

@@ -63,8 +63,8 @@ sealed class DrawnRun
         return isSame && Model is null && material == plain && Texture is not RenderTexture && Cover?.Picture.Texture is not RenderTexture;
     }
 
-    /// <summary>Whether it is a single picture through which nothing shines.</summary>
-    public bool IsSolid => Texture is { IsSolid: true } && material == plain && Cover is null && IndexCount == 6;
+    /// <summary>Whether nothing shines through its pictures.</summary>
+    public bool IsSolid => Texture is { IsSolid: true } && material.Shader.KeepsSolid && Cover is null;
 
     public void AddTo(DrawList draws, in Draw place)
     {

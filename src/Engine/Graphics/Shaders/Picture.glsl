@@ -1,4 +1,5 @@
 #use Flat
+#solid
 vec4 paint()
 {
     // Shrunk pictures look better a little too sharp than a little too soft.
