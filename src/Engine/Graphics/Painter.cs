@@ -62,7 +62,20 @@ public static class Painter
         while (covered > 0 && !IsFilled(cameras[covered], canvases)) covered--;
         looking.Clear();
         for (var i = Curtain.CountHidden(cameras); i < cameras.Count; i++)
-            if (i >= covered || cameras[i].Target is not null) looking.Add(cameras[i]);
+            if (i >= covered || cameras[i].Target is { } target && !IsHidden(target)) looking.Add(cameras[i]);
+
+        // Only interfaces behind the page show it.
+        bool IsHidden(RenderTexture target)
+        {
+            var isShown = false;
+            for (var i = 0; i < canvases.Count; i++)
+            {
+                if (!canvases[i].Drawn!.Shows(target)) continue;
+                isShown = true;
+                if (canvases[i].SeenBy is not { Target: null } camera || camera.Order >= cameras[covered].Order) return false;
+            }
+            return isShown;
+        }
     }
 
     static bool IsFilled(Camera camera, IReadOnlyList<Canvas> canvases)

@@ -95,6 +95,25 @@ public sealed class CameraDrawingTests : IDisposable
     }
 
     [Fact]
+    public void APictureThatOnlyAHiddenInterfaceShowsIsNotDrawn()
+    {
+        var portrait = Camera(0, "#00FF00", CameraClear.Color);
+        portrait.Target = new RenderTexture("portrait", 8, 8);
+        Canvas(Camera(1, "#000000", CameraClear.Color)).Put<RawImage>("portrait", 0, 0, 64, 48).Picture = portrait.Target;
+        var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
+        page.Picture = Studio.Plain("#0000FF");
+        page.Picture.Prepare();
+        var drawn = 0;
+        portrait.Drawn += () => drawn++;
+        studio.Draw();
+        Assert.Equal((0, "0000FF"), (drawn, studio.At(1, 1)));
+
+        page.Object.ActiveSelf = false;
+        studio.Draw();
+        Assert.Equal((1, "00FF00"), (drawn, studio.At(1, 1)));
+    }
+
+    [Fact]
     public void WhatLiesStillBelowSomethingThatMovesIsKeptUntilItChanges()
     {
         var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));

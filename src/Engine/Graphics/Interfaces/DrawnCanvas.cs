@@ -88,6 +88,13 @@ sealed class DrawnCanvas
         }
     }
 
+    public bool Shows(Texture texture)
+    {
+        for (var i = 0; i < runCount; i++)
+            if (ReferenceEquals(runs[i].Texture, texture)) return true;
+        return false;
+    }
+
     /// <summary>Whether one of its pictures lets nothing be seen of what lies below.</summary>
     /// <param name="view">From the world to what the graphics card clips by.</param>
     public bool Fills(in Matrix4x4 view)
