@@ -7,6 +7,9 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
 {
     const float SecondsUntilStage = 0.2f;
 
+    /// <summary>Above and below the list.</summary>
+    const float Margins = 144;
+
     /// <summary>Where the list opens when it is shown next; null for where the player was, 0 for the stage that she entered last.</summary>
     static int? awaitedStage;
 
@@ -71,6 +74,8 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         scroll.Position = Vector2.Zero;
     }
 
+    protected override void OnLateUpdate() => Fit();
+
     int IListSource.GetItemCount() => IsClickStage ? maps.Count : regions.Count;
 
     void IListSource.SetCell(SceneObject cell, int index)
@@ -92,7 +97,18 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         (regions, maps) = (MapDataClass.All, region?.StageData ?? []);
         list.Cell = IsClickStage ? mapButton : regionButton;
         list.Source = this;
+        Fit();
         list.Reload();
+    }
+
+    /// <summary>Roads are as large as a high screen lets them be. Regions stay small enough for all of them to be seen.</summary>
+    void Fit()
+    {
+        var place = scroll.Object.Rect;
+        var scale = IsClickStage ? MathF.Max((Object.Rect.Height - Margins) / place.Height, 1) : 1;
+        if (scale == place.LocalScale.X) return;
+        place.Width *= place.LocalScale.X / scale;
+        place.LocalScale = new Vector3(scale);
     }
 
     IEnumerator OpenRoad(MapPreset map, bool isHard)
@@ -120,7 +136,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         });
     }
 
-    /// <summary>Moves the list so that a cell which grows stays in view.</summary>
+    /// <summary>Moves the list so that a cell which grows stays in view, or its left side if it is wider than that.</summary>
     void Reveal(RectTransform cell)
     {
         Layouts.Update();
@@ -128,6 +144,6 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         var spare = content.Width - view.Width;
         if (spare <= 0) return;
         var (left, start) = (cell.LocalPosition.X + cell.Rect.Min.X - content.Rect.Min.X, scroll.Position.X * spare);
-        scroll.Position = new Vector2(Math.Clamp(Math.Clamp(start, left + cell.Width - view.Width, left), 0, spare) / spare, 0);
+        scroll.Position = new Vector2(Math.Clamp(Math.Clamp(start, left + MathF.Min(cell.Width - view.Width, 0), left), 0, spare) / spare, 0);
     }
 }
