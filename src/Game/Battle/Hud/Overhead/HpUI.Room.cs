@@ -49,7 +49,8 @@ public sealed partial class HpUI
         var area = new Rect(place + new Vector2(aside - Width / 2 * scale, 0), new Vector2(Width + bar.AnswerWidth, bar.OwnHeight) * scale);
         foreach (var other in placed.Take(index))
         {
-            var face = new Rect(other.Face - other.Head * new Vector2(0.3f, 0.35f), other.Head * new Vector2(0.6f, 0.7f));
+            // As wide as her head, as faces look to one side of its middle.
+            var face = new Rect(other.Face - other.Head * new Vector2(0.5f, 0.35f), other.Head * new Vector2(1, 0.7f));
             // It stays on the side to which it has gone.
             if (face.Touches(area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
