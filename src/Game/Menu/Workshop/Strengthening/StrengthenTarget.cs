@@ -26,7 +26,7 @@ public sealed partial class StrengthenTarget : Component
     /// <summary>In the order of <see cref="attributes"/>.</summary>
     [Authored] public AccessoryGain[] values = [];
     [Authored] public SceneObject sparks = null!;
-    [Authored("Arrow")] public SceneObject arrow = null!;
+    [Authored] public SceneObject arrow = null!;
     [Authored] public PublicButton strengthenBtn = null!;
 
     Accessory target = new();
