@@ -23,9 +23,5 @@ public class StageChooseRegionButtonCell : Component
     }
 
     protected void SetPicture(string key)
-        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default), sprite =>
-        {
-            background.Sprite = sprite;
-            background.TakeSpriteSize();
-        }).Forget();
+        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default), sprite => background.Sprite = sprite).Forget();
 }

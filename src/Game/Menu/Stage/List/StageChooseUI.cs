@@ -7,8 +7,11 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
 {
     const float SecondsUntilStage = 0.2f;
 
-    /// <summary>Above and below the list.</summary>
+    /// <summary>What a high screen leaves free above and below the list.</summary>
     const float Margins = 144;
+
+    /// <summary>Of the list, as roads are drawn for it.</summary>
+    static readonly Vector2 drawnSize = new(1644, 936);
 
     /// <summary>Where the list opens when it is shown next; null for where the player was, 0 for the stage that she entered last.</summary>
     static int? awaitedStage;
@@ -101,14 +104,15 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         list.Reload();
     }
 
-    /// <summary>Roads are as large as a high screen lets them be. Regions stay small enough for all of them to be seen.</summary>
+    /// <summary>On a high screen, roads are larger. Regions are only higher, so that all of them are seen.</summary>
     void Fit()
     {
         var place = scroll.Object.Rect;
-        var scale = IsClickStage ? MathF.Max((Object.Rect.Height - Margins) / place.Height, 1) : 1;
-        if (scale == place.LocalScale.X) return;
-        place.Width *= place.LocalScale.X / scale;
-        place.LocalScale = new Vector3(scale);
+        var height = MathF.Max(Object.Rect.Height - Margins, drawnSize.Y);
+        var scale = IsClickStage ? height / drawnSize.Y : 1;
+        var size = new Vector2(drawnSize.X, height) / scale;
+        if (size == place.Size) return;
+        (place.Size, place.LocalScale) = (size, new Vector3(scale));
     }
 
     IEnumerator OpenRoad(MapPreset map, bool isHard)
