@@ -53,6 +53,17 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void ARoadUnrollsWhollyWhereAHighScreenMakesItWiderThanTheList() => GameClient.Play(async game =>
+    {
+        Screen.Resize(1440, 1080);
+        await MainScreen.Enter(game);
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
+        await game.Until(static () => Scenes.Find<StageMapCell>() is { Map.stageIsOpen: true } map && map.Object.Rect.Width > 1300);
+        await game.Tap(Map + "Tap/Road/Stages/View/Content/Stage(Clone)/Plate");
+    });
+
+    [Fact]
     public void TheMarkOfARegionLeadsOnToTheRoadByNight() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
