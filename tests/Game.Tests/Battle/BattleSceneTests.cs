@@ -39,6 +39,17 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void AFoeHasNoWordsEvenIfACompanionBearsItsNumber() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 40, 1);
+        var (friend, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
+        Assert.Equal(friend.PresetID, foe.PresetID);
+        var talk = Core.GetSystem<BattleTalkSystem>()!;
+        Assert.True(talk.PlayVoice(friend, TalkLineState.OnHurt, false));
+        Assert.False(talk.PlayVoice(foe, TalkLineState.OnHurt, false));
+    });
+
+    [Fact]
     public void WavesFollowEachOtherByThemselves() => GameClient.Play(async game =>
     {
         await Try(game, stage: 104, level: 40, 1, 2, 3);

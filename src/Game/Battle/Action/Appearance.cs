@@ -71,7 +71,7 @@ public sealed partial class Appearance
     /// <summary>Lets her say something, or a foe, who has no words, cry out.</summary>
     public void Speak(TalkLineState moment, string cry)
     {
-        if (Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit.PresetID, moment, false) == false && unit.Asset?.voice is { Length: > 0 } voice && model is not null)
+        if (Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit, moment, false) == false && unit.Asset?.voice is { Length: > 0 } voice && model is not null)
             AudioController.Instance?.PlaySE($"{voice}_{cry}", model.Transform.Position).Forget();
     }
 

@@ -9,23 +9,23 @@ public sealed class BattleTalkSystem(Fight fight) : IGameSystem
         TalkLineState.Injured, TalkLineState.Retreat, TalkLineState.Dead, TalkLineState.MVP, TalkLineState.Lose,
     ];
 
-    readonly Dictionary<(int Unit, TalkLineState Moment), TalkLineBase> talkLineDict = [];
+    readonly Dictionary<(Character Unit, TalkLineState Moment), TalkLineBase> talkLineDict = [];
 
     public Task Initialize()
     {
         foreach (var unit in fight.Characters.SabrelAliveList)
             foreach (var moment in moments)
             {
-                var lines = talkLineDict[(unit.PresetID, moment)] = new TalkLineBase();
+                var lines = talkLineDict[(unit, moment)] = new TalkLineBase();
                 lines.LoadCharacterLinePlot(unit.PresetID, TalkLineScene.Battle, moment, TalkLineRelationShip.General);
             }
         return Task.CompletedTask;
     }
 
     /// <summary>False for those who have nothing to say, such as foes.</summary>
-    public bool PlayVoice(int sbPresetID, TalkLineState state, bool isStopOthers)
+    public bool PlayVoice(Character unit, TalkLineState state, bool isStopOthers)
     {
-        if (!talkLineDict.TryGetValue((sbPresetID, state), out var lines)) return false;
+        if (!talkLineDict.TryGetValue((unit, state), out var lines)) return false;
         lines.PlayRandomVoice(null, isStopOthers, bCanbebreak: true);
         return true;
     }

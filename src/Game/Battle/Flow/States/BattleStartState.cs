@@ -19,7 +19,7 @@ public sealed class BattleStartState() : OpeningState("戰鬥開始(含開場演
         var entrances = Entrants.ConvertAll(static unit => Battle.StartRoutine(unit.Appearance.Appear()));
         yield return Watch(LeapSeconds);
         if (Fight.Characters.SabrelAliveList is [var first, ..])
-            Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first.PresetID, TalkLineState.BattleStart, false);
+            Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first, TalkLineState.BattleStart, false);
         yield return OpenWave();
         // Nobody fights before she stands.
         yield return Wait.Until(() => !entrances.Exists(static entrance => entrance.IsRunning));

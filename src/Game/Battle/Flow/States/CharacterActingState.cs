@@ -15,7 +15,7 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
         yield return Wait.Until(static () => !Core.GetUI<ActionLineUI>()!.m_isOpeningUlt);
         if (actor.IsUseUlt)
         {
-            Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor.PresetID, TalkLineState.UltimateSkill, false);
+            Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor, TalkLineState.UltimateSkill, false);
             yield return Core.GetSystem<UltimateSkillCutInSystem>()!._StartAction(actor, OnDamaged, actor.Appearance.UltimateSkillCut?.Name ?? "");
         }
         else if (actor.Appearance.Movement is { } movement) yield return movement._Process(OnDamaged);

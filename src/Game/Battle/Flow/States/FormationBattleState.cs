@@ -33,7 +33,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             if ((middle - PlaceOf(unit)) with { Y = 0 } is var way && way != Vector3.Zero) unit.model?.Transform.Rotation = Angles.Looking(way);
             Pose(unit, "Array01_01");
         }
-        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor.PresetID, TalkLineState.Formation, false);
+        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor, TalkLineState.Formation, false);
         Show(formation, Lights.SingleEffect_Start, Lights.FormationEffect_Start, (Opening + Closing) * pace);
         yield return Wait.Seconds(Closing);
 

@@ -169,7 +169,7 @@ public sealed class EndUI : BattlePanel
         veil.Object.ActiveSelf = true;
         veil.Alpha = 0;
         veil.FadeTo(darkness, VeilSeconds);
-        if (speaker is not null) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(speaker.PresetID, line, false);
+        if (speaker is not null) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(speaker, line, false);
         ShowPortrait(portrait ?? Portray(speaker, mood)).Forget();
     }
 
