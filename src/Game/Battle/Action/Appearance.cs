@@ -115,7 +115,8 @@ public sealed partial class Appearance
     IEnumerator CryOut()
     {
         yield return Wait.Seconds(Startled);
-        Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
+        // Whoever falls has said her last already.
+        if (unit.HpProportion > 0) Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
     }
 
     IEnumerator Flinch()
