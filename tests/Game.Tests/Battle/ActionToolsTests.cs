@@ -30,7 +30,8 @@ public class ActionToolsTests
         Assert.InRange(Angles.Measure(foe.Forward, Tools.GetCharacterForwardHorizon(foe, actor)), 0, 1);
 
         Manager.ChangeState(new EnemyBattleState());
-        await game.Until(() => Manager.Fight.nowActionCharacter != actor && Manager.currentState is ClickEnemyBattleState);
+        await game.Until(static () => Manager.currentState is not EnemyBattleState);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
 
         Task Play(IEnumerator steps)
         {

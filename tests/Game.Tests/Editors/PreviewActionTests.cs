@@ -77,7 +77,8 @@ public sealed class PreviewActionTests : IDisposable
         var block = Assert.Single(Blocks);
         block.IsPerch = true;
         var her = Preview.Attacker!.model!;
-        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 0.7f), OnScreen(aside + Vector3.UnitY * 1.7f));
+        // Above the arrows of the block, which is still chosen.
+        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 1.1f), OnScreen(aside + Vector3.UnitY * 2.1f));
         Assert.Equal(1, Preview.Start.Y);
         Assert.True(her.IsPlayingAnimation("Stand02"));
         await MainThread.Delay(0.4);
