@@ -1,4 +1,4 @@
-// Who stands in the light of a place: round and warm toward it, with a soft line where it comes from behind, in its shade farther away, and dark where the words begin.
+// Who stands in the light of a place: round and warm toward it, with a soft line where it comes from behind, in its shade farther away, in its air as what is painted there, and dark where the words begin.
 #cells 32
 #define PREPARES
 uniform vec4 _StageSun = vec4(0, 0.5, 0, 0); // where the light is, from -1 to 1 across the screen and up; if the third is 1, across her picture
@@ -6,12 +6,13 @@ uniform vec4 _StageLight = vec4(1);
 uniform vec4 _StageShade = vec4(1);
 uniform vec4 _StageRim = vec4(0);
 uniform vec4 _StageFloor = vec4(90, 380, 0, 0); // the heights, in units of the interface, between which the light begins
+uniform vec4 _StageAir = vec4(0); // lies before whoever stands there, thicker toward the ground
 uniform vec4 _Face = vec4(-9, -9, 0, 0); // where it is in the picture, from the upper left
 #use Flat
 
 #vertex
 uniform sampler2D _MainTex;
-out vec3 light, shade, sun;
+out vec3 light, shade, sun, air;
 out vec2 toLight;
 out float face;
 
@@ -34,11 +35,12 @@ void prepare()
     face = 1 - smoothstep(0.05, 0.13, length((uv - _Face.xy) / unit - vec2(0, 0.02)));
     shade = mix(vec3(1), _StageShade.rgb * 0.62, low);
     light = mix(_StageLight.rgb, _StageShade.rgb, clamp(far - turned * 0.6, 0, 1)) * color.rgb;
+    air = _StageAir.rgb * _StageAir.a * (1 + low) * (1 - face * 0.7);
     sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
 }
 
 #fragment
-in vec3 light, shade, sun;
+in vec3 light, shade, sun, air;
 in vec2 toLight;
 in float face;
 
@@ -52,7 +54,7 @@ float skin(vec3 drawn)
 float edge()
 {
     float fine = round(log2(textureSize(_MainTex, 0).y / 400.0)); // between two steps both would be read
-    return 1 - 0.5 * textureLod(_MainTex, uv + toLight * 0.004, fine).a - 0.5 * textureLod(_MainTex, uv + toLight * 0.009, fine).a;
+    return 1 - 0.5 * textureLod(_MainTex, uv + toLight * 0.002, fine).a - 0.5 * textureLod(_MainTex, uv + toLight * 0.005, fine).a;
 }
 
 vec4 paint()
@@ -62,5 +64,6 @@ vec4 paint()
     float rim = 0;
     for (int i = 0, times = drawn.a * sun.r > 0.004 ? 1 : 0; i < times; i++) rim = edge();
     vec3 lit = drawn.rgb * mix(light, vec3(1.02, 1, 0.98), max(face, skin(drawn.rgb / max(drawn.a, 0.01))) * 0.55) * shade * (1 + sun * 0.5);
-    return vec4(lit + min(sun * rim, 0.45) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
+    lit += air * (drawn.a - min(lit, drawn.a)); // what is dark is paler in it
+    return vec4(lit + min(sun * rim * 1.6, 0.6) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
 }

@@ -15,6 +15,9 @@ public sealed class PlaceLight
     /// <summary>A line along hair and shoulders, where it comes from behind.</summary>
     [Authored] public Color rim = Color.Clear;
 
+    /// <summary>How much of its shade lies as air before whoever stands there.</summary>
+    const float Air = 0.16f;
+
     public bool IsOf(string place) => names.Contains(place) || names.Contains(place[(place.LastIndexOf('_') + 1)..]);
 
     public void Shine()
@@ -24,5 +27,6 @@ public sealed class PlaceLight
         globals.Set("_StageLight", near);
         globals.Set("_StageShade", far);
         globals.Set("_StageRim", rim);
+        globals.Set("_StageAir", far with { A = Air });
     }
 }
