@@ -11,7 +11,7 @@ sealed class Stature
     /// <summary>What makes a woman five heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
     const float Legs = 1.27f, Arms = 1.22f, Slender = 0.91f, Chin = 0.08f;
 
-    static readonly Vector3 Head = new(0.725f, 0.765f, 0.735f);
+    static readonly Vector3 Head = new(0.675f, 0.715f, 0.690f);
 
     readonly FigureSheet sheet;
     readonly Skeleton shared;
@@ -75,7 +75,7 @@ sealed class Stature
         return joint switch
         {
             "Hips" => new(sheet.Build * sheet.Hips * 0.99f, 1, sheet.Build * sheet.Hips * 0.97f),
-            "Waist" => new(sheet.Build * sheet.Waist * 0.77f, 1, sheet.Build * (0.5f + 0.5f * sheet.Waist) * 0.80f),
+            "Waist" => new(sheet.Build * sheet.Waist * 0.82f, 1, sheet.Build * (0.5f + 0.5f * sheet.Waist) * 0.84f),
             "Chest" or "Shoulder_L" or "Shoulder_R" => new(sheet.Build * sheet.Shoulders * 1.07f, 1, sheet.Build * 0.96f),
             "Cape" => new(sheet.Build * sheet.Shoulders, 1.2f, sheet.Build),
             "Neck" => new(limb * 1.12f, sheet.Neck, limb * 1.12f),
@@ -84,7 +84,7 @@ sealed class Stature
             "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.90f),
             "Foot_L" or "Foot_R" => new(0.93f, 1, 0.95f),
             "Head" => Head * sheet.Head,
-            "Tail" or "Tail2" => new Vector3(0.82f, 1.05f, 0.84f) * sheet.Head,
+            "Tail" or "Tail2" => new Vector3(0.77f, 1.03f, 0.79f) * sheet.Head,
             _ => Vector3.One,
         };
     }

@@ -26,8 +26,8 @@ static class BodySheet
             Embroidery.Paint(canvas, sheet, strip);
         });
         In(Strokes.Strands, () => PaintStrands(canvas, sheet.Hair));
-        In(Strokes.Folds, () => PaintFolds(canvas, sheet));
-        In(Strokes.Gathers, () => PaintGathers(canvas, sheet));
+        In(Strokes.Folds, () => PaintFolds(canvas));
+        In(Strokes.Gathers, () => PaintGathers(canvas));
         In(Strokes.Crest, () =>
         {
             PaintDrapeBehindCrest(canvas);
@@ -49,13 +49,19 @@ static class BodySheet
         }
     }
 
-    /// <summary>Soft broad locks, and over them single hairs, dark and light ones in turn. There are none at the crown, where they would meet.</summary>
+    /// <summary>Broad locks, each with a clear dark edge and light beside it, and few single hairs. There are none at the crown, where they would meet.</summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
-        var (dark, light) = (hair * new Vector3(0.42f, 0.34f, 0.50f), Vector3.Lerp(hair * 1.3f, Vector3.One, 0.18f));
+        var (dark, light) = (hair * new Vector3(0.36f, 0.28f, 0.48f), Vector3.Lerp(hair * 1.35f, Vector3.One, 0.16f));
         var dice = new Random(5);
-        for (var i = 0; i < 8; i++) Strand(i % 2 == 0 ? dark : light, 0.34f, 26, i * strip / 8f, 5);
-        for (var i = 0; i < 36; i++) Strand(i % 2 == 0 ? dark : light, 0.15f + 0.35f * dice.NextSingle(), 2 + 4 * dice.NextSingle(), (i + dice.NextSingle()) * strip / 36f, 0.5f);
+        for (var i = 0; i < 5; i++)
+        {
+            var x = (i + 0.4f * dice.NextSingle()) * strip / 5f;
+            Strand(light, 0.30f, 30, x + 22, 6);
+            Strand(dark, 0.30f, 24, x - 6, 5);
+            Strand(dark, 0.62f, 7, x, 0.5f);
+        }
+        for (var i = 0; i < 9; i++) Strand(i % 3 == 0 ? light : dark, 0.30f, 3, (i + dice.NextSingle()) * strip / 9f, 0.5f);
 
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {
@@ -67,30 +73,24 @@ static class BodySheet
     }
 
     /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>
-    static void PaintFolds(Canvas canvas, FigureSheet sheet)
+    static void PaintFolds(Canvas canvas)
     {
-        Embroidery.PaintPattern(canvas, sheet, strip);
-        Fold(canvas, 14, new(40, 8), new(66, 36), new(88, 62), new(94, 100));
-        Fold(canvas, 12, new(18, 112), new(58, 110), new(100, 122), new(144, 148));
-        Fold(canvas, 12, new(28, 144), new(62, 138), new(94, 144), new(116, 160));
-        Fold(canvas, 12, new(238, 100), new(214, 106), new(196, 118), new(182, 138));
-        Fold(canvas, 16, new(68, 164), new(82, 198), new(74, 226), new(86, 262));
-        Fold(canvas, 14, new(136, 156), new(152, 192), new(142, 226), new(156, 262));
-        Fold(canvas, 12, new(206, 166), new(216, 200), new(208, 226), new(218, 262));
+        Fold(canvas, 16, new(44, 4), new(70, 36), new(92, 66), new(96, 106));
+        Fold(canvas, 18, new(10, 126), new(58, 114), new(108, 122), new(156, 152));
+        Fold(canvas, 16, new(246, 98), new(216, 106), new(196, 122), new(178, 150));
+        Fold(canvas, 20, new(72, 150), new(90, 190), new(78, 226), new(92, 268));
+        Fold(canvas, 18, new(184, 168), new(200, 200), new(190, 230), new(204, 268));
     }
 
     /// <summary>Of what covers chest and waist, as seen from the front: cloth gathers above the belt and pulls from under the arms.</summary>
-    static void PaintGathers(Canvas canvas, FigureSheet sheet)
+    static void PaintGathers(Canvas canvas)
     {
-        Embroidery.PaintPattern(canvas, sheet, strip);
-        foreach (var (x, lean, height) in ((float, float, float)[])[(56, -18, 78), (80, -22, 54), (178, 20, 62), (206, 16, 84)])
-            Fold(canvas, 11, new(x, 200), new(x + lean * 0.2f, 200 - height * 0.4f), new(x + lean * 0.6f, 200 - height * 0.7f), new(x + lean * 1.5f, 200 - height));
-        Fold(canvas, 14, new(34, 62), new(46, 84), new(50, 104), new(46, 132));
-        Fold(canvas, 14, new(226, 58), new(212, 82), new(206, 100), new(212, 126));
-        Fold(canvas, 12, new(208, 52), new(192, 66), new(178, 74), new(158, 78));
-        // Long ones, from the shoulder blades to the belt. In front a collar lies over them.
-        Fold(canvas, 15, new(96, 58), new(108, 96), new(104, 140), new(118, 204));
-        Fold(canvas, 15, new(166, 84), new(152, 118), new(156, 156), new(142, 204));
+        foreach (var (x, lean, height) in ((float, float, float)[])[(62, -20, 84), (194, 20, 92)])
+            Fold(canvas, 15, new(x, 204), new(x + lean * 0.2f, 204 - height * 0.4f), new(x + lean * 0.6f, 204 - height * 0.7f), new(x + lean * 1.5f, 204 - height));
+        Fold(canvas, 17, new(30, 60), new(46, 84), new(52, 106), new(44, 138));
+        Fold(canvas, 17, new(228, 56), new(210, 82), new(204, 102), new(214, 132));
+        // A long one, from the shoulder blades to the belt. In front a collar lies over it.
+        Fold(canvas, 18, new(104, 58), new(118, 96), new(112, 140), new(128, 206));
     }
 
     /// <summary>Of what hangs from waist or shoulders. They go on below the strip, through the embroidery.</summary>
@@ -112,26 +112,26 @@ static class BodySheet
         canvas.Skia.Restore();
     }
 
-    /// <summary>Scuffed and creased by use, and sewn along both edges.</summary>
+    /// <summary>Creased by use, with light above each crease, and sewn along both edges.</summary>
     static void PaintLeather(Canvas canvas)
     {
-        var (dark, light) = (new SKColor(0x22, 0x10, 0x18), new SKColor(0xff, 0xe6, 0xc4));
-        var dice = new Random(3);
-        for (var i = 0; i < 34; i++) Around(10, (i % 2 == 0 ? dark : light).WithAlpha(30), 9 + 12 * dice.NextSingle(), 30 * dice.NextSingle() - 15, 5);
-        for (var i = 0; i < 40; i++) Around(6, (i % 4 == 0 ? light : dark).WithAlpha(70), 1.5f + 1.5f * dice.NextSingle(), 24 * dice.NextSingle() - 12, 0.4f);
+        var (dark, light) = (new SKColor(0x22, 0x0c, 0x1c), new SKColor(0xff, 0xe6, 0xc4));
+        foreach (var (x, y, lean) in ((float, float, float)[])[(50, 84, 12), (176, 122, -14), (78, 176, 10)])
+            // What leaves the strip on one side comes back on the other.
+            foreach (var at in (float[])[x - strip, x, x + strip])
+            {
+                Crease(light.WithAlpha(30), 18, at, y - 14, lean, 5);
+                Crease(dark.WithAlpha(40), 16, at, y + 5, lean, 4);
+                Crease(dark.WithAlpha(80), 4, at, y, lean, 0.5f);
+            }
         foreach (var y in (float[])[26, 230])
         {
             canvas.Line(FormattableString.Invariant($"M-4,{y} H260"), dark.WithAlpha(110), 8);
             for (var x = 2; x < strip; x += 16) canvas.Line(FormattableString.Invariant($"M{x + 2},{y - 1} H{x + 9}"), light.WithAlpha(210), 4.5f);
         }
 
-        // What leaves the strip on one side comes back on the other.
-        void Around(float least, SKColor color, float width, float lean, float blur)
-        {
-            var (x, y, half) = (strip * dice.NextSingle(), 36 + 184 * dice.NextSingle(), least + 14 * dice.NextSingle());
-            foreach (var at in (float[])[x - strip, x, x + strip])
-                canvas.Sweep(color, width, new(at - half, y - lean), new(at - half / 3, y + lean), new(at + half / 3, y - lean), new(at + half, y + lean), blur);
-        }
+        void Crease(SKColor color, float width, float x, float y, float lean, float blur)
+            => canvas.Sweep(color, width, new(x - 46, y - lean), new(x - 16, y + lean * 0.4f), new(x + 16, y + lean * 0.8f), new(x + 46, y + lean), blur);
     }
 
     /// <summary>Wool: one row of stitches hangs in the other.</summary>
@@ -150,11 +150,11 @@ static class BodySheet
             }
     }
 
-    /// <summary>Shade that is crisp along the fold and melts away beside it, and the light on the ridge before it.</summary>
+    /// <summary>A wedge of shade, sharp where the cloth turns over, that melts away beside it, and the light on the ridge before it.</summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        canvas.Sweep(new SKColor(0x26, 0x16, 0x2a, 62), width * 2.4f, a, b + new Vector2(width * 0.8f, 0), c + new Vector2(width * 1.2f, 0), d + new Vector2(width * 0.6f, 0), 5);
-        canvas.Sweep(new SKColor(0x26, 0x14, 0x2a, 78), width * 0.9f, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.8f);
-        canvas.Sweep(new SKColor(255, 244, 226, 52), width, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.6f, 0), c - new Vector2(width * 0.5f, 0), d, 3);
+        canvas.Sweep(new SKColor(0x20, 0x0c, 0x34, 62), width * 2.6f, a, b + new Vector2(width * 0.9f, 0), c + new Vector2(width * 1.3f, 0), d + new Vector2(width * 0.6f, 0), 6);
+        canvas.Sweep(new SKColor(0x20, 0x0c, 0x34, 122), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
+        canvas.Sweep(new SKColor(255, 236, 214, 40), width * 0.7f, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 1.6f);
     }
 }

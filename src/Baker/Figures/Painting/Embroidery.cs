@@ -14,22 +14,6 @@ static class Embroidery
         PaintEmblem(canvas, sheet, thread);
     }
 
-    /// <summary>All over a cloth, woven into it and hardly seen.</summary>
-    public static void PaintPattern(Canvas canvas, FigureSheet sheet, float size)
-    {
-        const int across = 5;
-        var thread = Canvas.Color(Vector3.Lerp(sheet.Thread, Vector3.One, 0.4f), 0.17f);
-        for (var row = 0; row < 9; row++)
-            for (var column = -1; column < across; column++)
-            {
-                canvas.Skia.Save();
-                canvas.Skia.Scale(size / across / 400);
-                canvas.Skia.Translate((column + row % 2 * 0.5f) * 400, row * 220 - 150);
-                PaintEmblem(canvas, sheet, thread);
-                canvas.Skia.Restore();
-            }
-    }
-
     static void PaintEmblem(Canvas canvas, FigureSheet sheet, SKColor thread)
     {
         switch (sheet.Emblem)

@@ -51,6 +51,8 @@ abstract class Part
             var (middle, up, outward) = way((u + lean) * MathF.PI / count);
             return middle + up * (sin * height * length) + outward * (cos * thickness);
         }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 0.95f + 0.05f * MathF.Sin(u * 1.3f) : 0.78f) * float.Lerp(1, 0.90f, v / (rows - 1f)));
+        // It is soft: light goes round the whole band, not round each tuft.
+        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2, _ => 0.65f);
     }
 
     /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>
@@ -61,7 +63,7 @@ abstract class Part
         const int columns = 17, rows = 10;
         var (mesh, path, off) = (figure.Body, Ring.Smooth(cloth, 3), 0.006f + 0.012f * (1 - figure.Detail));
         var (top, bottom) = (Ring.Along(path, from).Center, Ring.Along(path, until).Center);
-        mesh.Picture = point => new Vector2(Math.Clamp(0.5f - (MathF.Atan2(point.X - (top.X + bottom.X) / 2, point.Z) - yaw) / (2 * half), 0.02f, 0.98f),
+        mesh.Picture = point => new Vector2(Math.Clamp(0.5f - Aside(point) / 2, 0.02f, 0.98f),
             (int)Strokes.Crest + Math.Clamp((top.Y - point.Y) / (top.Y - bottom.Y), 0.02f, 0.98f));
         mesh.Grid(columns, rows, (u, v) =>
         {
@@ -75,7 +77,11 @@ abstract class Part
             return mesh.Brush.At(share) * shade(angle, share);
         });
         mesh.Picture = null;
+        // Where it goes under the cloth it looks as that does, or the rim would catch light.
+        mesh.Soften((top + bottom) / 2, point => Curve.Step(0.8f, 1, MathF.Abs(Aside(point))));
 
+        // From -1 to 1.
+        float Aside(Vector3 point) => (MathF.Atan2(point.X - (top.X + bottom.X) / 2, point.Z) - yaw) / half;
         (float Angle, float Share) At(int u, int v) => (yaw + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
     }
 

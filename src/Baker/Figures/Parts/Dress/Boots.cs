@@ -28,7 +28,8 @@ sealed class Boots : Part
                 figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.8f).Ball(place, new Vector3(0.050f, 0.068f, 0.020f), 12);
                 figure.Use(knees, Matter.Lacquer, _ => hold, 0.4f).Ball(place + new Vector3(0, 0, 0.006f), new Vector3(0.042f, 0.058f, 0.022f), 12);
             }
-            var mesh = figure.UseLeather(Color, hang);
+            // Drawn on a foot, seams would meet at her toes.
+            var mesh = figure.Use(Color, Matter.Lacquer, hang);
             if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.047f, 0.052f), new(side * 0.072f, 0.045f, -0.006f, 0.044f, 0.053f)], 0.1f, 0.3f);
             mesh.Loft(14, 2, Vector3.UnitX,
                 [

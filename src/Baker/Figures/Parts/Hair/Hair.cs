@@ -235,7 +235,7 @@ sealed class Hair : Part
         var across = Vector3.Normalize(Vector3.Cross(rings[0].Center - rings[^1].Center, new Vector3(sin, 0, cos)));
         // Lighter toward the tips, where light comes through.
         var brush = mesh.Brush;
-        mesh.Brush = brush with { Color = brush.Color * 0.96f, End = brush.Color * 1.16f };
+        mesh.Brush = brush with { Color = brush.Color * 0.88f, End = brush.Color * 1.26f };
         mesh.Loft(8, 2, across, rings, 0, 0);
         mesh.Brush = brush;
         mesh.Soften(Figure.Head, point => 0.35f + 0.35f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));

@@ -35,9 +35,9 @@ float mirroredIn(vec3 N, vec3 V)
     return 0.60 + 0.42 * smoothstep(-0.25, -0.05, up) + 0.22 * smoothstep(0.35, 0.45, up);
 }
 
-// The bright edge against the sun.
+// The bright edge against the sun, as clear as a stroke of the brush.
 vec3 rimOn(vec3 base, vec3 N, vec3 V, vec3 L)
 {
-    float rim = smoothstep(0.50, 0.86, 1 - abs(dot(N, V))) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
+    float rim = smoothstep(0.62, 0.78, 1 - abs(dot(N, V))) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
     return _RimColor.rgb * rim * (0.35 + 0.65 * base);
 }
