@@ -112,6 +112,9 @@ public static class Input
         if (Typed != "") unwrittenKeys = 0;
     }
 
+    /// <summary>Whether a key has gone down in this frame that changes a text or moves in it.</summary>
+    internal static bool HasEdited => pressed.Exists(static key => key is >= Key.Enter and <= Key.KeypadEnter);
+
     /// <summary>Whether it is a key for characters, and not a shortcut now.</summary>
     internal static bool IsWriting(Key key) => key is >= Key.Space and < Key.Escape && !IsShortcut;
 }

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class InputFeed
 {
-    const Key Place = 0;
+    const Key Place = 0, Writing = (Key)int.MinValue;
 
     /// <summary>In seconds. Where frames are rare, taps would else go on acting long after the player has stopped.</summary>
     const double LongestWait = 0.5;
@@ -34,7 +34,7 @@ public static class InputFeed
     public static void Scroll(Vector2 notches) => Add(null, () => Input.Scroll(notches));
 
     /// <summary>Finished characters, whatever keys they took.</summary>
-    public static void Type(string text) => Add(null, () => Input.Type(text));
+    public static void Type(string text) => Add(Writing, () => Input.Type(text));
 
     /// <summary>Taps an object, found by name or path, as soon as it stands still and nothing covers it.</summary>
     /// <param name="patience">For how many seconds it is waited for.</param>
@@ -98,6 +98,8 @@ public static class InputFeed
     static bool MustWait(Key? subject) => subject switch
     {
         null => false,
+        // A field takes what was written in a frame before the keys that edit it.
+        Writing => Input.HasEdited,
         // What was written belongs to the field that the click may leave.
         Key.MouseLeft when Input.Typed != "" => true,
         Place => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),

@@ -6,6 +6,12 @@ namespace Engine;
 /// <summary>The window of the program. Without one everything but drawing works.</summary>
 public static unsafe class Window
 {
+    /// <summary>In a smaller one nothing could be read, and in a narrower one screens would have no room for what stands side by side.</summary>
+    const int LeastWidth = 640, LeastHeight = 360;
+
+    /// <summary>From the squarest screens, 5 to 4, to two wide ones beside each other.</summary>
+    const float Narrowest = 1.25f, Widest = 4;
+
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static InputField? writing;
@@ -32,6 +38,8 @@ public static unsafe class Window
         window = SDL_CreateWindow(title, width, height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         Check(window is not null);
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        SDL_SetWindowAspectRatio(window, Narrowest, Widest);
         context = SDL_GL_CreateContext(window);
         Check(context is not null);
         SDL_GL_SetSwapInterval(1);

@@ -80,6 +80,20 @@ public class InputFieldTests
     }
 
     [Fact]
+    public void InALongFrameAKeyEditsOnlyWhatWasWrittenBeforeIt()
+    {
+        using var world = new World();
+        var field = Make();
+        field.Focus();
+        InputFeed.Type("ab");
+        InputFeed.Set(Key.Backspace, isDown: true);
+        InputFeed.Type("c");
+        InputFeed.Set(Key.Backspace, isDown: false);
+        world.Step(2);
+        Assert.Equal("ac", field.Value);
+    }
+
+    [Fact]
     public void AListenerMayCutTheText()
     {
         using var world = new World();

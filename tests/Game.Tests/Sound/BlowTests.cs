@@ -1,0 +1,42 @@
+namespace Kelto.Tests;
+
+public class BlowTests
+{
+    /// <summary>Decibels. Those who hear two sounds closer than this take one for the other.</summary>
+    const double LeastDifference = 4.5;
+
+    const int Moments = 12, MomentLength = 960, Octaves = 6;
+
+    [Fact]
+    public void EachWeaponIsKnownByItsBlow() => GameClient.Play(async _ =>
+    {
+        string[] weapons = ["sword", "great", "dagger", "spear", "staff", "claw", "hammer", "disc", "sleeve"];
+        var blows = new List<double[]>();
+        foreach (var weapon in weapons) blows.Add(Course((await Assets.Load<AudioClip>("hit_" + weapon))!));
+        for (var i = 0; i < weapons.Length; i++)
+            for (var j = 0; j < i; j++)
+                Assert.True(Difference(blows[i], blows[j]) > LeastDifference, $"{weapons[i]} sounds like {weapons[j]}");
+    });
+
+    static double Difference(double[] one, double[] other) => Math.Sqrt(one.Zip(other, (a, b) => (a - b) * (a - b)).Average());
+
+    /// <summary>How loud each octave is from moment to moment, beside the loudest.</summary>
+    static double[] Course(AudioClip clip)
+    {
+        var powers = new List<double>();
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            var sound = Enumerable.Range(moment * MomentLength, MomentLength)
+                .Select(i => i < clip.SampleCount ? (double)clip.Samples![i * clip.ChannelCount] : 0).ToArray();
+            for (var octave = 0; octave < Octaves; octave++)
+            {
+                // What differs from one sample to the next is the highest octave; what they share has all below it.
+                var pairs = sound.Chunk(2).ToList();
+                powers.Add(pairs.Sum(static pair => Math.Pow(pair[0] - pair[1], 2)) * (1 << octave));
+                sound = [.. pairs.Select(static pair => pair.Average())];
+            }
+            powers.Add(sound.Sum(static sample => sample * sample) * (1 << Octaves) * 2);
+        }
+        return [.. powers.Select(power => Math.Max(10 * Math.Log10(power / powers.Max() + 1e-9), -40))];
+    }
+}
