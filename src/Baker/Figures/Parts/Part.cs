@@ -52,7 +52,7 @@ abstract class Part
             return middle + up * (sin * height * length) + outward * (cos * thickness);
         }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 0.95f + 0.05f * MathF.Sin(u * 1.3f) : 0.78f) * float.Lerp(1, 0.90f, v / (rows - 1f)));
         // It is soft: light goes round the whole band, not round each tuft.
-        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2, _ => 0.65f);
+        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2, _ => 0.45f);
     }
 
     /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>

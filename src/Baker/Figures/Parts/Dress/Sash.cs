@@ -32,15 +32,15 @@ sealed class Sash : Part
         var knot = figure.OnTorso(Knot, 0.757f, 0.024f);
         var (sin, cos) = MathF.SinCos(Curve.Radians(Knot));
         var (outward, across) = (new Vector3(sin, 0, cos), new Vector3(cos, 0, -sin));
-        foreach (var (shift, share, bend) in ((float, float, float)[])[(0.012f, 1, 0.014f), (-0.014f, 0.78f, -0.020f)])
+        foreach (var (shift, share, bend) in ((float, float, float)[])[(0.012f, 1, 0.008f), (-0.014f, 0.78f, -0.014f)])
         {
             var length = Ends * share;
             var start = knot + across * shift;
             Streamer(mesh, across,
                 [
-                    new(start, 0.012f, 0.007f), new(start + outward * 0.040f - across * bend * 0.3f - Vector3.UnitY * length * 0.22f, 0.014f, 0.008f),
-                    new(start + outward * 0.056f - across * bend * 0.5f - Vector3.UnitY * length * 0.58f, 0.024f, 0.006f),
-                    new(start + outward * (0.058f + length * 0.09f) + across * bend - Vector3.UnitY * length * 0.92f, 0.030f, 0.005f),
+                    new(start, 0.012f, 0.007f), new(start + outward * 0.040f - across * bend * 0.3f - Vector3.UnitY * length * 0.22f, 0.017f, 0.008f),
+                    new(start + outward * 0.056f - across * bend * 0.5f - Vector3.UnitY * length * 0.58f, 0.023f, 0.007f),
+                    new(start + outward * (0.058f + length * 0.09f) + across * bend - Vector3.UnitY * length * 0.92f, 0.029f, 0.005f),
                 ]);
         }
         // Two loops, and what holds them together.
