@@ -70,7 +70,6 @@ sealed class FrontFace(Features her)
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood);
-                if (her.Years > 0) eye.Age();
                 brow.Draw([side * 20, side * 56, side * 108, side * 152], 15, 12 + side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));

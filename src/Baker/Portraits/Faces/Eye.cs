@@ -11,64 +11,56 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>How fine its lines are.</summary>
     double Fine => IsFar ? 0.84 : 1;
 
-    /// <summary>Nearly black, and warmer where light comes through.</summary>
-    string Lash => Lacquer.Times(Her.Brow, "#6a4a54");
+    /// <summary>Nearly black, with the colour of her hair.</summary>
+    string Lash => Lacquer.Mix(Her.Brow, "#1c1020", 0.5);
 
-    string Warm => Lacquer.Times(Her.Skin.Shade, "#984c54");
+    string Warm => Lacquer.Times(Her.Skin.Shade, "#a8505a");
 
     public void Draw(Mood mood)
     {
-        var (open, low) = (mood.Open * (1 - 0.1 * Math.Max(0, Her.Hood)), mood.Cheek * 0.16);
+        var (open, low) = (mood.Open * (1 - 0.08 * Math.Max(0, Her.Hood)), mood.Cheek * 0.11);
         var upper = Upper(open);
-        var lower = Line((1, 0.36), (0.91, 0.14 + low * 0.6), (0.72, 0.01 + low), (0.48, -0.03 + low * 1.1), (0.25, 0.01 + low), (0.08, 0.1 + low * 0.4), (-0.05, 0.13));
+        var lower = Line((1, 0.4), (0.95, 0.2 + low * 0.5), (0.8, 0.05 + low), (0.55, -0.01 + low), (0.3, 0.01 + low), (0.1, 0.1 + low * 0.5), (0, 0.27));
         var ball = upper.Then(lower);
-        DrawLid(open);
-        Ink.Fill(ball, Lacquer.Mix("#fdf7f2", Her.Skin.Color, 0.14));
+        Ink.Fill(ball, Lacquer.Mix("#fffdfb", Her.Skin.Color, 0.1));
         Ink.Inside(ball, () =>
         {
-            Ink.Glow(At(-0.02, 0.14), 17, 15, Her.Skin.Blood, 1);
-            Ink.Glow(At(1, 0.36), 26, 30, "#a88494", 0.4);
             DrawIris(mood);
-            // The lid throws its shadow on all of it.
-            Ink.Soft(3, () => Ink.Fill(upper.Map(static point => point - new V(0, 8)).Then(upper.Map(point => point + new V(3, Height * 0.15)).Back()), "#4a2454", 0.45));
+            // The lid throws its shadow on the white and on the iris.
+            Ink.Soft(1, () => Ink.Fill(upper.Map(static point => point - new V(0, 8)).Then(upper.Map(point => point + new V(2, Height * 0.13)).Back()), "#5c3a6c", 0.36));
             DrawLights(mood, open);
         });
-        // The lower lid is moist, and has an edge where it turns away from the light.
-        Ink.Brush(lower.Part(0.02, 0.8).Map(static point => point + new V(0, 1.5)), 4.2 * Fine, Warm, 0.22, 0.5, 0, 0.85);
-        Ink.Soft(3, () => Ink.Brush(Line((0.08, -0.12 + low), (0.46, -0.27 + low), (0.9, -0.12 + low)), 6, Her.Skin.Shade, 0.5, opacity: 0.1 + 0.25 * Math.Min(1, mood.Cheek)));
+        // Only the outer third of the lower lid is drawn.
+        Ink.Brush(lower.Part(0.06, 0.46), 4.6 * Fine, Lacquer.Mix(Warm, Lash, 0.4), 0.35, opacity: 0.85);
+        DrawLid(open);
         DrawLashes(open);
     }
 
     /// <summary>Lids that rise outward are fullest there, those that droop at the inner corner; heavy ones hang over the outer corner.</summary>
     Curve Upper(double open)
     {
-        var (full, hang) = (0.035 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.1 * Math.Max(0, Her.Hood));
-        return Line((-0.05, 0.13), (0.05, 0.18 + 0.26 * open), (0.2 + full, 0.1 + 0.71 * open), (0.42 + full, 0.03 + 0.96 * open), (0.66 + full, 0.03 + (0.93 - hang * 0.6) * open), (0.87 + full * 0.5, 0.13 + (0.63 - hang) * open), (1, 0.36));
+        var (full, hang) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood));
+        return Line((0, 0.27), (0.07, 0.26 + 0.32 * open), (0.22 + full, 0.16 + 0.7 * open), (0.46 + full, 0.06 + 0.94 * open), (0.7 + full, 0.07 + (0.88 - hang * 0.6) * open), (0.9 + full * 0.5, 0.2 + (0.56 - hang) * open), (1, 0.4));
     }
 
-    /// <summary>The fold above it, what lies below that in shadow, and what she paints there.</summary>
+    /// <summary>The fine fold above it, and what she paints beside it.</summary>
     void DrawLid(double open)
     {
-        var gap = (18 - 12 * Her.Hood) / Height;
-        var fold = Line((0.06, 0.2 + 0.5 * open + gap * 0.4), (0.2, 0.12 + 0.76 * open + gap * 0.9), (0.44, 0.05 + 0.98 * open + gap), (0.7, 0.04 + 0.94 * open + gap), (0.93, 0.12 + 0.7 * open + gap * 0.9), (1.1, 0.3 + 0.36 * open + gap * 0.5));
-        Ink.Soft(3, () =>
-        {
-            Ink.Fill(fold.Then(Upper(open).Back()), Her.Skin.Shade, 0.5);
-            if (Her.Liner > 0) Ink.Brush(Line((0.3, 0.12 + open), (0.74, 0.18 + 0.9 * open), (1.02, 0.5 + 0.2 * open), (IsFar ? 1.08 : 1.22, 0.84)), 17 * Fine, Her.LinerColor, 0.7, opacity: 0.7 * Her.Liner);
-        });
-        Ink.Brush(fold, 3.6 * Fine, Warm, 0.6, opacity: 0.85);
+        var gap = (20 - 7 * Her.Hood) / Height;
+        if (Her.Liner > 0) Ink.Soft(3, () => Ink.Brush(Line((0.5, 0.14 + open), (0.8, 0.2 + 0.84 * open), (1.04, 0.48 + 0.2 * open), (IsFar ? 1.06 : 1.16, 0.66)), 13 * Fine, Her.LinerColor, 0.7, opacity: 0.5 * Her.Liner));
+        Ink.Brush(Line((0.2, 0.12 + 0.8 * open + gap), (0.46, 0.07 + 0.95 * open + gap), (0.72, 0.08 + 0.88 * open + gap), (0.96, 0.2 + 0.6 * open + gap)), 3 * Fine, Warm, 0.6, opacity: 0.75);
     }
 
     /// <summary>One clean shape: fine at the inner corner, heavy at the other one, and drawn out there in points.</summary>
     void DrawLashes(double open)
     {
         var edge = Upper(open);
-        var heavy = 0.9 + 0.25 * Her.Lashes;
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 12 - 12 * t) * (2 + 11 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.1 + t * 0.72)), 0.8) * (0.4 + 0.6 * t)));
-        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(0.5, 0.4), (0, Warm, 0.9), (0.5, Lash, 1), (1, Lash, 1)));
-        var far = IsFar ? 0.4 * Her.Lashes : Her.Lashes;
-        Point(13 * heavy, (0.7, 0.12 + 0.92 * open), (0.93, 0.24 + 0.52 * open), (1.09 + 0.08 * far, 0.42 + 0.14 * open + 0.13 * far));
-        if (Her.Lashes > 0.6) Point(9, (0.62, 0.12 + 0.96 * open), (0.87, 0.3 + 0.68 * open), (1.03 + 0.07 * far, 0.48 + 0.46 * open + 0.16 * far));
+        var heavy = 0.92 + 0.16 * Her.Lashes;
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 14 - 14 * t) * (2 + 11 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.04 + t * 0.7)), 0.9) * (0.45 + 0.55 * t)));
+        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 1), (0.3, Lash, 1), (0.85, Lash, 1), (1, Lacquer.Mix(Lash, Her.Brow, 0.6), 1)));
+        var far = IsFar ? 0.3 * Her.Lashes : Her.Lashes;
+        Point(12 * heavy, (0.8, 0.1 + 0.82 * open), (0.98, 0.26 + 0.36 * open), (1.08 + 0.06 * far, 0.36 + 0.14 * open + 0.06 * far));
+        if (Her.Lashes > 0.6) Point(8, (0.72, 0.11 + 0.9 * open), (0.92, 0.28 + 0.6 * open), (1.04 + 0.06 * far, 0.42 + 0.42 * open + 0.08 * far));
 
         void Point(double width, params (double, double)[] at) => Ink.Brush(Line(at), width * Fine, Lash, 0.35, 0.6);
     }
@@ -76,11 +68,10 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <param name="up">Laughing, not blinking.</param>
     public void Shut(bool up)
     {
-        var lash = up ? Line((-0.04, 0.1), (0.16, 0.46), (0.48, 0.66), (0.82, 0.48), (1.06, 0.06)) : Line((-0.04, 0.2), (0.18, 0.06), (0.5, -0.02), (0.82, 0.08), (1.04, 0.28), (1.14, 0.4));
-        Ink.Soft(5, () => Ink.Brush(lash.Map(static point => point - new V(0, 12)), 26, Her.Skin.Shade, 0.5, opacity: 0.5));
-        Ink.Brush(lash, 11 * Fine, Lash, 0.62, 0.3);
-        if (Her.Lashes > 0.25) Ink.Brush(up ? Line((0.86, 0.38), (1, 0.34), (1.14, 0.42)) : Line((0.84, 0.08), (0.96, 0.05), (1.1, 0.12)), 7 * Fine, Lash, 0.1, 0.9);
-        Ink.Brush(up ? Line((0.16, 0.86), (0.5, 1.04), (0.86, 0.84)) : Line((0.12, 0.6), (0.46, 0.56), (0.88, 0.66)), 3.2 * Fine, Warm, 0.5, opacity: 0.7);
+        var lash = up ? Line((-0.02, 0.14), (0.2, 0.42), (0.5, 0.54), (0.82, 0.4), (1.06, 0.1)) : Line((-0.02, 0.26), (0.2, 0.11), (0.5, 0.05), (0.82, 0.12), (1.06, 0.32));
+        Ink.Brush(lash, 11 * Fine, Lash, 0.62, 0.25);
+        if (Her.Lashes > 0.25) Ink.Brush(up ? Line((0.84, 0.38), (0.98, 0.34), (1.12, 0.38)) : Line((0.82, 0.12), (0.96, 0.1), (1.1, 0.16)), 7 * Fine, Lash, 0.1, 0.9);
+        Ink.Brush(up ? Line((0.2, 0.66), (0.5, 0.78), (0.84, 0.64)) : Line((0.2, 0.46), (0.5, 0.42), (0.86, 0.5)), 3 * Fine, Warm, 0.5, opacity: 0.6);
     }
 
     /// <summary>In pain.</summary>
@@ -90,44 +81,33 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Brush(Line((1.04, 0.32), (0.6, 0.2), (0.04, -0.04)), 10 * Fine, Lash, 0.4, 0.9);
     }
 
-    /// <summary>What years leave at its outer corner.</summary>
-    public void Age()
-    {
-        Ink.Brush(Line((1.16, 0.2), (1.26, 0.1), (1.33, -0.06)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.35 * Her.Years);
-        Ink.Brush(Line((1.2, 0.42), (1.3, 0.38), (1.39, 0.28)), 3, Her.Skin.SoftLine, 0.3, opacity: 0.35 * Her.Years);
-    }
-
-    /// <summary>Night above, and below it a lake in which light gathers.</summary>
+    /// <summary>Three clear steps: night above, her colour, and a lake below in which light gathers.</summary>
     void DrawIris(Mood mood)
     {
         var (at, rx, ry) = Iris(mood);
-        var dark = Lacquer.Times(Her.Iris.Shade, "#9080a0");
+        var dark = Lacquer.Times(Her.Iris.Shade, "#a890b0");
         Ink.Fill(Curve.Disc(at, rx, ry), dark);
-        Ink.Fill(Curve.Disc(at + new V(0, 1), rx - 3.4, ry - 3.4), "url(#iris)");
-        Ink.Glow(at + new V(0, ry * 0.62), rx * 0.95, ry * 0.5, Her.Iris.Light, 0.9);
-        Ink.Strokes(Enumerable.Range(-4, 9).Select(i => Ink.Swell(Curve.Through(On(i * 21, 0.88), On(i * 18, 0.46)), rx * (i % 2 == 0 ? 0.13 : 0.08), 0.2, 0.5)), Lacquer.Warm(Her.Iris.Light, 0.4), 0.5);
-        Ink.Fill(Curve.Disc(at - new V(0, ry * 0.04), rx * 0.37, ry * 0.4), dark);
-        // Light that has gone through it shines on the rim across from where it came.
-        Ink.Soft(1, () => Ink.Fill(Curve.Through(On(-62, 0.86), On(-30, 0.92), On(0, 0.93), On(30, 0.92), On(62, 0.86)).Then(Curve.Through(On(46, 0.74), On(0, 0.72), On(-46, 0.74))), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.4), 0.85));
-
-        // Like the hand of a clock, from its lower edge.
-        V On(double degrees, double far) => at + new V(Math.Sin(degrees * Math.PI / 180) * rx, Math.Cos(degrees * Math.PI / 180) * ry) * far;
+        var inner = Curve.Disc(at + new V(0, 1), rx - 3.6, ry - 3.6);
+        Ink.Fill(inner, "url(#iris)");
+        Ink.Inside(inner, () => Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.86), rx * 0.86, ry * 0.52), Her.Iris.Light, 0.9)));
+        Ink.Fill(Curve.Disc(at - new V(0, ry * 0.02), rx * 0.34, ry * 0.36), dark);
     }
 
     void DrawLights(Mood mood, double open)
     {
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
-        var large = Math.Min(1, 0.3 + 0.8 * open);
-        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.3 * large);
-        Ink.Fill(Curve.Disc(default, rx * 0.27 * large, ry * 0.24 * large).Map(point => new V(at.X - rx * 0.34, top) + point.Turned(-24)), "#fff");
-        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * 0.3), rx * 0.13, ry * 0.11), "#fff", 0.9);
+        var large = Math.Min(1, 0.35 + 0.75 * open);
+        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.34 * large);
+        Ink.Fill(Curve.Disc(default, rx * 0.31 * large, ry * 0.25 * large).Map(point => new V(at.X - rx * 0.36, top) + point.Turned(-20)), "#fff");
+        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * 0.4), rx * 0.15, ry * 0.12), "#fff", 0.95);
     }
 
+    /// <summary>The upper lid cuts it, and it stands on the lower one.</summary>
     (V At, double Across, double Down) Iris(Mood mood)
     {
-        var large = (0.35 + 0.65 * mood.Iris) * Math.Sqrt(Height / 60) * Her.IrisSize;
-        return (At(Gaze, 0.45 + 0.05 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down), (IsFar ? 30 : 37) * large, 41 * large);
+        var large = (0.4 + 0.6 * mood.Iris) * Her.IrisSize;
+        return (At(Gaze, 0.46 + 0.04 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7), (IsFar ? 27 : 35) * large, Height * 0.49 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

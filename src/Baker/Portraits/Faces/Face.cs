@@ -9,18 +9,18 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
-    const string Jaw = "343,452 351,488 345,514 338,546 343,592 359,640 386,678 414,704 441,713 470,710 516,694 562,660 600,614 620,555";
+    const string Jaw = "345,452 350,484 345,512 338,544 339,584 352,624 378,660 408,686 434,696 460,692 504,674 554,642 596,600 620,548";
 
     readonly Lacquer skin = her.Skin;
 
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    Eye Near => new(ink, her, new(480 - 10 * (her.EyeWidth - 1) + 6 * her.EyesApart, 563), 119 * her.EyeWidth, 82 * her.EyeSize, 3 + 9 * her.EyeTilt, 0.47);
+    Eye Near => new(ink, her, new(488 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 104 * her.EyeWidth, 104 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.46);
 
-    Eye Far => new(ink, her, new(351 + FarWidth, 563), -FarWidth, 81 * her.EyeSize, 3 + 6 * her.EyeTilt, 0.42) { IsFar = true };
+    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 102 * her.EyeSize, 2 + 4 * her.EyeTilt, 0.46) { IsFar = true };
 
-    double FarWidth => 75 * her.EyeWidth - 4 * her.EyesApart;
+    double FarWidth => 66 * her.EyeWidth - 3 * her.EyesApart;
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 632,546 648,500 670,400 620,270 500,220").Map(Shape);
 
@@ -30,7 +30,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         var (near, far) = (turn.Map(new(540, 496)), turn.Map(new(384, 496)));
         ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".3\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"80\" ry=\"74\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"48\" ry=\"74\" fill=\"url(#dim)\"/></mask>");
-        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".34\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".58\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
+        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".3\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".46\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
 
     public void Ear()
@@ -40,7 +40,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
-    /// <summary>Modelled with light: warm from the moon's side, in shadow on the other one, and red where it goes through her.</summary>
+    /// <summary>Two soft tones, with blood in the cheeks and a warm edge where the light turns.</summary>
     /// <param name="hair">That throws its shadow on her.</param>
     public void Skin(Curve[] hair)
     {
@@ -49,43 +49,35 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
-            ink.Glow(new(410, 500), 190, 220, light, 0.75);
-            Model();
-            Blush(0.28);
+            ink.Glow(new(430, 540), 200, 200, light, 0.8);
+            Curve side = On($"660,440! 632,520 612,572 574,624 520,666 462,694! 480,760! 720,740!");
+            ink.Soft(9, () => ink.Fill(side, skin.Blood, 0.3));
+            ink.Soft(3, () => ink.Fill(side.Map(static point => point + new V(9, 7)), Shadow, 0.7));
+            Blush(0.34);
             Marks();
             ink.Soft(1, () =>
             {
-                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(11, 26)), skin.Blood, 0.4);
-                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(9, 21)), skin.Hollow);
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(8, 20)), skin.Blood, 0.22);
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(6, 16)), Shadow);
             });
-            ink.Soft(3, () => ink.Brush(On($"338,400 340,490 332,566 354,654 396,704 436,724"), 20, her.Glow, 0.5, opacity: 0.85));
+            ink.Soft(3, () => ink.Brush(On($"338,400 340,490 332,560 350,636 396,686 436,702"), 14, her.Glow, 0.5, opacity: 0.7));
         });
-        ink.Brush(On($"346,370 338,420 {Jaw}"), 3.4, skin.SoftLine, 0.7, 0.3, opacity: 0.95);
-        new Nose(ink, her, point => Shape(point) + new V(0.32 * turn.Side, -0.3 * turn.Up)).Draw();
-        if (her.Years > 0) Near.Age();
+        ink.Brush(On($"346,370 340,420 {Jaw}"), 3.6, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
+        Nose();
     }
 
-    /// <summary>The bones under her skin, in planes: the sockets of her eyes, the side of her face, into which the cheekbone cuts, and the hollow of the far cheek.</summary>
-    void Model()
+    string Shadow => Lacquer.Times(skin.Color, "#ecc4c0");
+
+    /// <summary>Hardly there: a small shadow under its tip, and a spot of light on it.</summary>
+    void Nose()
     {
-        var full = 10 * her.Cheeks;
-        Curve side = On($"660,400! 626,470 620,520 610,556 {586 + full},592 {564 + full},620 540,650 506,680 454,710! 480,760! 720,740! 720,400!");
-        ink.Soft(20, () => ink.Fill(side, skin.Blood, 0.4));
+        var at = Shape(new(413, 614)) + new V(0.3 * turn.Side, -0.3 * turn.Up);
         ink.Soft(1, () =>
         {
-            // It glows where the light ends.
-            ink.Fill(side.Map(static point => point - new V(9, 5)), skin.Blood, 0.4);
-            ink.Fill(side, skin.Hollow, 0.85);
-            ink.Fill(On($"330,596! {354 - full * 0.4},614 {366 - full * 0.4},640 388,674 426,712! 380,730 330,660"), skin.Hollow, 0.5);
+            ink.Fill(new Area(at + new V(-9, -1), at + new V(2, 1), at + new V(12, -3), at + new V(5, 7)), skin.Blood, 0.75);
+            ink.Fill(Curve.Disc(at + new V(-3, -12), 4, 5), "#fffaf4", 0.75);
         });
-        ink.Soft(3, () =>
-        {
-            ink.Fill(On($"458,498! 484,474 540,466 610,492! 590,520 500,520 470,540!"), skin.Shade, 0.42);
-            ink.Fill(On($"424,498! 400,474 366,474 344,496! 360,524 400,520 420,540!"), skin.Shade, 0.42);
-            // Light on the cheekbone and on the chin.
-            ink.Brush(On($"500,600 540,588 576,562"), 15, light, 0.5, opacity: 0.6);
-            ink.Fill(Curve.Disc(Shape(new(430, 692)), 17, 8), light, 0.6);
-        });
+        ink.Brush(Curve.Through(at + new V(-9, -3), at + new V(-3, 1), at + new V(6, 0)), 3.4, skin.SoftLine, 0.4, opacity: 0.8);
     }
 
     public void Eyes(Mood mood)
@@ -110,8 +102,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
         var brow = new Brow(ink, her, mood);
-        brow.Draw([474, 512, 560, 612], 14.5, 0.7 * mood.Crooked);
-        brow.Draw([418, 394, 368, 346], 12.5, -0.4 * mood.Crooked);
+        brow.Draw([482, 516, 560, 604], 9.5, 0.7 * mood.Crooked);
+        brow.Draw([416, 394, 370, 348], 8.5, -0.4 * mood.Crooked);
     }
 
     public void Mouth(Mood mood)
@@ -151,8 +143,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         ink.Soft(20, () =>
         {
-            ink.Fill(Curve.Disc(new(546, 588), 54, 28), skin.Light, strength);
-            ink.Fill(Curve.Disc(new(358, 588), 24, 28), skin.Light, strength);
+            ink.Fill(Curve.Disc(new(556, 606), 46, 22), skin.Light, strength);
+            ink.Fill(Curve.Disc(new(364, 606), 24, 22), skin.Light, strength);
+            ink.Fill(Curve.Disc(new(424, 600), 22, 9), skin.Light, strength * 0.6);
         });
     }
 
@@ -160,9 +153,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     V Shape(V point)
     {
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
-        var wide = 0.1 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.15 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
+        var wide = 0.07 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.05 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
         // What stands out from her face moves more than the rest when she turns.
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (18 * her.Chin - 9 * her.Youth + 6) * low * low);
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (9 * her.Chin - 8 * her.Youth + 10 * her.Years + 4) * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);

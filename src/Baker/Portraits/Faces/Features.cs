@@ -84,17 +84,7 @@ sealed class Features
 
     /// <summary>How far the outer ends of her brows rise.</summary>
     public double BrowTilt { get; set; }
-    public double NoseLength { get; set; }
-
-    /// <summary>Fine and turned up, or broad.</summary>
-    public double NoseTip { get; set; }
-
-    /// <summary>How clearly one sees its bridge, from 0 to 1.</summary>
-    public double NoseBridge { get; set; }
     public double MouthWidth { get; set; } = 1;
-
-    /// <summary>Thin or full lips.</summary>
-    public double Full { get; set; }
 
     /// <summary>Whether one sees a pointed tooth when she grins.</summary>
     public bool Fang { get; set; }
