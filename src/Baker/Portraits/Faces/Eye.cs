@@ -56,11 +56,11 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var edge = Upper(open);
         var heavy = 0.92 + 0.16 * Her.Lashes;
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 14 - 14 * t) * (2 + 11 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.04 + t * 0.7)), 0.9) * (0.45 + 0.55 * t)));
-        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 1), (0.3, Lash, 1), (0.85, Lash, 1), (1, Lacquer.Mix(Lash, Her.Brow, 0.6), 1)));
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 14 - 14 * t) * (2.5 + 13 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.04 + t * 0.7)), 0.9) * (0.45 + 0.55 * t)));
+        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Lacquer.Mix(Warm, Lash, 0.45), 1), (0.25, Lash, 1), (0.85, Lash, 1), (1, Lacquer.Mix(Lash, Her.Brow, 0.6), 1)));
         var far = IsFar ? 0.3 * Her.Lashes : Her.Lashes;
-        Point(12 * heavy, (0.8, 0.1 + 0.82 * open), (0.98, 0.26 + 0.36 * open), (1.08 + 0.06 * far, 0.36 + 0.14 * open + 0.06 * far));
-        if (Her.Lashes > 0.6) Point(8, (0.72, 0.11 + 0.9 * open), (0.92, 0.28 + 0.6 * open), (1.04 + 0.06 * far, 0.42 + 0.42 * open + 0.08 * far));
+        Point(13 * heavy, (0.8, 0.1 + 0.82 * open), (0.98, 0.26 + 0.36 * open), (1.08 + 0.06 * far, 0.36 + 0.14 * open + 0.06 * far));
+        if (Her.Lashes > 0.6) Point(7, (0.72, 0.11 + 0.9 * open), (0.92, 0.28 + 0.6 * open), (1.04 + 0.06 * far, 0.42 + 0.42 * open + 0.08 * far));
 
         void Point(double width, params (double, double)[] at) => Ink.Brush(Line(at), width * Fine, Lash, 0.35, 0.6);
     }
@@ -89,7 +89,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Fill(Curve.Disc(at, rx, ry), dark);
         var inner = Curve.Disc(at + new V(0, 1), rx - 3.6, ry - 3.6);
         Ink.Fill(inner, "url(#iris)");
-        Ink.Inside(inner, () => Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.86), rx * 0.86, ry * 0.52), Her.Iris.Light, 0.9)));
+        Ink.Inside(inner, () => Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.9), rx * 0.84, ry * 0.5), Her.Iris.Light, 0.9)));
         Ink.Fill(Curve.Disc(at - new V(0, ry * 0.02), rx * 0.34, ry * 0.36), dark);
     }
 
@@ -107,7 +107,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     (V At, double Across, double Down) Iris(Mood mood)
     {
         var large = (0.4 + 0.6 * mood.Iris) * Her.IrisSize;
-        return (At(Gaze, 0.46 + 0.04 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7), (IsFar ? 27 : 35) * large, Height * 0.49 * large);
+        return (At(Gaze, 0.46 + 0.04 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7), (IsFar ? 30 : 40) * large, Height * 0.51 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

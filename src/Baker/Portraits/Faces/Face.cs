@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Baker.Portraits;
 
-/// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 715, the eyes at 530.</summary>
+/// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 700, the eyes at 530.</summary>
 sealed class Face(Ink ink, Features her, Turn turn)
 {
     /// <summary>The mask that lets her eyes and brows shine through what hangs over them.</summary>
@@ -16,13 +16,13 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    Eye Near => new(ink, her, new(488 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 104 * her.EyeWidth, 104 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.46);
+    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 104 * her.EyeWidth, 104 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.49);
 
     Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 102 * her.EyeSize, 2 + 4 * her.EyeTilt, 0.46) { IsFar = true };
 
-    double FarWidth => 66 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 69 * her.EyeWidth - 3 * her.EyesApart;
 
-    Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 632,546 648,500 670,400 620,270 500,220").Map(Shape);
+    Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 628,510 638,460 650,390 620,270 500,220").Map(Shape);
 
     /// <summary>What her eyes and the hair over them refer to, in whichever drawing they stand.</summary>
     public void Share()
@@ -30,7 +30,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         var (near, far) = (turn.Map(new(540, 496)), turn.Map(new(384, 496)));
         ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".3\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"80\" ry=\"74\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"48\" ry=\"74\" fill=\"url(#dim)\"/></mask>");
-        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".3\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".46\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
+        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".4\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".54\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
 
     public void Ear()
@@ -53,7 +53,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Curve side = On($"660,440! 632,520 612,572 574,624 520,666 462,694! 480,760! 720,740!");
             ink.Soft(9, () => ink.Fill(side, skin.Blood, 0.3));
             ink.Soft(3, () => ink.Fill(side.Map(static point => point + new V(9, 7)), Shadow, 0.7));
-            Blush(0.34);
+            Blush(0.26);
             Marks();
             ink.Soft(1, () =>
             {
@@ -126,7 +126,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         for (var i = 0; i < her.Freckles; i++)
         {
             var (across, down) = ((i + dice.NextDouble()) / her.Freckles, dice.NextDouble());
-            Dot(new(346 + 232 * across, 568 + 36 * (i % 2 + down) / 2), 2.2 + 1.6 * dice.NextDouble(), 0.6);
+            Dot(new(346 + 232 * across, 594 + 30 * (i % 2 + down) / 2), 2.2 + 1.6 * dice.NextDouble(), 0.6);
         }
         if (her.Mole is { } mole) Dot(mole, 4.6, 1);
         foreach (var line in her.Scar)
@@ -155,7 +155,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
         var wide = 0.07 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.05 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
         // What stands out from her face moves more than the rest when she turns.
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (9 * her.Chin - 8 * her.Youth + 10 * her.Years + 4) * low * low);
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (13 * her.Chin - 6 * her.Youth + 10 * her.Years + 8) * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);

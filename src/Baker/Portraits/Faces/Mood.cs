@@ -28,7 +28,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["resolve"] = new(0.84, 20, -8, 0, -2, 0.95, Iris: 0.98),
         ["anger"] = new(0.9, 50, -14, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
         ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -12, Down: 8),
-        ["surprise"] = new(1.18, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.88),
+        ["surprise"] = new(1.08, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.88),
     };
 
     /// <summary>What somebody's face does by itself, from which one knows her temper.</summary>
