@@ -48,7 +48,7 @@ in float face;
 float skin(vec3 drawn)
 {
     float yellow = drawn.g / max(drawn.r, 0.01);
-    return smoothstep(0.55, 0.66, yellow) * (1 - smoothstep(0.92, 0.98, yellow)) * smoothstep(0.05, 0.13, drawn.r - drawn.b) * smoothstep(0.4, 0.6, drawn.r);
+    return smoothstep(0.55, 0.66, yellow) * (1 - smoothstep(0.9, 1.02, yellow)) * smoothstep(0, 0.16, drawn.r - drawn.b) * smoothstep(0.4, 0.6, drawn.r);
 }
 
 float edge()

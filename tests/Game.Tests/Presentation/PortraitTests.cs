@@ -41,6 +41,20 @@ public sealed class PortraitTests : IDisposable
         Assert.True(camera == null && portrait == null && image.Picture == null);
     }
 
+    [Fact]
+    public void TheLightFindsHerFaceHoweverLargeSheIs()
+    {
+        var image = Screens.Canvas().Put<RawImage>("Image", 0, 0, 1140, 840);
+        SceneObject? template = null;
+        world.Run(async () => (template, image.Material) = (await SpineTools.GetSpinePrefab("luo-hanting_full"), await Assets.Load<Material>("on_stage.mat")));
+        var portrait = SpineTools.CreateSpineObjWithRenderTexture(template!, 1, image.Object, SpineTools.CamOSizeType.Near);
+        var face = image.Material!.Get<Vector4>("_Face");
+        image.Transform.LocalScale = new Vector3(1.5f, 1.5f, 1);
+        world.Step();
+        portrait.LightFace();
+        Assert.True(Vector4.Distance(face, image.Material.Get<Vector4>("_Face")) < 0.001f);
+    }
+
     [Theory]
     [InlineData("luo-hanting_full")]
     [InlineData("yu-wanzhao_full")]

@@ -45,7 +45,7 @@ public sealed class SpineObj : Component
     {
         if (shownBy?.Material is not { } light) return;
         var size = shownBy.Rect.Size;
-        var eyes = EyesFrom(spineCamera!.Transform) / (2 * spineCamera.OrthographicSize) * size.Y;
+        var eyes = EyesFrom(spineCamera!.Transform) * spineCamera.Transform.WorldScale.Y / (2 * spineCamera.OrthographicSize) * size.Y;
         light.Set("_Face", new Vector4(0.5f + eyes.X / size.X, 0.5f - eyes.Y / size.Y, 0, 0));
     }
 

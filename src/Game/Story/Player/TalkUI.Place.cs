@@ -8,9 +8,6 @@ public sealed partial class TalkUI
     /// <summary>The sliding picture waits beyond the edge of the screen.</summary>
     const float SlideWait = 1024, SlideHeight = 175;
 
-    /// <summary>Where it can be seen beside somebody who has the stage to herself.</summary>
-    const float SlideAside = -330;
-
     /// <summary>It hovers, as if somebody held it up.</summary>
     const float SlideHover = 12, SlideHoverSeconds = 1.8f;
 
@@ -81,7 +78,6 @@ public sealed partial class TalkUI
         {
             if (slidePicture.Get<Image>() is { } image) image.Sprite = picture;
             slidePicture.ActiveSelf = true;
-            slidePicture.Transform.MoveXTo(curParagraphsActorCGs.Count(static name => name != "") == 1 ? SlideAside : 0, SlideSeconds).With(Ease.OutCubic);
             slidePicture.Transform.MoveYTo(SlideHeight + SlideHover, SlideHoverSeconds).With(Ease.InOutSine).Repeat(backAndForth: true);
         });
     }

@@ -134,6 +134,7 @@ public sealed partial class TalkUI
             position.lastCgName = curParagraphsActorCGs[i];
         }
         LightSpeaker();
+        if (slidePicture.ActiveSelf) slidePicture.Transform.MoveXTo(group.FindRoom(Positions.Where(static position => position.IsTaken)), SlideSeconds).With(Ease.OutCubic);
         InitScreenEffect();
         await PlayMusic();
         await PlayVoice();

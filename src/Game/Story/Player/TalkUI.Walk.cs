@@ -97,7 +97,7 @@ public sealed partial class TalkUI
         foreach (var (i, id) in ((int[])[node.optionAID, node.optionBID, node.optionCID]).Index())
             contentBoxClass.SetOptionText(i, TalkContentPreset.Instance.Find(id)?.Content ?? "");
         if (!contentBoxClass.AnyActiveOption()) return;
-        contentBoxClass.AnswerOn(left: speaker is not null && speaker.Transform.LocalPosition.X > 0);
+        contentBoxClass.AnswerOn(left: speaker?.Goal > 0);
         AudioController.Instance?.PlaySE(optionSound);
         contentBoxClass.SetNextHintActive(false);
         DarkAllCG();

@@ -148,7 +148,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     {
         m_actorNameText.Value = i_name;
         actorNameField.ActiveSelf = m_showUI && i_name != "";
-        PutNameOn(right: (speaker?.Transform.LocalPosition.X ?? painted.OrNull()?.Eyes.X) > 0);
+        PutNameOn(right: (speaker?.Goal ?? painted.OrNull()?.Eyes.X) > 0);
         namePlate.Color = speaker is null && painted is null ? unseen : Color.White;
     }
 

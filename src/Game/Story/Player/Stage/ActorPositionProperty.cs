@@ -58,6 +58,9 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Where the place is, from the middle of the stage.</summary>
     public float Home => originalLocalPosition.X;
 
+    /// <summary>How far from the middle of the stage she stands, or soon will.</summary>
+    public float Goal { get; private set; }
+
     /// <summary>Who was shown here last.</summary>
     public string lastCgName { get; set; } = "";
 
@@ -122,6 +125,7 @@ public sealed class ActorPositionProperty : Component
     /// <param name="size">1 is her own size.</param>
     public void Stand(float x, float size)
     {
+        Goal = x;
         var isFromBack = IsNew && comesOnFoot && Home == 0;
         if (IsNew) Place(comesOnFoot && Home != 0 ? MathF.CopySign(Outside, Home) : x, isFromBack ? Far : size, seconds: 0);
         var way = MathF.Abs(living.Transform.LocalPosition.X - (x - Home));

@@ -21,8 +21,8 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     /// <summary>How much room there is between those who talk with each other, and between those behind them, who overlap.</summary>
     const float Air = 1.8f, Crowd = 0.7f;
 
-    /// <summary>How far from the middle of the screen somebody is still seen whole, and how much broader foes are.</summary>
-    const float Edge = 700, Breadth = 190;
+    /// <summary>How far from the middle of the screen somebody is still seen whole, and how much room she takes to each side, and foes besides.</summary>
+    const float Edge = 700, Half = 150, Breadth = 190;
 
     /// <summary>How much nearer the viewer comes with each line that somebody goes on talking, for what troubles her, and at once for a strong word.</summary>
     const float Attention = 0.04f, MostAttention = 0.12f, Troubled = 0.14f, Strong = 0.16f;
@@ -71,6 +71,18 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
             if (!person.IsAlive) return person == row[0] || person == row[^1] ? 1 : Towering;
             return person == foremost ? NearSize : IsInFront(person) ? FrontSize : BackSize;
         }
+    }
+
+    /// <summary>Where on the screen a thing can be shown and hides nobody: in the middle of the widest gap.</summary>
+    public float FindRoom(IEnumerable<ActorPositionProperty> people)
+    {
+        var (free, widest, room) = (-Edge, 0f, 0f);
+        foreach (var (x, half) in people.Select(person => (viewer.Sees(person.Goal), person.IsAlive ? Half : Half + Breadth)).Order().Append((Edge, 0)))
+        {
+            if (x - half - free > widest) (widest, room) = (x - half - free, (x - half + free) / 2);
+            free = MathF.Max(free, x + half);
+        }
+        return room;
     }
 
     /// <summary>All turn to whoever speaks, or has just come to them.</summary>

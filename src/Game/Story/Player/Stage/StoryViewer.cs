@@ -14,11 +14,17 @@ sealed class StoryViewer(Transform people, TalkBackgroundAdjust place)
     /// <summary>How much of all that the place moves.</summary>
     const float Distance = 0.35f;
 
+    float aside, near = FromAfar;
+
+    /// <summary>Where he sees what stands there, from the middle of the screen, as soon as he has turned to it.</summary>
+    public float Sees(float x) => aside + x * near;
+
     /// <param name="x">From the middle of the stage.</param>
     /// <param name="nearness">1 is in the middle of the people.</param>
     public void Look(float x, float nearness, bool isStartled = false)
     {
-        people.MoveXTo(-x * Follow, FollowSeconds).With(Ease.InOutCubic);
+        (aside, near) = (-x * Follow, nearness);
+        people.MoveXTo(aside, FollowSeconds).With(Ease.InOutCubic);
         people.ScaleTo(nearness, isStartled ? StartSeconds : ApproachSeconds).With(Ease.InOutCubic);
     }
 
