@@ -9,6 +9,9 @@ sealed class Skin : Part
     /// <summary>How far above the middle of the head that part begins.</summary>
     public const float FaceTop = 0.15f;
 
+    /// <summary>From where the light on neck and chest goes round.</summary>
+    public static readonly Vector3 BehindChest = new(0, 1.02f, -0.16f);
+
     /// <summary>Where the corners of the face lie, from the crown to the chin: close together wherever its profile turns.</summary>
     static readonly float[] heights =
     [
@@ -37,6 +40,7 @@ sealed class Skin : Part
         figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f), 0.7f)
             .Grid(columns, rings.Length, (u, v) => Figure.OnNeck(u * 360f / columns, rings[v].Center.Y, 0), closed: true, (u, v) =>
                 Vector3.Lerp(figure.Sheet.Skin * new Vector3(0.93f, 0.80f, 0.78f), UnderChin(figure, rings[v].Center.Y), Curve.Step(-0.5f, 0.5f, MathF.Cos(u * MathF.Tau / columns))));
+        figure.Body.Soften(BehindChest, point => 0.7f * Curve.Step(1.14f, 1.08f, point.Y));
     }
 
     static void BuildHead(Figure figure)

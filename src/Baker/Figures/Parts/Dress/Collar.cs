@@ -33,7 +33,7 @@ sealed class Collar : Part
         figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
             (u, v) => HeightAt(v) > 0.986f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0016f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
         // Neck and chest are one form.
-        figure.Body.Soften(new Vector3(0, 1.02f, -0.16f), _ => 0.7f);
+        figure.Body.Soften(Skin.BehindChest, _ => 0.7f);
         foreach (var side in Figure.Sides)
             BuildBand(side < 0 ? inside : [.. inside[..^2], (-2, 0.986f)], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
@@ -41,7 +41,7 @@ sealed class Collar : Part
         {
             var off = side < 0 ? 0.020f : 0.0165f;
             BuildBand(side < 0 ? path : [.. path[..6], (3, 0.930f)], side, off, Color, 0.025f, 0);
-            BuildBand(side < 0 ? path : [.. path[..6], (7, 0.940f)], side, off + 0.001f, Edge ?? figure.Sheet.Trim, 0.006f, 0.027f);
+            BuildBand(side < 0 ? path : [.. path[..6], (7, 0.940f)], side, off + 0.003f, Edge ?? figure.Sheet.Trim, 0.004f, 0.012f);
         }
 
         static float HeightAt(int v) => 1.092f - v * 0.018f;

@@ -45,7 +45,7 @@ sealed class Mantle : Part
             return (0.062f + 0.169f * MathF.Pow(down, 0.42f), 0.056f + 0.070f * MathF.Pow(down, 0.6f), float.Lerp(-0.010f, 0.004f, down));
         }
 
-        static float Top(float angle) => 1.068f - 0.166f * MathF.Pow(MathF.Max(0, 1 - Around(angle) * 2), 1.6f);
+        static float Top(float angle) => 1.080f - 0.172f * MathF.Pow(MathF.Max(0, 1 - Around(angle) * 2), 1.6f);
         static float Hem(float angle) => 0.915f - 0.105f * MathF.Max(0, 1 - Around(angle) / 0.28f) - 0.060f * MathF.Max(0, 1 - (1 - Around(angle)) / 0.4f);
         // From 0, before her, to 1 behind her.
         static float Around(float angle) => MathF.Abs(MathF.IEEERemainder(angle, MathF.Tau)) / MathF.PI;

@@ -121,7 +121,7 @@ void main()
         c = 0.87 * c + (vec3(0.20, 0.17, 0.18) + 1.15 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
     }
     // Gold shines white, not yellow.
-    if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
+    if (matter == metal) c = mix(0.92 * c * mirroredIn(base, N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
     // Leather and varnish have a broad gloss in their own colour, and a small one in that of the sun.
     else if (matter == lacquer) c += (0.30 * base * smoothstep(0.55, 0.95, dot(N, H)) + vec3(0.16, 0.14, 0.14) * smoothstep(0.94, 0.98, dot(N, H))) * max(sun, 0.3);
 

@@ -28,11 +28,11 @@ vec3 shadeOn(int matter, vec3 N)
 // On silk light runs down every fold, however steep that is.
 float silkTo(vec3 N, vec3 H) { return smoothstep(0.80, 1.0, dot(N.xz, H.xz) * inversesqrt(dot(N.xz, N.xz) * dot(H.xz, H.xz) + 0.001)); }
 
-// Sky and ground in metal.
-float mirroredIn(vec3 N, vec3 V)
+// Sky and ground in metal. What mirrors the ground keeps its own colour twice: dark gold is amber, not mud.
+vec3 mirroredIn(vec3 base, vec3 N, vec3 V)
 {
     float up = _Mirrors > 0 ? reflect(-V, N).y : 0;
-    return 0.60 + 0.42 * smoothstep(-0.25, -0.05, up) + 0.22 * smoothstep(0.35, 0.45, up);
+    return 0.75 * base + 0.42 * smoothstep(-0.25, -0.05, up) + 0.22 * smoothstep(0.35, 0.45, up);
 }
 
 // The bright edge against the sun, as clear as a stroke of the brush.

@@ -56,7 +56,7 @@ void main()
     float gloss = smoothstep(0.90, 0.97, dot(N, normalize(L + V)));
     if (matter == metal)
     {
-        float mirrored = mirroredIn(N, V);
+        vec3 mirrored = mirroredIn(base, N, V);
         shaded *= mirrored;
         sunlit = sunlit * mirrored + 0.35 * base * gloss;
     }
