@@ -157,6 +157,19 @@ public class TogetherTests
     });
 
     [Fact]
+    public void WhoeverGetsUpForThePlayerGoesBackToHerSeat() => GameClient.Play(async game =>
+    {
+        var her = await Enter(game, (Bench, 0, 6), (Bench, 5, 6), (Bench, 10, 6));
+        Assert.True(her.ChangeAIState(DormAIStateID.Interact));
+        var seat = Room.FindSeatOf(her);
+        her.OnClick();
+        await game.Frames(10);
+        Assert.Null(Room.FindSeatOf(her).Furniture);
+        Rooms.ReturnToBaseUI();
+        Assert.Equal(seat, Room.FindSeatOf(her));
+    });
+
+    [Fact]
     public void NoTipHangsBeforeHerFace() => GameClient.Play(async game =>
     {
         var her = await Enter(game);

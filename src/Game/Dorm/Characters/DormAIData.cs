@@ -41,7 +41,7 @@ public sealed class DormAIData
     public InteractableFurniture? targetFurniture;
     public int targetPointIndex = -1;
 
-    /// <summary>What she was lifted from.</summary>
+    /// <summary>What she was lifted from, or got up from for the player.</summary>
     public InteractableFurniture? returnFurniture;
     public int returnPointIndex = -1;
 

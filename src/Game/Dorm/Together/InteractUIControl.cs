@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>The screen over somebody whom the player sees from near. Whoever closes it leaves her.</summary>
+/// <summary>The screen over somebody whom the player sees from near. Whoever closes it leaves her, and she goes back to what she did.</summary>
 public sealed class InteractUIControl : UIControl<InteractUI>
 {
     [Authored] public InteractUI interactUIView = null!;
@@ -31,7 +31,7 @@ public sealed class InteractUIControl : UIControl<InteractUI>
     {
         var left = CurrentCharacter;
         CurrentCharacter = null;
-        if (left != null) left.ChangeAIState(DormAIStateID.Idle);
+        if (left != null && !left.ChangeAIState(DormAIStateID.Interact)) left.ChangeAIState(DormAIStateID.Idle);
         base.HideUI(completeAction);
     }
 }

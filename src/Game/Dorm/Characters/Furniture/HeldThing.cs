@@ -19,6 +19,7 @@ public sealed class HeldThing : StateBehaviour
     protected override void OnEnter(Animator animator, StateInfo state, int layer)
     {
         held = thing.Copy(new CharacterFactory().GetBodyParts(animator.Object)[(int)hand]!.Object);
+        held.SetLayer(animator.Object.Layer);
         if (opens == 0) return;
         held.Transform.LocalScale = closed;
         held.Transform.ScaleTo(1, opens).With(Ease.OutBack).After(ArmSeconds);

@@ -32,7 +32,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     public override bool DoBeforeEntering()
     {
         (stage, curMoveTime) = (Stage.Walks, 0);
-        if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
+        if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow() || dormCharacter.CurrentAIStateID == DormAIStateID.Present && GoBack()) return true;
         // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
         var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, dormCharacter.Transform.Position) < aiData.MOVE_RADIUS_MAX);
         var quiet = near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
@@ -100,12 +100,25 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>The player has put her down right there.</summary>
     bool TakePlaceBelow()
     {
-        var (furniture, index) = (aiData.targetFurniture.OrNull(), aiData.targetPointIndex);
+        var isFree = Take(aiData.targetFurniture, aiData.targetPointIndex);
         (aiData.targetFurniture, aiData.targetPointIndex) = (null, -1);
-        if (furniture?.InteractPointList.ElementAtOrDefault(index) is not { } point || !furniture.OccupyInteractPoint(dormCharacter, point))
-            return false;
+        if (isFree) Arrive();
+        return isFree;
+    }
+
+    /// <summary>To where she was when the player came up to her.</summary>
+    bool GoBack()
+    {
+        if (!Take(aiData.returnFurniture, aiData.returnPointIndex)) return false;
+        if (walk.Begin(targetInteractPoint!.curTriggerPosition)) return true;
+        targetFurniture!.LeaveInteractPoint(dormCharacter);
+        return false;
+    }
+
+    bool Take(InteractableFurniture? furniture, int index)
+    {
+        if (furniture.OrNull()?.InteractPointList.ElementAtOrDefault(index) is not { } point || !furniture!.OccupyInteractPoint(dormCharacter, point)) return false;
         (targetFurniture, targetInteractPoint) = (furniture, point);
-        Arrive();
         return true;
     }
 

@@ -23,6 +23,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
         Rooms.OpenUI(Rooms.interactUI, null);
         Rooms.interactUI.SetInteractCharacter(dormCharacter);
         Rooms.interactUI.EnableInteractable(false);
+        (aiData.returnFurniture, aiData.returnPointIndex) = interactSystem.FindSeatOf(dormCharacter);
         dormCharacter.PlayAnimation("Idle");
         CameraMove(++visit).Forget();
         return true;
