@@ -45,7 +45,7 @@ public static class TransformTweens
 
         void Show(float time)
         {
-            if (jolt < 0) home = t.LocalPosition;
+            if (jolt < 0) home = t.Offset;
             var number = (int)(time / joltSeconds);
             if (number != jolt)
             {
@@ -53,7 +53,7 @@ public static class TransformTweens
                 var strength = seconds - time <= joltSeconds ? 0 : fades ? 1 - time / seconds : 1;
                 to = Vector3.Transform(way, Angles.About(Vector3.UnitZ, Chance.Between(-askew, askew))) * (number % 2 == 0 ? strength : -strength);
             }
-            t.LocalPosition = time >= seconds ? home : home + Vector3.Lerp(from, to, time / joltSeconds - number);
+            t.Offset = time >= seconds ? home : home + Vector3.Lerp(from, to, time / joltSeconds - number);
         }
     }
 }

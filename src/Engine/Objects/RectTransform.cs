@@ -128,6 +128,18 @@ public sealed class RectTransform : Transform
         }
     }
 
+    internal override Vector3 Offset
+    {
+        get => new(anchoredPosition, depth);
+        set
+        {
+            AnchoredPosition = new Vector2(value.X, value.Y);
+            if (depth == value.Z) return;
+            depth = value.Z;
+            Invalidate();
+        }
+    }
+
     /// <summary>The running canvas that stands on it.</summary>
     internal Canvas? Canvas { get; set; }
 

@@ -49,6 +49,13 @@ public class Transform : EngineObject
         }
     }
 
+    /// <summary>The place as it was laid down: of a rectangle the way from its anchors, which stays the same when the screen changes.</summary>
+    internal virtual Vector3 Offset
+    {
+        get => LocalPosition;
+        set => LocalPosition = value;
+    }
+
     public Quaternion LocalRotation
     {
         get => localRotation;

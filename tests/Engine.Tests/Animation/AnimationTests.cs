@@ -36,4 +36,23 @@ public class AnimationTests
         template.ActiveSelf = true;
         Assert.Equal("sway", animation.Playing?.Name);
     }
+
+    [Fact]
+    public void WhatAClipMovesStaysAtItsEdgeWhenTheScreenChanges()
+    {
+        using var world = new World();
+        var reader = new ClipReader();
+        reader.Read("clip sway 1 loop\n0 . move 0 -10 0", "test");
+        var beam = SceneObject.Unplaced("beam", isRect: true);
+        (beam.Rect.AnchorMin, beam.Rect.AnchorMax) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1));
+        beam.Add<Animation>().Clips.AddRange(reader.Clips);
+        var room = Screens.Canvas().Rect;
+        beam.Transform.SetParent(room, keepWorld: false);
+        world.Step();
+        var before = room.Rect.Max.Y;
+        Screen.Resize(1440, 1440);
+        world.Step(2);
+        Assert.NotEqual(before, room.Rect.Max.Y);
+        Assert.Equal(room.Rect.Max.Y - 10, beam.Transform.LocalPosition.Y, 0.01f);
+    }
 }

@@ -47,7 +47,7 @@ sealed class Channel
 
     public void Show(Vector4 value)
     {
-        if (Kind == ChannelKind.Place) Part.LocalPosition = (Authored + value).AsVector3();
+        if (Kind == ChannelKind.Place) Part.Offset = (Authored + value).AsVector3();
         else if (Kind == ChannelKind.Rotation) Part.LocalRotation = Authored.AsQuaternion() * value.AsQuaternion();
         else if (Kind == ChannelKind.Scale) Part.LocalScale = (Authored * value).AsVector3();
         else if (Kind == ChannelKind.Value) Member!.Write(value);
@@ -55,7 +55,7 @@ sealed class Channel
 
     Vector4 Read() => Kind switch
     {
-        ChannelKind.Place => Part.LocalPosition.AsVector4(),
+        ChannelKind.Place => Part.Offset.AsVector4(),
         ChannelKind.Rotation => Part.LocalRotation.AsVector4(),
         ChannelKind.Scale => Part.LocalScale.AsVector4(),
         ChannelKind.Grip => LetGo,
