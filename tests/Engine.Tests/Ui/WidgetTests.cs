@@ -88,6 +88,23 @@ public class WidgetTests
     }
 
     [Fact]
+    public void WhatNoLongerFitsIsSeenFromItsBeginning()
+    {
+        using var world = new World();
+        var view = MakeList(360, out _);
+        view.Content.Pivot = view.Content.AnchorMin = view.Content.AnchorMax = new Vector2(0.5f);
+        world.Step(30);
+        view.Object.Rect.Height = 200;
+        world.Step();
+        Assert.Equal(1, view.Position.Y, 0.001f);
+
+        view.Position = Vector2.Zero;
+        view.Object.Rect.Height = 100;
+        world.Step();
+        Assert.InRange(view.Position.Y, 0, 0.5f);
+    }
+
+    [Fact]
     public void AListIsDraggedRunsOnAndComesBack()
     {
         using var world = new World();

@@ -51,6 +51,21 @@ public sealed class UltimateTests
         }
     });
 
+    /// <param name="frames">After its beginning.</param>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(45)]
+    [InlineData(110)]
+    public void TheWindowMayBeClosedDuringAnUltimate(int frames) => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 1);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        Begin(Manager.Fight.Characters.SabrelAliveList[0]);
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        await game.Frames(frames);
+        Assert.IsType<CharacterActingState>(Manager.currentState);
+    });
+
     [Fact]
     public void WhomAnUltimateWillReachIsSeenBefore() => GameClient.Play(async game =>
     {

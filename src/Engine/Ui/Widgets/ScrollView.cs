@@ -17,6 +17,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     Vector2 lastBars;
     Vector2 dragStart;
     Vector2 placeAtStart;
+    Vector2 roomBefore, spareBefore;
     bool isDragged;
 
     /// <summary>Seen through its parent, which should mask it.</summary>
@@ -94,10 +95,22 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         if (Content == null) return;
         for (var axis = 0; axis < 2; axis++)
         {
-            if (Moves(axis)) Advance(axis, Clock.UnscaledDelta);
+            if (Moves(axis))
+            {
+                FollowView(axis);
+                Advance(axis, Clock.UnscaledDelta);
+            }
             FollowBar(axis, axis == 0 ? SideBar : UpBar);
         }
         lastPlace = Place;
+    }
+
+    /// <summary>What was seen whole until the window became smaller is seen from its beginning, and not from its middle.</summary>
+    void FollowView(int axis)
+    {
+        var (room, spare) = (View.Size[axis], Measure(axis).Spare);
+        if (room < roomBefore[axis] && spareBefore[axis] <= 0 && spare > 0) SetPosition(axis, axis);
+        (roomBefore[axis], spareBefore[axis]) = (room, spare);
     }
 
     void Advance(int axis, float seconds)
