@@ -22,12 +22,12 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var upper = Upper(open);
         var lower = Line((1, 0.4), (0.95, 0.2 + low * 0.5), (0.8, 0.05 + low), (0.55, -0.01 + low), (0.3, 0.01 + low), (0.1, 0.1 + low * 0.5), (0, 0.27));
         var ball = upper.Then(lower);
-        Ink.Fill(ball, Lacquer.Mix("#fffdfb", Her.Skin.Color, 0.1));
+        Ink.Fill(ball, Lacquer.Mix("#fffdfb", Her.Skin.Color, 0.2));
         Ink.Inside(ball, () =>
         {
             DrawIris(mood);
             // The lid throws its shadow on the white and on the iris.
-            Ink.Soft(1, () => Ink.Fill(upper.Map(static point => point - new V(0, 8)).Then(upper.Map(point => point + new V(2, Height * 0.13)).Back()), "#5c3a6c", 0.36));
+            Ink.Soft(1, () => Ink.Fill(upper.Map(static point => point - new V(0, 8)).Then(upper.Map(point => point + new V(2, Height * 0.16)).Back()), "#5c3a6c", 0.42));
             DrawLights(mood, open);
         });
         // Only the outer third of the lower lid is drawn.
@@ -56,7 +56,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var edge = Upper(open);
         var heavy = 0.92 + 0.16 * Her.Lashes;
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 14 - 14 * t) * (2.5 + 13 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.04 + t * 0.7)), 0.9) * (0.45 + 0.55 * t)));
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 5 - 5 * t) * (2.5 + 13 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.04 + t * 0.7)), 0.9) * (0.45 + 0.55 * t)));
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Lacquer.Mix(Warm, Lash, 0.45), 1), (0.25, Lash, 1), (0.85, Lash, 1), (1, Lacquer.Mix(Lash, Her.Brow, 0.6), 1)));
         var far = IsFar ? 0.3 * Her.Lashes : Her.Lashes;
         Point(13 * heavy, (0.8, 0.1 + 0.82 * open), (0.98, 0.26 + 0.36 * open), (1.08 + 0.06 * far, 0.36 + 0.14 * open + 0.06 * far));
@@ -89,8 +89,15 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Fill(Curve.Disc(at, rx, ry), dark);
         var inner = Curve.Disc(at + new V(0, 1), rx - 3.6, ry - 3.6);
         Ink.Fill(inner, "url(#iris)");
-        Ink.Inside(inner, () => Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.9), rx * 0.84, ry * 0.5), Her.Iris.Light, 0.9)));
+        Ink.Inside(inner, () =>
+        {
+            Ink.Soft(3, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.82), rx * 0.9, ry * 0.62), Her.Iris.Light, 0.6));
+            Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.92), rx * 0.72, ry * 0.4), Her.Iris.Light, 0.9));
+            for (var way = 20; way <= 160; way += 20) Ink.Brush(Curve.Through(Ray(way, 0.46), Ray(way, 0.84)), 4, Her.Iris.Light, 0.6, opacity: 0.6);
+        });
         Ink.Fill(Curve.Disc(at - new V(0, ry * 0.02), rx * 0.34, ry * 0.36), dark);
+
+        V Ray(double way, double far) => at + new V(Math.Cos(way * Math.PI / 180) * rx * far, Math.Sin(way * Math.PI / 180) * ry * far);
     }
 
     void DrawLights(Mood mood, double open)
@@ -107,7 +114,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     (V At, double Across, double Down) Iris(Mood mood)
     {
         var large = (0.4 + 0.6 * mood.Iris) * Her.IrisSize;
-        return (At(Gaze, 0.46 + 0.04 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7), (IsFar ? 30 : 40) * large, Height * 0.51 * large);
+        return (At(Gaze, 0.5 + 0.03 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7), (IsFar ? 32 : 44) * large, Height * 0.56 * large);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

@@ -9,7 +9,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
-    const string Jaw = "345,452 350,484 345,512 338,544 339,584 352,624 378,660 408,686 434,696 460,692 504,674 554,642 596,600 620,548";
+    const string Jaw = "345,452 350,484 345,512 338,544 339,584 352,624 378,660 408,688 432,698 456,694 498,675 546,640 588,596 616,546";
 
     readonly Lacquer skin = her.Skin;
 
@@ -145,7 +145,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         {
             ink.Fill(Curve.Disc(new(556, 606), 46, 22), skin.Light, strength);
             ink.Fill(Curve.Disc(new(364, 606), 24, 22), skin.Light, strength);
-            ink.Fill(Curve.Disc(new(424, 600), 22, 9), skin.Light, strength * 0.6);
+            ink.Fill(Curve.Disc(new(424, 600), 22, 9), skin.Light, strength * 0.9);
         });
     }
 
@@ -155,7 +155,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
         var wide = 0.07 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.05 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
         // What stands out from her face moves more than the rest when she turns.
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (13 * her.Chin - 6 * her.Youth + 10 * her.Years + 8) * low * low);
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (13 * her.Chin - 6 * her.Youth + 10 * her.Years + 12) * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);

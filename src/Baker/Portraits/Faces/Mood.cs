@@ -28,17 +28,17 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["resolve"] = new(0.84, 20, -8, 0, -2, 0.95, Iris: 0.98),
         ["anger"] = new(0.9, 50, -14, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
         ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -12, Down: 8),
-        ["surprise"] = new(1.08, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.88),
+        ["surprise"] = new(1.02, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.95),
     };
 
     /// <summary>What somebody's face does by itself, from which one knows her temper.</summary>
     static readonly Dictionary<string, Mood> tempers = new()
     {
         ["charming"] = new(0.78, -16, -16, 5, 11, 1.2, 0, 0.8, 3),
-        ["cheeky"] = new(0.92, -10, -22, 10, 16, 1.25, 0, 0.9, 4, Squint: 0.3),
+        ["cheeky"] = new(0.86, -10, -22, 10, 16, 1.25, 0, 0.9, 4, Squint: 0.14),
         ["cool"] = new(0.84, -11, -6, 0, 5, 0.95, Look: 2),
         ["dreamy"] = new(0.82, -26, -18, 0, 13, 1.05, 0.5, 0.8, -4, -3),
-        ["eager"] = new(0.94, 14, -26, 12, 14, 1.2, 0.62, 0.7, 4),
+        ["eager"] = new(0.86, 14, -26, 12, 14, 1.2, 0.62, 0.7, 4),
         ["hearty"] = new(0.86, -12, -18, 4, 16, 1.22, 0.8, 1.5),
         ["kind"] = new(0.8, -18, 0, 0, 10, 1.1, 0, 0.9),
         ["proud"] = new(0.66, 6, -2, 16, 4, 1, 0, 0.3, 9),

@@ -18,16 +18,18 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     {
         var sag = 2 + Math.Max(0, (far + near) * 0.16);
         ink.Soft(1, () => ink.Brush(Line((-0.4, 17 + sag), (0, 19 + sag), (0.4, 17 + sag)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
-        if (her.Rouge > 0)
-        {
-            ink.Fill(Line((-0.94, -far), (-0.4, -4 - far * 0.2), (-0.1, -7), (0.02, -5.5), (0.16, -7), (0.5, -4 - near * 0.2), (0.94, -near), (0.56, 8 + sag), (0.1, 12 + sag), (-0.5, 8 + sag)), her.Lips, 0.9 * her.Rouge);
-            ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 4, "#fff0e8", 0.5, opacity: 0.7 * her.Rouge));
-        }
         var lips = Line((-1, -far), (-0.6, sag * 0.7 - far * 0.36), (-0.15, sag), (0.15, sag), (0.6, sag * 0.7 - near * 0.36), (1, -near));
+        // A bow above, and the fuller lip below.
+        var red = lips.Beside(static t => 6 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -11 * Full(t)).Back());
+        ink.Soft(1, () => ink.Fill(red, her.Lips, 0.2 + 0.6 * her.Rouge));
+        ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 3.4, "#fff0e8", 0.5, opacity: 0.3 + 0.4 * her.Rouge));
         ink.Brush(lips, 3.2, line, 0.5, 0.7, 0.7);
         ink.Brush(lips.Part(0.34, 0.68), 5, line, 0.5);
-        ink.Brush(lips.Part(0.86, 1), 5.4, line, 0.6);
+        ink.Brush(lips.Part(0.82, 1), 4.2, line, 0.6);
     }
+
+    /// <summary>Lips are full in the middle and end before the corners.</summary>
+    static double Full(double t) => Math.Pow(Math.Max(0, Math.Sin(Math.PI * Math.Clamp((t - 0.1) / 0.8, 0, 1))), 1.2);
 
     /// <param name="open">How far; 1 is a cry.</param>
     public void Open(double open)
@@ -40,17 +42,17 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var side = isBowl ? 0.62 : 0.74;
         var area = new Area(
             new(Place(-1, left), isBowl), Place(-0.5, top + (left - top) * 0.24 - 1), Place(0, top + 1), Place(0.5, top + (right - top) * 0.24 - 1),
-            new(Place(1, right), isBowl), Place(0.84, right + (low - right) * side), Place(0.42, low - 2), Place(0, low), Place(-0.46, low - 2), Place(-0.86, left + (low - left) * side)).Map(shape);
+            new(Place(1, right), isBowl), Place(0.8, right + (low - right) * side), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, left + (low - left) * side)).Map(shape);
         ink.Soft(1, () => ink.Brush(Line((-0.4, low + 11), (0, low + 13), (0.4, low + 11)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
         if (her.Rouge > 0) ink.Soft(1, () => ink.Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{her.Lips}\" stroke-width=\"11\" stroke-opacity=\"{0.8 * her.Rouge}\"/>"));
-        ink.Fill(area, "#9c3c44");
+        ink.Fill(area, "#a8424a");
         ink.Inside(area, () =>
         {
-            ink.Fill(Line((-0.6, low - 3), (-0.2, low - 11 * open - 3), (0.15, low - 12 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#ec8c88");
-            // The upper row follows the lip.
-            var teeth = top + 2 + 10 * open + smile * 0.4;
-            ink.Fill(Line((-1, -60), (1, -60), (0.94, Math.Min(right + 5, teeth - 2)), (0.5, teeth + Math.Min(0, right - top) * 0.22), (0, teeth + 1), (-0.5, teeth + Math.Min(0, left - top) * 0.22), (-0.94, Math.Min(left + 5, teeth - 2))), "#fffaf4");
-            if (her.Fang) ink.Fill(Line((0.36, teeth - 18), (0.42, teeth - 3), (0.56, teeth + 9), (0.68, teeth - 5), (0.72, teeth - 18)), "#fffaf4");
+            ink.Fill(Line((-0.6, low - 3), (-0.2, low - 11 * open - 3), (0.15, low - 12 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#f09a90");
+            // A hint of the upper row, which follows the lip.
+            var teeth = top + 4 + 5 * open;
+            ink.Fill(Line((-0.7, -60), (0.7, -60), (0.7, top + (right - top) * 0.44), (0.4, teeth + (right - top) * 0.16), (0, teeth + 1), (-0.4, teeth + (left - top) * 0.16), (-0.7, top + (left - top) * 0.44)), "#fff6ee");
+            if (her.Fang) ink.Fill(new Area(new(Place(0.36, teeth - 4), true), new(Place(0.54, teeth + 9), true), new(Place(0.7, teeth - 12), true)).Map(shape), "#fff6ee");
             ink.Soft(1, () => ink.Brush(Line((-1, left), (-0.5, top + (left - top) * 0.24), (0, top + 2), (0.5, top + (right - top) * 0.24), (1, right)), 5, line, 0.5, 0.6, 0.6, 0.5));
         });
         ink.Outline(area, 3.4, line);
