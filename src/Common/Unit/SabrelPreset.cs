@@ -11,6 +11,10 @@ public class SabrelPreset : Preset<SabrelPreset>
 
     public string name = "", characterType = "", prefab = "", dormPrefab = "", cg = "";
     public string battle_SImage = "", battle_BImage = "", SpaIcon = "", armoryIcon = "", formationIcon = "", formationCutInIcon = "", smallIcon = "";
+
+    /// <summary>The place that she comes from.</summary>
+    public string home = "";
+
     public string weaponForgingEffect = "", firstTimePerformance = "", ultimateSkillCut = "", ultimateSkillHitEffect = "";
     public int rarity, normalAttack, weaponSkill, passiveSkill, ultimateSkill;
     public string fiveElements = "", accumulateEffect = "", accumulatePoint = "", fallAreaCenter = "", fallAreaType = "";

@@ -5,7 +5,7 @@ public sealed class TeamMemberCard : Component
 {
     const int MostFavorability = 100;
 
-    [Authored] public Image background = null!, CharacterImage = null!, FrontImage = null!, DyingImage = null!;
+    [Authored] public Image background = null!, home = null!, CharacterImage = null!, FrontImage = null!, DyingImage = null!;
     [Authored] public SceneObject status = null!, abilities = null!, equips = null!, addMemberText = null!;
     [Authored] public Text nameText = null!, levelValue = null!, names = null!, values = null!;
     [Authored] public Image weaponElement = null!, weaponType = null!, fatigueFace = null!, fatigueBarFill = null!, fatigueBarFill2 = null!;
@@ -41,7 +41,8 @@ public sealed class TeamMemberCard : Component
         var pictures = GameManager.GetInstance()!.UISystem;
         var isThere = row is not null;
         background.Sprite = pictures.GetCommonSprite(isThere ? $"UI_0018_00{Math.Max(row!.rarity - 1, 1)}_01" : "party_empty");
-        (CharacterImage.Object.ActiveSelf, FrontImage.Object.ActiveSelf, status.ActiveSelf, addMemberText.ActiveSelf) = (isThere, isThere, isThere, !isThere);
+        home.Object.ActiveSelf = CharacterImage.Object.ActiveSelf = FrontImage.Object.ActiveSelf = status.ActiveSelf = isThere;
+        addMemberText.ActiveSelf = !isThere;
         abilities.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Ability;
         equips.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Equip;
         cancelButton.Object.ActiveSelf = stars.Object.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Team;
@@ -52,7 +53,8 @@ public sealed class TeamMemberCard : Component
         if (row is null || unit is null) return;
 
         FrontImage.Sprite = pictures.GetCommonSprite($"UI_0018_00{Math.Max(row.rarity - 1, 1)}_02");
-        portrait.Take(AddressableTools.LoadAssetSpriteAsync(row.formationIcon, ReleaseMode.Default), sprite => CharacterImage.Sprite = sprite).Forget();
+        portrait.Take(Task.WhenAll(((string[])[row.home, row.formationIcon]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default))),
+            found => (home.Sprite, CharacterImage.Sprite) = (found[0], found[1])).Forget();
         (nameText.Value, levelValue.Value) = (row.name, $"Lv.{unit.Level}");
         relationShipObj.ActiveSelf = unit.Favorability >= MostFavorability;
         relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 6, 8);

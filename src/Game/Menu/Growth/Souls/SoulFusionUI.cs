@@ -4,7 +4,7 @@ namespace Kelto.MainScene;
 public sealed class SoulFusionUI : UnitPage
 {
     const int MostWritten = 999;
-    const float Absent = 0.6f;
+    const float Absent = 0.8f;
 
     [Authored] public SoulSlot[] m_soulSlots = null!;
 

@@ -14,6 +14,9 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
 
     /// <summary>What a draw is about: two companions, or what lies on the bench.</summary>
     [Authored] public FeaturedUnit[] featured = null!;
+
+    /// <summary>Where the workshop ends: behind it stand the companions. What is made lies on a bench of its own.</summary>
+    [Authored] public SceneObject sill = null!;
     [Authored] public Image[] goods = null!;
     [Authored] public Transform bench = null!;
     [Authored] public Text nameText = null!, tipText = null!;
@@ -205,6 +208,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         // Where nobody comes more easily, those whom one can choose invite.
         int[] hosts = type.highlight.Length > 0 ? type.highlight : [.. type.gachaexchanges.Where(static article => article.form == SpoilType.Sabrel).Select(static article => article.contentID)];
         foreach (var (i, place) in featured.Index()) place.Show(hosts.ElementAtOrDefault(i));
+        sill.ActiveSelf = hosts.Length > 0;
         if (image.Sprite == type.bgImage) return;
         imageBefore.Sprite = image.Sprite;
         image.Sprite = type.bgImage;
