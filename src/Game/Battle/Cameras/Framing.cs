@@ -15,7 +15,7 @@ sealed class Framing(Fight fight, Camera camera, CameraData limits)
     static readonly float[] climbs = [0, 10, 20, 30, 40];
 
     /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
-    const float Width = 0.84f, Lowered = 0.12f;
+    const float Width = 0.87f, Lowered = 0.12f;
 
     /// <summary>So far beyond the edge of the battlefield there is nothing in its way.</summary>
     const float Surroundings = 6;
