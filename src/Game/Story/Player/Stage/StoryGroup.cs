@@ -24,6 +24,9 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     /// <summary>How far from the middle of the screen somebody is still seen whole, and how much room she takes to each side, and foes besides.</summary>
     const float Edge = 700, Half = 150, Breadth = 190;
 
+    /// <summary>How far from the middle a thing may reach into a gap at the edge.</summary>
+    const float Reach = 560;
+
     /// <summary>How much nearer the viewer comes with each line that somebody goes on talking, for what troubles her, and at once for a strong word.</summary>
     const float Attention = 0.04f, MostAttention = 0.12f, Troubled = 0.14f, Strong = 0.16f;
 
@@ -76,10 +79,12 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     /// <summary>Where on the screen a thing can be shown and hides nobody: in the middle of the widest gap.</summary>
     public float FindRoom(IEnumerable<ActorPositionProperty> people)
     {
-        var (free, widest, room) = (-Edge, 0f, 0f);
-        foreach (var (x, half) in people.Select(person => (viewer.Sees(person.Goal), person.IsAlive ? Half : Half + Breadth)).Order().Append((Edge, 0)))
+        var (free, widest, room) = (-Reach, 0f, 0f);
+        foreach (var (x, half) in people.Select(person => (viewer.Sees(person.Goal), person.IsAlive ? Half : Half + Breadth)).Order().Append((Reach, 0)))
         {
-            if (x - half - free > widest) (widest, room) = (x - half - free, (x - half + free) / 2);
+            var middle = (x - half + free) / 2;
+            var width = x - half - free - MathF.Abs(middle) / 8; // Of two alike, the one nearer to the middle.
+            if (width > widest) (widest, room) = (width, middle);
             free = MathF.Max(free, x + half);
         }
         return room;
