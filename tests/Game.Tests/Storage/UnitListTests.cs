@@ -47,6 +47,19 @@ public class UnitListTests
     });
 
     [Fact]
+    public void TheLastRowIsFullInAWindowOfAnyWidth() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        foreach (var width in (int[])[1440, 2560, 1920])
+        {
+            Screen.Resize(width, 1080);
+            await game.Frames(3);
+            var cards = Scenes.FindObject(Cards)!;
+            Assert.Equal(0, cards.Transform.Children.Count(static card => card.Object.ActiveSelf) % cards.Get<GridLayout>()!.ColumnsNow);
+        }
+    });
+
+    [Fact]
     public void TheChosenOrderAndFilterHoldUntilAnotherIsConfirmed() => GameClient.Play(async game =>
     {
         await Enter(game);
