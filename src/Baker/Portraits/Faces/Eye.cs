@@ -32,6 +32,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         });
         // Only the outer third of the lower lid is drawn.
         Ink.Brush(lower.Part(0.06, 0.46), 4.6 * Fine, Lacquer.Mix(Warm, Lash, 0.4), 0.35, opacity: 0.85);
+        if (Her.Years > 0) Ink.Soft(1, () => Ink.Brush(Line((0.16, -0.1), (0.4, -0.2), (0.7, -0.17), (0.9, -0.06)), 3.4 * Fine, Warm, 0.4, opacity: 0.7 * Her.Years));
         DrawLid(open);
         DrawLashes(open);
     }
@@ -81,7 +82,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Brush(Line((1.04, 0.32), (0.6, 0.2), (0.04, -0.04)), 10 * Fine, Lash, 0.4, 0.9);
     }
 
-    /// <summary>Three clear steps: night above, her colour, and a lake below in which light gathers.</summary>
+    /// <summary>Night above, her colour, and a lake below in which light gathers and shines out in rays.</summary>
     void DrawIris(Mood mood)
     {
         var (at, rx, ry) = Iris(mood);
@@ -95,7 +96,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.92), rx * 0.72, ry * 0.4), Her.Iris.Light, 0.9));
             for (var way = 20; way <= 160; way += 20) Ink.Brush(Curve.Through(Ray(way, 0.46), Ray(way, 0.84)), 4, Her.Iris.Light, 0.6, opacity: 0.6);
         });
-        Ink.Fill(Curve.Disc(at - new V(0, ry * 0.02), rx * 0.34, ry * 0.36), dark);
+        Ink.Fill(Curve.Disc(at + new V(0, ry * 0.08), rx * 0.34, ry * 0.36), dark);
 
         V Ray(double way, double far) => at + new V(Math.Cos(way * Math.PI / 180) * rx * far, Math.Sin(way * Math.PI / 180) * ry * far);
     }
@@ -104,17 +105,18 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
-        var large = Math.Min(1, 0.35 + 0.75 * open);
+        var large = Math.Min(1, 0.25 + Height * open / 120);
         var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.34 * large);
         Ink.Fill(Curve.Disc(default, rx * 0.31 * large, ry * 0.25 * large).Map(point => new V(at.X - rx * 0.36, top) + point.Turned(-20)), "#fff");
-        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * 0.4), rx * 0.15, ry * 0.12), "#fff", 0.95);
+        Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * 0.48), rx * 0.15 * large, ry * 0.12 * large), "#fff", 0.95);
     }
 
     /// <summary>The upper lid cuts it, and it stands on the lower one.</summary>
     (V At, double Across, double Down) Iris(Mood mood)
     {
         var large = (0.4 + 0.6 * mood.Iris) * Her.IrisSize;
-        return (At(Gaze, 0.5 + 0.03 * mood.Cheek) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7), (IsFar ? 32 : 44) * large, Height * 0.56 * large);
+        var down = 53 * large;
+        return (At(Gaze, 0.03 * mood.Cheek - 0.06) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7 - down), (IsFar ? 32 : 44) * large, down);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

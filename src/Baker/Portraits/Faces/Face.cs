@@ -35,7 +35,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     public void Ear()
     {
-        ink.Fill(Area.Parse("628,520 640,482 668,468 686,490 680,540 660,580 636,592 622,570"), skin.Color);
+        ink.Fill(Area.Parse("590,520 616,476 668,468 686,490 680,540 660,580 640,590 606,562"), skin.Color);
         ink.Fill(Area.Parse("644,520 656,496 671,498 667,530 651,562 646,552"), skin.Blood, 0.9);
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
