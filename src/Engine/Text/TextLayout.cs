@@ -13,6 +13,9 @@ sealed class TextLayout
     // A last line shorter than this, in font sizes and as a share of the width, begins earlier.
     const float ShortEnd = 8, ShortShare = 0.45f, LonelyEnd = 2.5f, Company = 4;
 
+    // In a paragraph of more than two lines a gap at the end of one stands out: that line keeps this share of the width.
+    const float ProseShare = 0.75f;
+
     // Sizes that were computed from a text must hold it again.
     const float Tolerance = 0.01f;
 
@@ -128,13 +131,14 @@ sealed class TextLayout
     int? FindBetterEnd(string value, Line before, Line last, float limit)
     {
         var company = MathF.Min(Company * last.Size, (before.Width + last.Width) / 2);
+        var least = limit * (before.Start == 0 || value[before.Start - 1] == '\n' ? ShortShare : ProseShare);
         int? fewer = null;
         for (var i = before.End - 1; i > before.Start; i--)
         {
             var (left, moved) = (characters[i].X, before.Width - characters[i].X + last.Width);
             if (moved > limit + Tolerance) break;
             if (!characters[i].MayBeginLine) continue;
-            if (left >= ShortShare * limit && LineBreaks.EndsPhrase(value[i - 1])) return i;
+            if (left >= least && LineBreaks.EndsPhrase(value[i - 1])) return i;
             if (moved >= company - Tolerance) fewer ??= i;
         }
         return last.Width <= LonelyEnd * last.Size ? fewer : null;

@@ -53,6 +53,7 @@ public class TextTests
     [InlineData("一，二三四五六七八九十", "一，二三四五六七|八九十")]
     [InlineData("一二，三四五六七八九\n十", "一二，三四五|六七八九\n|十")]
     [InlineData("一二三四五六七八九十一", "一二三四五六七八|九十一")]
+    [InlineData("一二三四五六七八九十一二，三四五六七八", "一二三四五六七八|九十一二，三四五|六七八")]
     public void AShortLastLineBeginsWithItsPhrase(string value, string expected)
     {
         using var world = new World();

@@ -91,8 +91,8 @@ public sealed class CharacterStrengthenUI : UnitPage
         };
     }
 
-    static string Shorten(int coins)
-        => Math.Abs(coins) switch { > 1_000_000 => $"{coins / 1_000_000}M", > 1_000 => $"{coins / 1_000}K", _ => $"{coins}" };
+    /// <summary>Whole as long as there is room: rounded, a small price would look like a thousand.</summary>
+    static string Shorten(int coins) => Math.Abs(coins) switch { >= 100_000_000 => $"{coins / 1_000_000}M", >= 1_000_000 => $"{coins / 1_000}K", _ => $"{coins}" };
 
     static string Write(int attribute, int value) => attribute == Critical ? Tools.ReplaceCritcalNumbersWithPercentage($"{value}") : $"{value}";
 

@@ -5,7 +5,7 @@ public sealed class CheerUpSkillIcon : Component
 {
     const float WeakAlpha = 0.32f;
 
-    static readonly Color ink = Color.Parse("#3a2c2a"), weakInk = Color.Parse("#a8998a"), chosenInk = Color.Parse("#fbf1dc");
+    static readonly Color ink = Color.Parse("#3a2c2a"), weakInk = Color.Parse("#8a7a6c");
 
     [Authored] public Image Icon = null!;
     [Authored] public Text NameText = null!, limitText = null!;
@@ -37,12 +37,12 @@ public sealed class CheerUpSkillIcon : Component
         usedTag.ActiveSelf = !isLocked && usedIn != "";
         button.Interactable = limitText.Value == "";
         Icon.Alpha = button.Interactable ? 1 : WeakAlpha;
+        NameText.Color = isLocked ? weakInk : ink;
         SetSelect(false);
     }
 
     public void SetSelect(bool isActive)
     {
         selectGO.ActiveSelf = isActive;
-        NameText.Color = isActive ? chosenInk : isLocked ? weakInk : ink;
     }
 }
