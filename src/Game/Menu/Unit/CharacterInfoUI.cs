@@ -55,7 +55,7 @@ public sealed class CharacterInfoUI : UnitPage
         foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = SetOffBonus(value);
         foreach (var (sign, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture]))
             sign.Show(key);
-        foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = skill.Level;
+        foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = $"{Tools.GetSystemText(SystemText.Level)} {skill.Level}";
         SelectSkillButton(m_nowSkillButtonIndex);
         m_formationInfoText.Value = TermPreset.Instance.Mark(UtilityPreset.Instance.GetSbAllFormationInfo(row.ID));
     }
