@@ -28,7 +28,7 @@ sealed class FrontFace(Features her)
 
     Mood MoodOf(Expression face) => face switch
     {
-        Expression.Smiling => Of("smile") with { Open = 0.92 },
+        Expression.Smiling => Of("smile") with { Open = 0.86 },
         Expression.Resolved => Of("resolve"),
         Expression.Glad => Of("joy") with { Laughs = true, Gape = her.Shows < 0.95 ? 0 : 0.95 },
         Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },
@@ -38,7 +38,7 @@ sealed class FrontFace(Features her)
         Expression.Wry => Of("wry"),
         Expression.Hurt => Of("anger") with { Gape = 0.7 },
         Expression.Angry => Of("anger"),
-        Expression.Beaming => Of("joy") with { Laughs = false, Open = 0.95, Gape = 0.62, Cheek = 0.9 },
+        Expression.Beaming => Of("joy") with { Laughs = false, Open = 0.88, Gape = 0.62, Cheek = 0.9 },
         Expression.Grieving => Of("worry") with { Laughs = true, Cheek = 0 },
         Expression.Shy => Of("smile") with { BrowIn = -34, Look = -10, Down = 8 },
         Expression.Asleep => Of("smile") with { Laughs = true, Cheek = 0 },

@@ -16,7 +16,7 @@ namespace Baker.Portraits;
 sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Down = 0, double Iris = 1, bool Laughs = false, double Squint = 0)
 {
     /// <summary>The cry with which she strikes.</summary>
-    public static readonly Mood Battle = new(1, 38, -18, 0, -8, 1.25, 1.2, 0.3, Iris: 0.95);
+    public static readonly Mood Battle = new(0.86, 38, -18, 0, -8, 1.25, 1.2, 0.3, Iris: 0.95);
 
     public static readonly Dictionary<string, Mood> All = new()
     {
@@ -26,7 +26,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["grin"] = new(0.86, 8, -18, 10, 14, 1.22, 0.5, 0.9, 4, Squint: 0.2),
         ["wry"] = new(0.62, 16, -6, 20, 2, 1.05, 0, 0.2, 15),
         ["resolve"] = new(0.84, 20, -8, 0, -2, 0.95, Iris: 0.98),
-        ["anger"] = new(0.9, 50, -14, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
+        ["anger"] = new(0.82, 50, -14, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
         ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -12, Down: 8),
         ["surprise"] = new(1.02, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.95),
     };
