@@ -31,9 +31,9 @@ abstract class Part
     protected static void Streamer(MeshBuilder mesh, Vector3 across, ReadOnlySpan<Ring> way)
     {
         var last = way[^1];
-        var tip = last.Center + last.Width * (Vector3.Normalize(last.Center - way[^2].Center) * 1.1f + across * 0.7f);
+        var tip = last.Center + last.Width * (Vector3.Normalize(last.Center - way[^2].Center) * 0.9f + across * 0.35f);
         mesh.Brush = mesh.Brush with { Strokes = Strokes.Drape, Spread = 1 };
-        mesh.Loft(8, 2, across, [.. way, last with { Center = tip, Width = last.Width * 0.2f }], 0.4f, 0.2f);
+        mesh.Loft(8, 2, across, [.. way, last with { Center = tip, Width = last.Width * 0.5f }], 0.4f, 0.2f);
     }
 
     /// <summary>A band of fur round a closed way, whose tufts end in points above and below.</summary>
@@ -50,9 +50,9 @@ abstract class Part
             var (length, lean) = !isEnd ? (1, 0) : u % 2 == 0 ? (1.06f + 0.20f * MathF.Sin(u * 2.3f), 0.8f) : (0.82f, 0);
             var (middle, up, outward) = way((u + lean) * MathF.PI / count);
             return middle + up * (sin * height * length) + outward * (cos * thickness);
-        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 0.95f + 0.05f * MathF.Sin(u * 1.3f) : 0.78f) * float.Lerp(1, 0.90f, v / (rows - 1f)));
-        // It is soft: light goes round the whole band, not round each tuft.
-        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2, _ => 0.45f);
+        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 0.90f + 0.05f * MathF.Sin(u * 1.3f) : 0.78f) * float.Lerp(1, 0.90f, v / (rows - 1f)));
+        // It is soft: light goes round the whole band, not round each tuft, and comes from above on all sides, or it would end in one hard line.
+        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.65f);
     }
 
     /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>
@@ -74,7 +74,7 @@ abstract class Part
         }, closed: false, (u, v) =>
         {
             var (angle, share) = At(u, v);
-            return mesh.Brush.At(share) * shade(angle, share);
+            return mesh.Brush.At(share, shade(angle, share));
         });
         mesh.Picture = null;
         // Where it goes under the cloth it looks as that does, or the rim would catch light.

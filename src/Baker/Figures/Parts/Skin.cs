@@ -158,7 +158,9 @@ sealed class Skin : Part
         figure.Use(color, matter, point =>
         {
             var (across, up) = ((point.X - fist.X) * side, point.Y - fist.Y);
-            return across > -0.010f ? Hold.Between(fingers, tips, Curve.Step(0.010f, -0.002f, across)) : Hold.Between(tips, ends, Curve.Step(-0.024f, -0.012f, up));
+            if (across > -0.010f) return Hold.Between(fingers, tips, Curve.Step(0.010f, -0.002f, across));
+            // The nearer to the little finger, the more an open hand still bends them.
+            return Hold.Between(tips, ends, Curve.Step(-0.024f, -0.012f, up) * (1 - 0.45f * Curve.Step(0.026f, -0.026f, point.Z - fist.Z)));
         }, 0.6f);
         hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
         // From the little finger on: how long each is, and how much more than the others it bends.

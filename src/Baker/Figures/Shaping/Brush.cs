@@ -20,4 +20,12 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     public float Along { get; init; }
 
     public Vector3 At(float share) => End is { } end ? Vector3.Lerp(Color, end, share) : Color;
+
+    /// <summary>The colour in a fold, which little light reaches. White cloth has pale blue shades, not brown ones.</summary>
+    public Vector3 At(float share, float light)
+    {
+        var color = At(share);
+        light = float.Lerp(light, 1, 0.5f * MathF.Min(color.X, MathF.Min(color.Y, color.Z)));
+        return color * new Vector3(light, light, MathF.Sqrt(light));
+    }
 }

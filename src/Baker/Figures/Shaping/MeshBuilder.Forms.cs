@@ -91,12 +91,7 @@ sealed partial class MeshBuilder
             }
 
         Begin();
-        Func<int, int, Vector3> outside = (u, v) =>
-        {
-            // White cloth has blue shades, not brown ones.
-            var light = shade?.Invoke(Angle(u), Share(v)) ?? 1;
-            return Brush.At(Share(v)) * new Vector3(light, light, MathF.Sqrt(light));
-        };
+        Func<int, int, Vector3> outside = (u, v) => Brush.At(Share(v), shade?.Invoke(Angle(u), Share(v)) ?? 1);
         Func<int, int, Vector3> inside = lining is { } color ? (_, _) => color : outside;
         AddGrid(columns, rows, (u, v) => outer[u, v], closed, outside);
         AddGrid(columns, rows, (u, v) => inner[u, v], closed, inside, inward: true);
