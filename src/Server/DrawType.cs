@@ -25,17 +25,16 @@ sealed class DrawType
     public int[] Highlight = [];
 
     /// <summary>In the order in which they are offered.</summary>
-    public static IEnumerable<DrawType> All(Tables tables) => tables.All<ForgingTypePreset>().OrderBy(row => row.order).Select(row => new DrawType
+    public static IEnumerable<DrawType> All(Tables tables)
     {
-        Family = eGachaType.eForging, ID = row.ID, Start = row.startDate, End = row.endDate, ExchangeEnd = row.exchangeEndDate,
-        Points = row.gachaPoint, Goods = row.gachaexchanges, Ticket = row.ticketID, FreeTimes = row.dailyFreeCount, Highlight = row.highlight,
-        One = row.singlePrice, Ten = row.multiPrice, PaidOne = row.singlePaidPrice, PaidTen = row.multiPaidPrice, Daily = row.dailyPaidPrice,
-    }).Concat(tables.All<SeikoTypePreset>().Select(row => new DrawType
-    {
-        Family = eGachaType.eSeiko, ID = row.ID, Start = row.startDate, End = row.endDate, ExchangeEnd = row.exchangeEndDate,
-        Points = row.gachaPoint, Goods = row.gachaexchanges, Ticket = row.ticketID, FreeTimes = row.dailyFreeCount,
-        One = row.singlePrice, Ten = row.multiPrice, Daily = row.dailyPaidPrice,
-    }));
+        foreach (var row in tables.All<ForgingTypePreset>().OrderBy(row => row.order))
+        {
+            var type = Of(eGachaType.eForging, row);
+            (type.PaidOne, type.PaidTen, type.Highlight) = (row.singlePaidPrice, row.multiPaidPrice, row.highlight);
+            yield return type;
+        }
+        foreach (var row in tables.All<SeikoTypePreset>()) yield return Of(eGachaType.eSeiko, row);
+    }
 
     public bool IsOpen(DateTime now) => TimeWindow.IsOpen(Start, End, now);
 
@@ -58,4 +57,11 @@ sealed class DrawType
     public int FreeLeft(Account own) => Math.Max(0, FreeTimes - Of(own).Free);
 
     public int PaidLeft(Account own) => Daily == 0 ? 0 : Math.Max(0, PaidTimes - Of(own).Paid);
+
+    static DrawType Of<T>(eGachaType family, DrawPreset<T> row) where T : DrawPreset<T>, new() => new()
+    {
+        Family = family, ID = row.ID, Start = row.startDate, End = row.endDate, ExchangeEnd = row.exchangeEndDate,
+        Points = row.gachaPoint, Goods = row.gachaexchanges, Ticket = row.ticketID, FreeTimes = row.dailyFreeCount,
+        One = row.singlePrice, Ten = row.multiPrice, Daily = row.dailyPaidPrice,
+    };
 }

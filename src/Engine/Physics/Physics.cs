@@ -67,22 +67,6 @@ public static class Physics
     /// <summary>The boxes are no longer right.</summary>
     internal static void Forget() => placedAt = -1;
 
-    /// <summary>The first thing that stops a walker on its way.</summary>
-    internal static RayHit? Stop(Collider walker, in Solid body, Vector3 direction, float length)
-    {
-        Place();
-        var way = body.Way(direction, length);
-        RayHit? nearest = null;
-        for (var i = 0; i < colliders.Count; i++)
-        {
-            if (!boxes[i].Touches(way) || colliders[i].IsTrigger || colliders[i].Object == walker.Object) continue;
-            if (!colliders[i].Meets(body, direction, length, out var hit)) continue;
-            nearest = hit;
-            length = hit.Distance;
-        }
-        return nearest;
-    }
-
     /// <summary>Tells the watchers of all triggers what is inside.</summary>
     internal static void Step()
     {

@@ -41,8 +41,8 @@ public sealed partial class Appearance
     /// <summary>Shows a hit on her.</summary>
     /// <param name="isFollow">Whether the effect goes along with her.</param>
     /// <param name="place">Puts the effect elsewhere than at the part of her body.</param>
-    public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition,
-        bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter, Action<Transform>? place = null)
+    public void OnHurt(SceneObject? hurtEffectRes = null, AudioClip? hurtSound = null, BodyParts hurtPosition = BodyParts.Hip,
+        bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? place = null)
     {
         if (isMiss || model is null) return;
         // The blow that ends her is seen in how she falls.

@@ -160,7 +160,7 @@ public abstract partial class IMovement
         foreach (var hit in thrown.damageActions)
         {
             OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
-            hit.underer!.Appearance.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
+            hit.underer!.Appearance.OnHurt();
         }
     }
 

@@ -48,17 +48,18 @@ public sealed partial class GameManager
     public async Task EndBattle_OnLine(bool isVictory)
     {
         GameTime.SetTimeScale(1);
-        var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
         battleData.isReturnExploreUI = isVictory;
         EnterMode = BattleEnterMode.Online;
+        var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
+        var health = Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0);
         // Whoever takes an empty place next is neither glad nor sad.
-        await LoadUI.Cover(() => userNetwork.StageNetwork.BattleFinished(isVictory, Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0),
-            Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong)), Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0)),
-            (reply, lesson) =>
-            {
-                if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);
-                else Core.GetUI<EndUI>()?.ShowFail(lesson);
-            }));
+        var hearts = Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong));
+        var injuries = Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0));
+        await LoadUI.Cover(() => userNetwork.StageNetwork.BattleFinished(isVictory, health, hearts, injuries, (reply, lesson) =>
+        {
+            if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);
+            else Core.GetUI<EndUI>()?.ShowFail(lesson);
+        }));
         await SaveAiStrategy();
     }
 

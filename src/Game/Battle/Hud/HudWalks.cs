@@ -78,9 +78,10 @@ sealed class HudWalks : RoomWalks
             var (numbers, everybody) = (Parts.GetUI<DamageTextUI>()!, Fight.Characters.GetAllCharacter());
             for (var i = 0; i < everybody.Count; i++)
             {
-                var (unit, conflict, isCritical) = (everybody[i], (FiveElementConflict)(i % 3 - 1), i % 4 == 3);
-                numbers.ShowDamageText(unit, unit.GetMaxHp() * (i % 5 * 0.12f + 0.02f), i == 2, isCritical, i == 6, conflict, (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
-                if (i == 0) numbers.ShowDamageText(unit, -120, false, false, FiveElementConflict.None, CounterAttackType.NotSet);
+                var (unit, answer) = (everybody[i], (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
+                numbers.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() * (i % 5 * 0.12f + 0.02f), playMissAnimation: i == 2, isCri: i % 4 == 3,
+                    (FiveElementConflict)(i % 3 - 1), answer, isMoveBackHit: i == 6));
+                if (i == 0) numbers.ShowDamageText(new ProcessedData(unit, damage: -120));
             }
             await MainThread.Delay(0.55);
         },

@@ -82,17 +82,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     {
         if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowThrown(bullet.duration);
         // It would pass right before the eyes of whoever looks at others.
-        if (hit.underer!.model!.IsDrawn && (bullet.effect ?? character!.Appearance.Movement!.Strokes.Thrown) is { } template && ObjectPooling.GetObject(template) is { } flying)
-        {
-            var (from, to) = (character!.model!.GetEffectPosition(bullet.bodyParts), hit.underer.model.GetEffectPosition(BodyParts.Hip));
-            (flying.Transform.Position, flying.Transform.Forward) = (from, to - from);
-            flying.Transform.MoveInWorldTo(to, bullet.duration).With(Ease.Linear).Then(() =>
-            {
-                if (flying.Get<Missile>() is { } missile) missile.Arrive();
-                else flying.ActiveSelf = false;
-            });
-            CurBullets.Add(flying);
-        }
+        if (hit.underer!.model is { IsDrawn: true } target) LetFly(bullet, target);
         Routines.Start(Later());
 
         System.Collections.IEnumerator Later()
@@ -102,14 +92,30 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         }
     }
 
+    void LetFly(Bullet bullet, CharacterModel target)
+    {
+        var template = bullet.effect ?? character!.Appearance.Movement!.Strokes.Thrown;
+        if (template is null || ObjectPooling.GetObject(template) is not { } flying) return;
+        var (from, to) = (character!.model!.GetEffectPosition(bullet.bodyParts), target.GetEffectPosition(BodyParts.Hip));
+        (flying.Transform.Position, flying.Transform.Forward) = (from, to - from);
+        flying.Transform.MoveInWorldTo(to, bullet.duration).With(Ease.Linear).Then(() =>
+        {
+            if (flying.Get<Missile>() is { } missile) missile.Arrive();
+            else flying.ActiveSelf = false;
+        });
+        CurBullets.Add(flying);
+    }
+
     void Feel(HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         var strokes = character!.Appearance.Movement!.Strokes;
         // The two who strike at each other stand firm.
         var isFirm = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
         var isGreat = character.IsUseUlt && hit.underer == action.underer;
-        hit.underer!.Appearance.OnHurt(key.effect ?? (isGreat ? strokes.UltimateEffect : strokes.EffectOf(hit, character.IsWeaponSkill)), key.sound ?? strokes.SoundOf(hit), key.bodyParts,
-            hit.isMiss, key.playHurtAnimation && !isFirm, key.followType != EffectFollowType.NoFollow, hit.isCri, character != action.attacker, key.effect is null ? Place : null);
+        var effect = isGreat ? strokes.UltimateEffect : strokes.EffectOf(hit, character.IsWeaponSkill);
+        hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? strokes.SoundOf(hit), key.bodyParts, hit.isMiss,
+            playAnimation: key.playHurtAnimation && !isFirm, isFollow: key.followType != EffectFollowType.NoFollow,
+            hit.isCri, isCounter: character != action.attacker, place: key.effect is null ? Place : null);
         if (!hit.isMiss && hit.underer.model is { } struck) strokes.Mark(struck);
         // However many an ultimate strikes, the ground answers once.
         if (character.IsUseUlt && hit == action.HitsOf(character).Find(static felt => !felt.isMiss))

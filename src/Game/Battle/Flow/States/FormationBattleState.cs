@@ -57,7 +57,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         foreach (var foe in foes)
         {
             Show(foe, row.enemyEffect);
-            foe.Appearance.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
+            foe.Appearance.OnHurt();
         }
         yield return Wait.Seconds(Loosing * pace);
         foreach (var unit in formation.Members) unit.Appearance.Movement?.SetStandType(unit, PlaceOf(unit), false);

@@ -24,31 +24,18 @@ public sealed class DamageTextUI : BattlePanel
         await base.Initialize(uiCanvas);
         ObjectPooling.RegisterObject(Settings.DamageText, 0);
         fonts = await AddressableTools.LoadAssetAsync<BattleFontSetting>("BattleFontSetting.asset", ReleaseMode.Default);
-        Core.GetSystem<BattleSystem>()!.Struck += hit => ShowDamageText(hit.underer, hit.damage, hit.playMissAnimation, hit.isCri, hit.isMoveBackHit, hit.conflict, hit.counterAttackType);
+        Core.GetSystem<BattleSystem>()!.Struck += ShowDamageText;
     }
 
-    public void ShowDamageText(Character underer, float damage, bool playMissAnimation, bool isCri, FiveElementConflict conflict, CounterAttackType counterAttackType)
-        => ShowDamageText(underer, damage, playMissAnimation, isCri, false, conflict, counterAttackType);
-
-    /// <param name="isMoveBackHit">She was thrown against something.</param>
-    public void ShowDamageText(Character underer, float damage, bool playMissAnimation, bool isCri, bool isMoveBackHit, FiveElementConflict conflict, CounterAttackType counterAttackType)
+    public void ShowDamageText(ProcessedData hit)
     {
         if (ObjectPooling.GetObject(Settings.DamageText) is not { } display) return;
         display.Transform.SetParent(rootUI!.Transform, keepWorld: false);
         foreach (var part in display.Transform.Children) part.Object.ActiveSelf = false;
 
-        var marks = new List<string>();
         var number = display.Child("DamageText")!.Get<Figures>()!;
-        (number.Value, number.Font) = (playMissAnimation ? "" : TextOf(damage), FontOf(damage, conflict));
-        if (playMissAnimation) marks.Add("MissImage");
-        else
-        {
-            if (counterAttackType == CounterAttackType.Intercept) marks.Add("InterceptImage");
-            if (counterAttackType == CounterAttackType.CounterAttack) marks.Add("CounterAttackImage");
-            if (isMoveBackHit) marks.Add("MoveBackHitImage");
-            if (isCri) marks.Add("CriticalImage");
-        }
-        Start(Fly(display, underer, marks, playMissAnimation ? LightBlow : SizeOf(damage, underer) * (isCri ? CriticalBlow : 1)));
+        (number.Value, number.Font) = (hit.playMissAnimation ? "" : TextOf(hit.damage), FontOf(hit.damage, hit.conflict));
+        Start(Fly(display, hit.underer, [.. MarksOf(hit)], SizeOf(hit)));
     }
 
     public override void Update() => flying.ForEach(static content => content.Update());
@@ -59,15 +46,19 @@ public sealed class DamageTextUI : BattlePanel
     IEnumerator Fly(SceneObject display, Character underer, List<string> marks, float size)
     {
         const float markBelow = 76, nothingBelow = 32;
-        var (settings, place, way, isAtFaces, below) = (Settings, (Rect?)null, Vector2.Zero, false, marks.Exists(static mark => mark != "CriticalImage") ? markBelow : nothingBelow);
+        var settings = Settings;
+        // The star of a critical blow is the ground on which its number stands.
+        var marksBelow = marks.Count(static mark => mark != "CriticalImage");
+        var below = marksBelow > 0 ? markBelow : nothingBelow;
         var isGreat = size >= GreatBlow;
+        // What all of it takes, how far it has given way for that, and whether that was in a picture of faces.
+        var (place, way, isAtFaces) = ((Rect?)null, Vector2.Zero, false);
         // Its number is large enough to stand alone.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isGreat;
         var duration = isGreat ? GreatTime : settings.DamageTextDuration;
         for (var i = 0; i < marks.Count; i++)
             Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
-        // The star of a critical blow is the ground on which its number stands.
-        yield return Begin("DamageText", marks.Count(static mark => mark != "CriticalImage"), settings.DamageTextMaxScale);
+        yield return Begin("DamageText", marksBelow, settings.DamageTextMaxScale);
         display.OrNull()?.ActiveSelf = false;
 
         IEnumerator Begin(string part, int step, float maxScale)
@@ -106,7 +97,9 @@ public sealed class DamageTextUI : BattlePanel
             Leave(static (own, other) => own.Min with { X = other.Max.X + 1 }),
             Leave(static (own, other) => own.Min with { X = other.Min.X - own.Width - 1 }),
         ];
-        return places.Where(place => place == wish.Min || picture.Contains(place) && picture.Contains(place + wish.Size)).DefaultIfEmpty(wish.Min).MinBy(place => Vector2.Distance(place, wish.Min));
+        return places.Where(IsSeen).DefaultIfEmpty(wish.Min).MinBy(place => Vector2.Distance(place, wish.Min));
+
+        bool IsSeen(Vector2 place) => place == wish.Min || picture.Contains(place) && picture.Contains(place + wish.Size);
 
         Vector2 Leave(Func<Rect, Rect, Vector2> pass)
         {
@@ -116,6 +109,20 @@ public sealed class DamageTextUI : BattlePanel
         }
     }
 
+    /// <summary>What was special about it.</summary>
+    static IEnumerable<string> MarksOf(ProcessedData hit)
+    {
+        if (hit.playMissAnimation)
+        {
+            yield return "MissImage";
+            yield break;
+        }
+        if (hit.counterAttackType == CounterAttackType.Intercept) yield return "InterceptImage";
+        if (hit.counterAttackType == CounterAttackType.CounterAttack) yield return "CounterAttackImage";
+        if (hit.isMoveBackHit) yield return "MoveBackHitImage";
+        if (hit.isCri) yield return "CriticalImage";
+    }
+
     Sprite? FontOf(float damage, FiveElementConflict conflict) => damage < 0 ? fonts?.FontHeal : conflict switch
     {
         FiveElementConflict.Counter => fonts?.FontNorElemCounter,
@@ -123,10 +130,12 @@ public sealed class DamageTextUI : BattlePanel
         _ => fonts?.FontNorElemNone,
     };
 
-    /// <summary>Where an ultimate strikes several, their numbers need the room.</summary>
-    static float SizeOf(float damage, Character underer)
+    static float SizeOf(ProcessedData hit)
     {
-        var isGreat = damage > 0 && underer.Fight is { nowActionCharacter.IsUseUlt: true, Rules.roundAction.attackActions: [{ damageActions.Count: 1 }, ..] };
-        return isGreat ? GreatBlow : Math.Clamp(LightBlow + Math.Abs(damage) / underer.GetMaxHp() * Growth, LightBlow, HeavyBlow);
+        if (hit.playMissAnimation) return LightBlow;
+        // Where an ultimate strikes several, their numbers need the room.
+        var isGreat = hit.damage > 0 && hit.underer.Fight is { nowActionCharacter.IsUseUlt: true, Rules.roundAction.attackActions: [{ damageActions.Count: 1 }, ..] };
+        var size = isGreat ? GreatBlow : Math.Clamp(LightBlow + Math.Abs(hit.damage) / hit.underer.GetMaxHp() * Growth, LightBlow, HeavyBlow);
+        return hit.isCri ? size * CriticalBlow : size;
     }
 }

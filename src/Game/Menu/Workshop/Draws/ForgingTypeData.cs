@@ -4,7 +4,8 @@ namespace Kelto.MainScene;
 public sealed class ForgingTypeData
 {
     public int id, order;
-    public string name, tip, bannerImage, backgroundImage, proportitionInfoFileName, startDate, endDate, exchangeEndDate;
+    public string name = "", tip = "", bannerImage = "", backgroundImage = "", proportitionInfoFileName = "";
+    public string startDate = "", endDate = "", exchangeEndDate = "";
 
     /// <summary>Chooses the page of the shop that has what it costs.</summary>
     public int crystal;
@@ -17,35 +18,22 @@ public sealed class ForgingTypeData
     public int[] highlight = [];
 
     /// <summary>What each draw adds to the points.</summary>
-    public readonly int pointsEach;
+    public int pointsEach;
 
     /// <summary>The points that the player has, and what they can be given for, as the server said last.</summary>
     public int gachaPoint;
-    public List<ShopPreset> gachaexchanges;
+    public List<ShopPreset> gachaexchanges = [];
 
     public bool IsOpen;
     public Sprite? bgImage;
 
     public ForgingTypeData(ForgingTypePreset preset)
     {
-        (id, order, name, tip, crystal) = (preset.ID, preset.order, preset.name, preset.tip, preset.crystal);
-        (bannerImage, backgroundImage, proportitionInfoFileName) = (preset.bannerImage, preset.backgroundImage, preset.proportitionInfoFileName);
-        (startDate, endDate, exchangeEndDate) = (preset.startDate, preset.endDate, preset.exchangeEndDate);
-        (singlePrice, multiPrice, dailyPaidPrice, ticketID) = (preset.singlePrice, preset.multiPrice, preset.dailyPaidPrice, preset.ticketID);
+        Take(preset);
         (singlePaidPrice, multiPaidPrice, highlight) = (preset.singlePaidPrice, preset.multiPaidPrice, preset.highlight);
-        (pointsEach, gachaexchanges) = (preset.gachaPoint, [.. preset.gachaexchanges]);
-        RecheckIsOpen();
     }
 
-    public ForgingTypeData(SeikoTypePreset preset)
-    {
-        (id, order, name, tip, crystal) = (preset.ID, preset.order, preset.name, preset.tip, preset.crystal);
-        (bannerImage, backgroundImage, proportitionInfoFileName) = (preset.bannerImage, preset.backgroundImage, preset.proportitionInfoFileName);
-        (startDate, endDate, exchangeEndDate) = (preset.startDate, preset.endDate, preset.exchangeEndDate);
-        (singlePrice, multiPrice, dailyPaidPrice, ticketID) = (preset.singlePrice, preset.multiPrice, preset.dailyPaidPrice, preset.ticketID);
-        (pointsEach, gachaexchanges) = (preset.gachaPoint, [.. preset.gachaexchanges]);
-        RecheckIsOpen();
-    }
+    public ForgingTypeData(SeikoTypePreset preset) => Take(preset);
 
     /// <summary>Whether the points are still worth something.</summary>
     public bool isExchangeOpen => exchangeEndDate != "" && GameClock.Now < TimeWindow.Parse(exchangeEndDate);
@@ -54,4 +42,14 @@ public sealed class ForgingTypeData
 
     public async Task LoadBG()
         => bgImage = backgroundImage == "" ? null : await AddressableTools.LoadAssetSpriteAsync(backgroundImage, ReleaseMode.Default);
+
+    void Take<T>(DrawPreset<T> row) where T : DrawPreset<T>, new()
+    {
+        (id, order, name, tip, crystal) = (row.ID, row.order, row.name, row.tip, row.crystal);
+        (bannerImage, backgroundImage, proportitionInfoFileName) = (row.bannerImage, row.backgroundImage, row.proportitionInfoFileName);
+        (startDate, endDate, exchangeEndDate) = (row.startDate, row.endDate, row.exchangeEndDate);
+        (singlePrice, multiPrice, dailyPaidPrice, ticketID) = (row.singlePrice, row.multiPrice, row.dailyPaidPrice, row.ticketID);
+        (pointsEach, gachaexchanges) = (row.gachaPoint, [.. row.gachaexchanges]);
+        RecheckIsOpen();
+    }
 }
