@@ -12,13 +12,14 @@ if (options.ListsScreens)
     return 0;
 }
 
-var isVisit = options.Screens.Count > 0;
+var savesPictures = options.Screens.Count > 0;
 try
 {
-    Client.Start(options.Size ?? Window.Fit(1920, 1080), options.Player, asNewPlayer: isVisit, teaches: !isVisit && !options.Enters);
+    Client.Start(options.Size ?? Window.Fit(1920, 1080), options.Player, asNewPlayer: savesPictures, teaches: !savesPictures && !options.Enters);
     try
     {
-        return isVisit ? Pictures.Save(options.Screens, options.Folder) : Client.Play(options.Scene, options.Tours ? Entrance.Tour : options.Enters ? Entrance.Take : null);
+        if (savesPictures) return Pictures.Save(options.Screens, options.Folder);
+        return Client.Play(options.Scene, visit: options.Tours ? Entrance.Tour : options.Enters ? Entrance.Take : null);
     }
     finally
     {
@@ -28,7 +29,7 @@ try
 catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException or PlatformNotSupportedException)
 {
     Console.Error.WriteLine(exception.Message);
-    // Nobody looks at a visit who could close it.
-    if (!isVisit && !options.Enters) Window.ShowError("霧途無法啟動", exception.Message);
+    // Where nobody plays, nobody could close it.
+    if (!savesPictures && !options.Enters) Window.ShowError("霧途無法啟動", exception.Message);
     return 1;
 }

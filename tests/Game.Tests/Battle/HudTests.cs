@@ -183,7 +183,8 @@ public sealed class HudTests
         Assert.Null(Scenes.FindObject("FunctionUI/TargetPointer"));
         Assert.False(Core.GetUI<FunctionUI>()!.IsStandbyButtonActive());
 
-        Manager.Fight.Characters.EnemyAliveList.ForEach(static foe => foe.InitHp(1));
+        // One of them has to be left, or nobody has the next turn.
+        foreach (var foe in Manager.Fight.Characters.EnemyAliveList.Skip(1)) foe.InitHp(1);
         var foes = Manager.Fight.Characters.EnemyDictionary.Values;
         await game.Until(() => foes.Any(static foe => foe.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
         Assert.All(foes, static foe => Assert.Equal(foe.IsDead, foe.Appearance.actionSquare == null));

@@ -6,7 +6,7 @@ namespace Kelto;
 // What the player's buttons do.
 public sealed partial class BattleManager
 {
-    /// <summary>Whether the player wants to leave, as long as that is asked.</summary>
+    /// <summary>Opens the question anew whether the player wants to leave; by this one knows whether it is still open.</summary>
     Action? question;
 
     bool IsChoosing => currentState is ClickEnemyBattleState && !IsLedByComputer;

@@ -97,8 +97,11 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     protected override void OnLateUpdate()
     {
         if (!IsGoingOn) return;
-        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<DamageTextUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ActionLineUI>(), Core.GetUI<ManualControlUI>()])
-            panel?.Update();
+        Core.GetUI<HpUI>()?.Update();
+        Core.GetUI<DamageTextUI>()?.Update();
+        Core.GetUI<FunctionUI>()?.Update();
+        Core.GetUI<ActionLineUI>()?.Update();
+        Core.GetUI<ManualControlUI>()?.Update();
     }
 
     protected override void OnDestroyed()

@@ -31,24 +31,14 @@ public sealed partial class FunctionUI : BattlePanel
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
-        var sprites = await Task.WhenAll(AddressableTools.LoadAssetSpriteAsync("auto_on_icn", ReleaseMode.DontRelease), AddressableTools.LoadAssetSpriteAsync("auto_off_icn", ReleaseMode.DontRelease));
-        (auto_on, auto_off) = (sprites[0], sprites[1]);
-        (nowPointerTransform, targetPointerTransform) = (Find("NowPointer").Rect, Find("TargetPointer").Rect);
-        mainButtons = Find("TopLeftButtonGroup").Rect;
-        (optionBtn, autoBtn, speedBtn) = (FindButton("TopLeftButtonGroup/Option"), FindButton("TopLeftButtonGroup/Auto"), FindButton("TopLeftButtonGroup/Speed"));
-        (autoBtnImg, speedText, textWave) = (autoBtn.Object.Child("Image")!.Get<Image>()!, speedBtn.Object.Child("Text")!.Get<Text>()!, Find("TopLeftButtonGroup/Wave").Get<Text>()!);
-        (ultSkillBtn, standByBtn) = (FindButton("BottomButtonGroup/Skill"), FindButton("BottomButtonGroup/StandBy"));
-        (UltimateCheckButton, UltimateCancelButton, ultimateCancelObject) = (FindButton("UltimateCheckButton"), FindButton("UltimateCancelButton"), Find("UltimateCancelText"));
-
-        (tips, ultimateTip) = (Find("Tips").Rect, Find("Tips/Ultimate/Text").Get<Text>()!);
-        cheers = Find("TopRightButtonGroup").Get<CheerUpButtons>()!;
-
+        (auto_on, auto_off) = await Tools.WhenAll(Load("auto_on_icn"), Load("auto_off_icn"));
+        FindParts();
         var access = TutorialControlManager.Instance?.AccessControl;
         access?.InitBlocker(TutorialAccessType.AutoBattle, autoBtn.Object, autoBtn.Get<Image>()!, autoBtnImg);
         access?.InitBlocker(TutorialAccessType.BattleTimer, speedBtn.Object, speedBtn.Get<Image>()!, speedText);
         speedBtn.Clicked = SpeedBtnEvent;
         currentSpeedIndex = Array.IndexOf(m_speedMultipliers, Config.battleSpeed);
-        // A file that somebody has changed may hold any speed, and another player on this device may have chosen one from which the button does not lead back yet.
+        // A file that somebody has changed may hold any speed, and another player on this device one from which the button does not lead back yet.
         if (currentSpeedIndex < 0 || access?.HasAccess(TutorialAccessType.BattleTimer) == false) SetSpeed(0);
         speedText.Value = $"x{m_speedMultipliers[currentSpeedIndex]}";
         standByBtn.Object.Child("Text")!.Get<Text>()!.Value = Tools.GetSystemText(SystemText.Standby);
@@ -67,8 +57,7 @@ public sealed partial class FunctionUI : BattlePanel
         HideTargetPointer();
         Show(false);
 
-        SceneObject Find(string path) => rootUI!.Child(path)!;
-        Button FindButton(string path) => Find(path).Get<Button>()!;
+        static Task<Sprite?> Load(string key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.DontRelease);
     }
 
     public override void Update()
@@ -77,6 +66,31 @@ public sealed partial class FunctionUI : BattlePanel
         ShowTip();
         Follow(nowPointerTransform, nowPointerCharacter);
         Follow(targetPointerTransform, targetPointerCharacter);
+    }
+
+    void FindParts()
+    {
+        mainButtons = Find("TopLeftButtonGroup").Rect;
+        optionBtn = FindButton("TopLeftButtonGroup/Option");
+        autoBtn = FindButton("TopLeftButtonGroup/Auto");
+        autoBtnImg = Find("TopLeftButtonGroup/Auto/Image").Get<Image>()!;
+        speedBtn = FindButton("TopLeftButtonGroup/Speed");
+        speedText = FindText("TopLeftButtonGroup/Speed/Text");
+        textWave = FindText("TopLeftButtonGroup/Wave");
+        cheers = Find("TopRightButtonGroup").Get<CheerUpButtons>()!;
+        ultSkillBtn = FindButton("BottomButtonGroup/Skill");
+        standByBtn = FindButton("BottomButtonGroup/StandBy");
+        UltimateCheckButton = FindButton("UltimateCheckButton");
+        UltimateCancelButton = FindButton("UltimateCancelButton");
+        ultimateCancelObject = Find("UltimateCancelText");
+        tips = Find("Tips").Rect;
+        ultimateTip = FindText("Tips/Ultimate/Text");
+        nowPointerTransform = Find("NowPointer").Rect;
+        targetPointerTransform = Find("TargetPointer").Rect;
+
+        SceneObject Find(string path) => rootUI!.Child(path)!;
+        Button FindButton(string path) => Find(path).Get<Button>()!;
+        Text FindText(string path) => Find(path).Get<Text>()!;
     }
 
     // ---- what the buttons do
@@ -143,6 +157,16 @@ public sealed partial class FunctionUI : BattlePanel
 
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
+    /// <summary>How high what stands over somebody may reach there, counted from the middle of the canvas, to be seen below tips, buttons and a chief's gauge.</summary>
+    public float Ceiling(float x, float halfWidth)
+    {
+        var edge = rootUI!.Rect.Size / 2;
+        if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
+        var isTold = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
+        if (isTold) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
+        return MathF.Abs(x) - halfWidth < Gauge && Core.GetUI<BossUI>() is { IsVisible: true } ? edge.Y + LowTip : edge.Y;
+    }
+
     void ShowTip()
     {
         var battle = BattleManager.GetInstance();
@@ -174,16 +198,6 @@ public sealed partial class FunctionUI : BattlePanel
     }
 
     void SetButtonActive(Button btn, bool active) => btn.Object.ActiveSelf = active && (btn.Object.ActiveSelf || btnAvailableDict[btn]);
-
-    /// <summary>How high what stands over somebody may reach there, counted from the middle of the canvas, to be seen below tips, buttons and a chief's gauge.</summary>
-    public float Ceiling(float x, float halfWidth)
-    {
-        var edge = rootUI!.Rect.Size / 2;
-        if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
-        var isTold = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
-        if (isTold) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
-        return MathF.Abs(x) - halfWidth < Gauge && Core.GetUI<BossUI>() is { IsVisible: true } ? edge.Y + LowTip : edge.Y;
-    }
 
     void Follow(RectTransform pointer, Character? unit)
     {

@@ -8,7 +8,6 @@ namespace Kelto;
 /// </summary>
 public sealed class LoadUI : Component
 {
-
     [Authored] public LoadUI_FullScreen loadingPanel_FullScreen = null!;
     [Authored] public SceneObject loadingPanel_Simple = null!;
 

@@ -37,14 +37,6 @@ public sealed partial class GameUISystem : Component
         return Task.WhenAll(InitSprite_Login(), InitSprite());
     }
 
-    Task LoadEverythingElse()
-    {
-        var ofRooms = typeof(GameUISystem).Assembly.GetTypes().SelectMany(static type => type.GetCustomAttribute<AtHandAttribute>()?.Keys ?? []).ToLookup(static key => key.EndsWith(".prefab"));
-        return Task.WhenAll(
-            LoadSprites([.. commonSprites, .. ofRooms[false], .. CurrencyPreset.Instance.Datas.Select(row => row.icon), .. ExpTypePreset.Instance.Datas.Select(row => row.Icon)]),
-            Task.WhenAll(ofRooms[true].Select(async key => templates[key] = await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.DontRelease, i_isPacked: true))));
-    }
-
     public Sprite? GetWeaponTypeSprite(WeaponType i_weaponType) => GetCommonSprite(KeyOf(i_weaponType));
 
     public Sprite? GetFiveElementSprite(FiveElements i_element) => GetCommonSprite(KeyOf(i_element));
@@ -72,6 +64,18 @@ public sealed partial class GameUISystem : Component
     static string KeyOf(WeaponType type) => $"UI_0010_02_0{(type <= WeaponType.Magic ? (int)type : 0)}";
 
     static string KeyOf(FiveElements element) => $"UI_0010_01_0{(element == FiveElements.Null ? 6 : (int)element)}";
+
+    Task LoadEverythingElse()
+    {
+        var marked = typeof(GameUISystem).Assembly.GetTypes().SelectMany(static type => type.GetCustomAttribute<AtHandAttribute>()?.Keys ?? []).ToList();
+        var (prefabs, pictures) = (marked.Where(static key => key.EndsWith(".prefab")), marked.Where(static key => !key.EndsWith(".prefab")));
+        var currencies = CurrencyPreset.Instance.Datas.Select(static row => row.icon);
+        var experience = ExpTypePreset.Instance.Datas.Select(static row => row.Icon);
+        return Task.WhenAll(LoadSprites([.. commonSprites, .. pictures, .. currencies, .. experience]), LoadTemplates(prefabs));
+    }
+
+    Task LoadTemplates(IEnumerable<string> keys) => Task.WhenAll(keys
+        .Select(async key => templates[key] = await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.DontRelease, i_isPacked: true)));
 
     Task LoadSprites(IEnumerable<string> keys) => Task.WhenAll(keys.Distinct().Where(key => key != "" && !sprites.ContainsKey(key))
         .Select(async key => sprites[key] = await AddressableTools.LoadAssetAsync<Sprite>(key, ReleaseMode.DontRelease, i_isPacked: true)));

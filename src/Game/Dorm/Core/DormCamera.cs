@@ -219,18 +219,27 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     void Place()
     {
         // On its way from another place, or in a window that had another shape, the view may still be wider.
-        var (rest, whole, middle) = (MathF.Max(Widest - mainCam.FieldOfView, 0), Widest + cameraData.maxFovOffset - minFov, cameraData.oriY);
-        var (side, near) = ((rest + cameraData.maxFovOffset) / whole * maxX, rest / whole);
-        camXY = new Vector2(Math.Clamp(camXY.X, -side, side), Math.Clamp(camXY.Y, float.Lerp(middle, cameraData.minY, near), float.Lerp(middle, cameraData.maxY, near)));
+        var rest = MathF.Max(Widest - mainCam.FieldOfView, 0);
+        var whole = Widest + cameraData.maxFovOffset - minFov;
+        var side = (rest + cameraData.maxFovOffset) / whole * maxX;
+        var lowest = float.Lerp(cameraData.oriY, cameraData.minY, rest / whole);
+        var highest = float.Lerp(cameraData.oriY, cameraData.maxY, rest / whole);
+        camXY = new Vector2(Math.Clamp(camXY.X, -side, side), Math.Clamp(camXY.Y, lowest, highest));
 
         var turned = Angles.About(Vector3.UnitY, camXY.X * DegreesAside) * camAnchor.Rotation;
-        var aside = Vector3.Transform(new Vector3(camXY.X, camXY.Y - middle, 0), cameraData.RotateMode ? turned : camAnchor.Rotation);
+        var aside = Vector3.Transform(new Vector3(camXY.X, camXY.Y - cameraData.oriY, 0), cameraData.RotateMode ? turned : camAnchor.Rotation);
+        GlideTo(camAnchor.Position + aside, turned);
+    }
+
+    void GlideTo(Vector3 position, Quaternion rotation)
+    {
         var eye = mainCam.Transform;
         (place.Value, turn.Value) = (new Vector4(eye.Position, 0), AsVector(eye.Rotation));
-        place.Step(new Vector4(camAnchor.Position + aside, 0), Pace, Clock.Delta);
+        place.Step(new Vector4(position, 0), Pace, Clock.Delta);
         // The same turn can be written with either sign.
-        turn.Step(AsVector(turned) * (Quaternion.Dot(turned, eye.Rotation) < 0 ? -1 : 1), Pace, Clock.Delta);
-        (eye.Position, eye.Rotation) = (new Vector3(place.Value.X, place.Value.Y, place.Value.Z), Quaternion.Normalize(new Quaternion(turn.Value.X, turn.Value.Y, turn.Value.Z, turn.Value.W)));
+        turn.Step(AsVector(rotation) * (Quaternion.Dot(rotation, eye.Rotation) < 0 ? -1 : 1), Pace, Clock.Delta);
+        eye.Position = new Vector3(place.Value.X, place.Value.Y, place.Value.Z);
+        eye.Rotation = Quaternion.Normalize(new Quaternion(turn.Value.X, turn.Value.Y, turn.Value.Z, turn.Value.W));
 
         static Vector4 AsVector(Quaternion rotation) => new(rotation.X, rotation.Y, rotation.Z, rotation.W);
     }

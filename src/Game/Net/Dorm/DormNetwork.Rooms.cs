@@ -30,7 +30,8 @@ public sealed partial class DormNetwork
     {
         unanswered = dormData;
         var known = PiecesIn(dormData.dormID).ToDictionary(piece => piece.ID, ToFurnitureData);
-        var (kept, added) = (dormData.itemList.FindAll(piece => known.ContainsKey(piece.inRoomID)), dormData.itemList.FindAll(piece => !known.ContainsKey(piece.inRoomID)));
+        var kept = dormData.itemList.FindAll(piece => known.ContainsKey(piece.inRoomID));
+        var added = dormData.itemList.FindAll(piece => !known.ContainsKey(piece.inRoomID));
         var request = new SaveDormPlacementReq
         {
             DormID = dormData.dormID, MatFloor = dormData.matFloor, MatWall = dormData.matWall, MatBkG = dormData.matBkG, Corridor = dormData.corridor,
@@ -38,7 +39,9 @@ public sealed partial class DormNetwork
             ChangeList = [.. kept.Where(piece => !piece.Equals(known[piece.inRoomID])).Select(Write)],
             NewList = [.. added.Select(Write)],
         };
-        return Ask<SaveDormPlacementRes>("dorm/savedormplacement", request, reply =>
+        return Ask<SaveDormPlacementRes>("dorm/savedormplacement", request, TakeOver, error => RefusePlacement(error, isQuiet));
+
+        void TakeOver(SaveDormPlacementRes reply)
         {
             unanswered = null;
             foreach (var (piece, answer) in added.Zip(reply.NewList)) piece.inRoomID = answer.ID;
@@ -48,15 +51,18 @@ public sealed partial class DormNetwork
             foreach (var id in request.DeleteList) furnitureSettingDict.Remove(id);
             foreach (var piece in request.ChangeList.Concat(reply.NewList)) furnitureSettingDict[piece.ID] = piece;
             action?.Invoke();
-        }, error =>
-        {
-            // The title, where a lost connection leads otherwise, would cost the player all that she has done.
-            if (error == NotConnected) return isQuiet || ShowError("連不上伺服器，佈置還沒存好。\n房間維持現在的樣子，等一下再存一次。");
-            unanswered = null;
-            return error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough && ShowName(error, "\n佈置還沒存好。重新登入，就會看到現在有哪些傢俱。");
-        });
+        }
 
         FurnitureSetting Write(FurnitureData piece) => ToFurnitureSetting(piece, dormData.dormID);
+    }
+
+    bool RefusePlacement(SBErrorCode error, bool isQuiet)
+    {
+        // The title, where a lost connection leads otherwise, would cost the player all that she has done.
+        if (error == NotConnected) return isQuiet || ShowError("連不上伺服器，佈置還沒存好。\n房間維持現在的樣子，等一下再存一次。");
+        unanswered = null;
+        return error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough
+            && ShowName(error, "\n佈置還沒存好。重新登入，就會看到現在有哪些傢俱。");
     }
 
     public Task<SaveDormInfoMessage?> SaveDormInfomation(int setDefaultDormID, Dictionary<int, string> setDormNameDict, Action? action = null)

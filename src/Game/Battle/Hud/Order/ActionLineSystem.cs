@@ -114,8 +114,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     {
         Commands.HideTargetPointer();
         Wheel.ResetElementConflictArrow();
-        Core.GetUI<HpUI>()!.Fighters = [.. fight.Rules.roundAction.attackActions.SelectMany(static action
-            => action.damageActions.Where(hit => !hit.isFriendBuff || action.attacker.IsUseUlt).Select(static hit => hit.underer).Append(action.underer)).OfType<Character>()];
+        Core.GetUI<HpUI>()!.Fighters = [.. fight.Rules.roundAction.attackActions.SelectMany(WhomItStrikes)];
         // The ultimate that she has called out is seen now.
         Bar.CloseSkillTalk_Scale();
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
@@ -195,6 +194,12 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         if (m_nowActionCharacter is not { } actor) return;
         Bar.OpenNowActionUI(actor);
         CallOut(actor);
+    }
+
+    static IEnumerable<Character> WhomItStrikes(AttackAction action)
+    {
+        var hits = action.damageActions.Where(hit => !hit.isFriendBuff || action.attacker.IsUseUlt);
+        return hits.Select(static hit => hit.underer!).Append(action.underer);
     }
 
     static void CheckAndSetButtonVisibilities(Character unit)

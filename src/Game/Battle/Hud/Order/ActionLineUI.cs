@@ -43,16 +43,21 @@ public sealed class ActionLineUI : BattlePanel
         (isAside, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -Below));
     }
 
-    /// <summary>Fighters who come and an attack are seen whole, so all of it waits below the picture. In a hurry it only comes back for the player's next turn.</summary>
+    /// <summary>What happens on the field is seen whole, so all of it waits below the picture meanwhile.</summary>
     public override void Update()
     {
         var battle = BattleManager.GetInstance()!;
-        var isHurrying = isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsLedByComputer;
-        var mayGo = (battle.currentState is OpeningState or CharacterActingState or FormationBattleState || Core.GetUI<StartUI>() is { IsSignSeen: true } || isHurrying) && !IsReachedFor(battle.Fight);
+        var mayGo = IsWatching(battle) && !IsReachedFor(battle.Fight);
         if (mayGo == isAside) return;
         isAside = mayGo;
         rootUI!.Rect.SlideTo(new Vector2(0, isAside ? -Below : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
     }
+
+    /// <summary>Fighters come, or somebody acts. In a hurry the player watches until it is her turn again.</summary>
+    bool IsWatching(BattleManager battle)
+        => battle.currentState is OpeningState or CharacterActingState or FormationBattleState
+            || Core.GetUI<StartUI>() is { IsSignSeen: true }
+            || isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsLedByComputer;
 
     /// <summary>The player reads a lesson, or may want to pull out an ultimate, for which she goes to the middle of the lower edge.</summary>
     bool IsReachedFor(Fight fight)

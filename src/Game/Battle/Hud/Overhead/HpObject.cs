@@ -7,8 +7,10 @@ public sealed class HpObject : Component
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
-    static readonly Color UNYOUNG_COLOR_0 = Color.FromBytes(172, 26, 162), UNYOUNG_COLOR_50 = Color.FromBytes(51, 51, 255), UNYOUNG_COLOR_100 = Color.FromBytes(13, 196, 221);
-    static readonly Color UNYONG_FRAME_COLOR_0 = Color.FromBytes(39, 17, 38, 128), UNYONG_FRAME_COLOR_50 = Color.FromBytes(43, 41, 94, 128), UNYONG_FRAME_COLOR_100 = Color.FromBytes(19, 61, 95, 128);
+    static readonly Color[] hearts = [ConstData.UNYOUNG_COLOR_0, ConstData.UNYOUNG_COLOR_50, ConstData.UNYOUNG_COLOR_100];
+
+    /// <inheritdoc cref="hearts"/>
+    static readonly Color[] heartFrames = [ConstData.UNYONG_FRAME_COLOR_0, ConstData.UNYONG_FRAME_COLOR_50, ConstData.UNYONG_FRAME_COLOR_100];
 
     [Authored] public Image frameImage = null!, hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
     [Authored] public Image elementsIcon = null!, typeIcon = null!;
@@ -120,10 +122,9 @@ public sealed class HpObject : Component
     /// <summary>Lets the colour of the gauge tell how much heart she has, beside its length.</summary>
     public void ChangeUnyongColor(int unyong)
     {
-        var isHigh = unyong > 50;
-        var share = isHigh ? (unyong - 50) / 50f : unyong / 50f;
-        unyongImage.Color = isHigh ? Color.Mix(UNYOUNG_COLOR_50, UNYOUNG_COLOR_100, share) : Color.Mix(UNYOUNG_COLOR_0, UNYOUNG_COLOR_50, share);
-        unyongFrameImage.Color = isHigh ? Color.Mix(UNYONG_FRAME_COLOR_50, UNYONG_FRAME_COLOR_100, share) : Color.Mix(UNYONG_FRAME_COLOR_0, UNYONG_FRAME_COLOR_50, share);
+        (unyongImage.Color, unyongFrameImage.Color) = (Of(hearts), Of(heartFrames));
+
+        Color Of(Color[] steps) => unyong > 50 ? Color.Mix(steps[1], steps[2], (unyong - 50) / 50f) : Color.Mix(steps[0], steps[1], unyong / 50f);
     }
 
     /// <summary>Lets a full gauge blink.</summary>

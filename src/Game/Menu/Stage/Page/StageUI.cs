@@ -81,22 +81,26 @@ public sealed class StageUI : UIView<StageUIControl>
         plotName.Value = row.name;
         m_baseFatigueText.Value = $"關卡疲勞值：{row.BaseFatigue * 2}";
         goals.Show(row);
-        Fill(enemies, m_moreButton_enemy, "出現敵人", [.. foes.Zip(await faces, (data, face) => (Action<IconUI>)(icon =>
-            icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(data.isElite ? 5 : 0), face, "", place => m_EnemyInfoUI.OpenUI(place, data, m_TipUI))))]);
-        Fill(drops, m_moreButton_drop, "掉落道具", [.. (await icons).Select(info => (Action<IconUI>)(icon =>
-            icon.SetInfo(info.rarityBg, info.icon, "", place => m_TipUI.OpenTip(place, info.name, info.tip))))]);
+        Fill(enemies, m_moreButton_enemy, "出現敵人", [.. foes.Zip(await faces)], (icon, foe) =>
+        {
+            var (data, face) = foe;
+            var plate = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(data.isElite ? 5 : 0);
+            icon.SetInfo(plate, face, "", place => m_EnemyInfoUI.OpenUI(place, data, m_TipUI));
+        });
+        Fill(drops, m_moreButton_drop, "掉落道具", [.. await icons], (icon, info)
+            => icon.SetInfo(info.rarityBg, info.icon, "", place => m_TipUI.OpenTip(place, info.name, info.tip)));
     }
 
     /// <summary>Shows the first ones in their row. A button opens all of them where there are more.</summary>
-    void Fill(Rows<IconUI> row, Button more, string title, List<Action<IconUI>> icons)
+    void Fill<T>(Rows<IconUI> row, Button more, string title, List<T> all, Action<IconUI, T> show)
     {
         row.Clear();
-        foreach (var dress in icons.Take(DROP_ICON_MAX_NUMBER)) dress(row.Add());
-        more.Object.ActiveSelf = icons.Count > DROP_ICON_MAX_NUMBER;
+        foreach (var one in all.Take(DROP_ICON_MAX_NUMBER)) show(row.Add(), one);
+        more.Object.ActiveSelf = all.Count > DROP_ICON_MAX_NUMBER;
         more.Clicked = () =>
         {
             details.Clear();
-            foreach (var dress in icons) dress(details.Add());
+            foreach (var one in all) show(details.Add(), one);
             m_DetailUI.OpenDetailUI(title);
         };
     }
@@ -146,8 +150,9 @@ public sealed class StageUI : UIView<StageUIControl>
     static List<IconInfoEntry> DropsOf(StagePreset stage)
     {
         SpoilType[] order = [SpoilType.Sabrel, SpoilType.Currency, SpoilType.Item, SpoilType.Accessory];
-        return [.. DropsPreset.Instance.Datas.Where(row => row.dropsTableID == stage.DropsID && order.Contains(row.dropsType)).OrderBy(row => Array.IndexOf(order, row.dropsType))
-            .Select(static row => (row.dropsType, row.itemID)).Distinct().Select(static drop => new IconInfoEntry { type = drop.dropsType, contentId = drop.itemID })];
+        return [.. DropsPreset.Instance.Datas.Where(row => row.dropsTableID == stage.DropsID && order.Contains(row.dropsType))
+            .DistinctBy(static row => (row.dropsType, row.itemID)).OrderBy(row => Array.IndexOf(order, row.dropsType))
+            .Select(static row => new IconInfoEntry { type = row.dropsType, contentId = row.itemID })];
     }
 
     void ShowMembers()

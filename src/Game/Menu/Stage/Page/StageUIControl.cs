@@ -26,6 +26,8 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Who is in the chosen team.</summary>
     public IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
 
+    PublicButton.ButtonEntry QuickSpa => Highlight("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
+
     /// <summary>Gathers what the page shows of a stage.</summary>
     public Task SetStageData(int mapID, StagePreset row)
     {
@@ -63,7 +65,9 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Whether the team can go there at all.</summary>
     public bool PreBattleCheck(bool i_showWarning)
     {
-        var refusal = StageRules.CheckStageState(m_stagePreset) != StageState.Opened ? SystemText.StageNotOpen : !m_team.IsTeamHaveAnyMember() ? SystemText.TeamNoMember : (SystemText?)null;
+        SystemText? refusal = StageRules.CheckStageState(m_stagePreset) != StageState.Opened ? SystemText.StageNotOpen
+            : !m_team.IsTeamHaveAnyMember() ? SystemText.TeamNoMember
+            : null;
         if (refusal is { } text && i_showWarning) SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(text));
         return refusal is null;
     }
@@ -100,8 +104,6 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     public static string NamesOf(IEnumerable<Sabrel> units)
         => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
-
-    PublicButton.ButtonEntry QuickSpa => Highlight("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
     public void AskToDoQuickSpa(string title, string content) => SystemUI.GetInstance()!.OpenDialog2Button(title, content, QuickSpa, null);
 

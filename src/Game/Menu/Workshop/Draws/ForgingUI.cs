@@ -33,16 +33,15 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
 
     /// <summary>The draw to choose when the list has come: without a family, the first.</summary>
     public eGachaType nowArgs_eGachaType;
-    int nowGachaID;
 
     readonly Latest list = new(), details = new();
-
     Dictionary<eClickGachaType, GachaButton> gachaClickButtonDict = null!;
-
-    Rows<GachaLisItem> Entries => field ??= new(gachaListButtonObj);
+    int nowGachaID;
 
     /// <summary>What is written about the chances of the chosen draw.</summary>
     public string Chances { get; private set; } = "";
+
+    Rows<GachaLisItem> Entries => field ??= new(gachaListButtonObj);
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
@@ -51,9 +50,11 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         base.Initialize(setRootUI, setUIControl);
         gachaClickButtonDict = new()
         {
-            [eClickGachaType.eMoneyOne] = ButtonOne, [eClickGachaType.eMoneyTen] = ButtonTen, [eClickGachaType.eTicketOne] = ButtonOneTicket, [eClickGachaType.eTicketTen] = ButtonTenTicket,
-            [eClickGachaType.eDaily] = ButtonDaily, [eClickGachaType.eFree] = ButtonFree, [eClickGachaType.eFreeTen] = ButtonFreeTen,
+            [eClickGachaType.eFree] = ButtonFree, [eClickGachaType.eFreeTen] = ButtonFreeTen,
+            [eClickGachaType.eTicketOne] = ButtonOneTicket, [eClickGachaType.eTicketTen] = ButtonTenTicket,
+            [eClickGachaType.eMoneyOne] = ButtonOne, [eClickGachaType.eMoneyTen] = ButtonTen,
             [eClickGachaType.eMoneyPaidOne] = ButtonPaidOne, [eClickGachaType.eMoneyPaidTen] = ButtonPaidTen,
+            [eClickGachaType.eDaily] = ButtonDaily,
         };
         foreach (var (type, button) in gachaClickButtonDict) button.Get<Button>()!.Clicked = () => uiControl.ForgingCheck(type);
         ButtonExchange.Clicked = uiControl.ShowExchangeUI;
@@ -91,13 +92,13 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         return list.Take(Load(static _ => true), ShowList);
     }
 
-    static async Task<(GachaList Draw, Sprite? Picture, Sprite? Ware)[]?> Load(Func<SBErrorCode, bool>? refused = null)
+    static async Task<Offer[]?> Load(Func<SBErrorCode, bool>? refused = null)
     {
         if (await User.WorkshopNetwork.GetWorkshopData(refused: refused) is not { } offer) return null;
         foreach (var draw in offer.ForgingList) draw.eType = eGachaType.eForging;
         foreach (var draw in offer.SeikoList) draw.eType = eGachaType.eSeiko;
         return await Task.WhenAll(offer.ForgingList.Concat(offer.SeikoList)
-            .Select(static async draw => (draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}", ReleaseMode.Default), await WareOf(draw))));
+            .Select(static async draw => new Offer(draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}", ReleaseMode.Default), await WareOf(draw))));
     }
 
     /// <summary>An accessory of those that such a draw is about.</summary>
@@ -105,14 +106,14 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static article => article.form == SpoilType.Accessory) is { } ware
             ? await AccessoryPreset.Instance.GetIconSprite(ware.contentID) : null;
 
-    /// <param name="offer">Null if the server has not answered: what is shown still holds then.</param>
-    void ShowList((GachaList Draw, Sprite? Picture, Sprite? Ware)[]? offer)
+    /// <param name="offers">Null if the server has not answered: what is shown still holds then.</param>
+    void ShowList(Offer[]? offers)
     {
-        if (offer is null || IsDestroyed) return;
+        if (offers is null || IsDestroyed) return;
         Entries.Clear();
         HideWays();
         GachaLisItem? chosen = null;
-        foreach (var (i, (draw, picture, ware)) in offer.Index())
+        foreach (var (i, (draw, picture, ware)) in offers.Index())
         {
             var entry = Entries.Add();
             entry.Name = $"{gachaListButtonObj.Name}{i}";
@@ -121,11 +122,12 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
             if (draw.eType == nowArgs_eGachaType && draw.ID == nowGachaID) chosen = entry;
         }
         nowArgs_eGachaType = eGachaType.none;
-        if (offer.Length > 0) onGachaButtonClick(chosen ?? Entries[0]);
+        if (offers.Length > 0) onGachaButtonClick(chosen ?? Entries[0]);
     }
 
     /// <summary>A draw that the server offers and this client does not know has no buttons.</summary>
-    ForgingTypeData? TypeOf(GachaList draw) => (draw.eType == eGachaType.eSeiko ? uiControl.seikoTypeDataList : uiControl.forgingTypeDataList).Find(type => type.id == draw.ID);
+    ForgingTypeData? TypeOf(GachaList draw)
+        => (draw.eType == eGachaType.eSeiko ? uiControl.seikoTypeDataList : uiControl.forgingTypeDataList).Find(type => type.id == draw.ID);
 
     void onGachaButtonClick(GachaLisItem entry)
     {
@@ -145,9 +147,9 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     static async Task<Details> LoadDetails(ForgingTypeData type)
     {
         var ticket = type.ticketID > 0 ? PresetTools.GetCollectedInfo(SpoilType.Item, type.ticketID) : null;
-        var chances = type.proportitionInfoFileName == "" ? "None." : await AddressableTools.LoadAssetAsync<string>(type.proportitionInfoFileName, ReleaseMode.Default) ?? "";
-        var goods = type.highlight.Length > 0 ? [] : await Task.WhenAll(type.gachaexchanges.Where(static article => article.form == SpoilType.Accessory)
-            .Select(static article => AccessoryPreset.Instance.GetIconSprite(article.contentID)));
+        var chances = type.proportitionInfoFileName == "" ? "None."
+            : await AddressableTools.LoadAssetAsync<string>(type.proportitionInfoFileName, ReleaseMode.Default) ?? "";
+        var goods = type.highlight.Length > 0 ? [] : await Task.WhenAll(GoodsOf(type, SpoilType.Accessory).Select(AccessoryPreset.Instance.GetIconSprite));
         return new Details(ticket is null ? null : (await ticket).icon, chances, goods);
     }
 
@@ -206,7 +208,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         (nameText.Value, tipText.Value) = (type.name, type.tip);
         m_highlightButton.Object.ActiveSelf = type.highlight.Length > 0;
         // Where nobody comes more easily, those whom one can choose invite.
-        int[] hosts = type.highlight.Length > 0 ? type.highlight : [.. type.gachaexchanges.Where(static article => article.form == SpoilType.Sabrel).Select(static article => article.contentID)];
+        int[] hosts = type.highlight.Length > 0 ? type.highlight : [.. GoodsOf(type, SpoilType.Sabrel)];
         foreach (var (i, place) in featured.Index()) place.Show(hosts.ElementAtOrDefault(i));
         sill.ActiveSelf = hosts.Length > 0;
         if (image.Sprite == type.bgImage) return;
@@ -216,5 +218,13 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         image.FadeTo(1, GroundSeconds);
     }
 
+    /// <summary>What the points of a draw can be given for, of one kind.</summary>
+    static IEnumerable<int> GoodsOf(ForgingTypeData type, SpoilType kind)
+        => type.gachaexchanges.Where(article => article.form == kind).Select(static article => article.contentID);
+
+    /// <summary>A draw in the list, with its picture and a thing that it may bring.</summary>
+    sealed record Offer(GachaList Draw, Sprite? Picture, Sprite? Ware);
+
+    /// <summary>What the room shows of the chosen one.</summary>
     sealed record Details(Sprite? Ticket, string Chances, Sprite?[] Goods);
 }
