@@ -41,11 +41,12 @@ public sealed class NetworkConfig : Component
         {
             var chosen = Choose($"{type}Server");
             info.url = Text(chosen ?? server) + "/";
-            info.place = chosen is null ? "" : "-" + string.Concat(Text(chosen)["https://".Length..].Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_'));
+            info.place = chosen is null ? "" : "-" + FileNameOf(Text(chosen)["https://".Length..]);
             info.cdn = Text(Choose($"{type}Content") ?? content);
         }
 
         static string Text(Uri address) => address.AbsoluteUri.TrimEnd('/');
+        static string FileNameOf(string place) => string.Concat(place.Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_'));
     }
 
     // The password of the account goes there, so nobody may listen on the way.

@@ -39,7 +39,7 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
     /// <summary>Puts goods on the shelves, all at one moment.</summary>
     /// <param name="isAnew">Whether others stood there before. Else those that have not changed stay where they are.</param>
     public Task CreateItemButtons(List<ShopPreset> i_shopPresetList, bool isAnew, Action<ShopPreset> i_onItemClicked)
-        => goods.Take(PresetTools.GetCollectedInfoList(i_shopPresetList.ConvertAll(static row => new IconInfoEntry { type = row.form, contentId = row.contentID })), infos =>
+        => goods.Take(PresetTools.GetCollectedInfoList(i_shopPresetList.ConvertAll(static row => new IconInfoEntry(row.form, row.contentID))), infos =>
         {
             if (IsDestroyed) return;
             m_itemButtons ??= new Rows<ItemBtnUIShop>(itemButton);

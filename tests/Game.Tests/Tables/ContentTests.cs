@@ -141,7 +141,7 @@ public sealed partial class ContentTests : IDisposable
     void CheckRewards()
     {
         List<IconInfo> shown = [];
-        world.Run(async () => shown = await PresetTools.GetCollectedInfoList(rewards.ConvertAll(reward => new IconInfoEntry { type = reward.Type, contentId = reward.ID })));
+        world.Run(async () => shown = await PresetTools.GetCollectedInfoList(rewards.ConvertAll(reward => new IconInfoEntry(reward.Type, reward.ID))));
         foreach (var (reward, info) in rewards.Zip(shown))
         {
             row = reward.Row;

@@ -173,7 +173,7 @@ public sealed class TableRulesTests : IDisposable
         ShopPreset.InitializeFromServer([new ShopPreset { ID = 5, contentID = 50, spoilType = [1, 5, 1], spoilID = [20, 42], price = [10, 2, 1] }]);
 
         List<IconInfo> info = [];
-        List<IconInfoEntry> rewards = [new() { type = SpoilType.Item, contentId = 42 }, new() { type = SpoilType.Sabrel, contentId = 1 }, new() { type = SpoilType.System, contentId = 2 }, new()];
+        List<IconInfoEntry> rewards = [new(SpoilType.Item, 42), new(SpoilType.Sabrel, 1), new(SpoilType.System, 2), new()];
         files.Load(async () => info = await PresetTools.GetCollectedInfoList(rewards));
         Assert.Equal([("竹葉茶", 2, "回甘。"), ("無傳", 0, ""), ("飾品匣擴充", 0, ""), ("", 0, "")], info.Select(icon => (icon.name, icon.rarity, icon.tip)));
         Assert.Equal([(42, 3)], PresetTools.ConvertShopPresetToSpoilList(5).Select(spoil => (spoil.spoilID, spoil.quantity)));

@@ -8,6 +8,8 @@ public sealed class RepeatPress : Component, IPointerDown, IPointerUp
     PointerEvent? press;
     float held, untilNext;
 
+    float WaitNow => held < SecondsUntilQuick ? SlowWait : held < SecondsUntilFast ? QuickWait : FastWait;
+
     public void OnPointerDown(PointerEvent pointer) => (press, held, untilNext) = (pointer, 0, SlowWait);
 
     public void OnPointerUp(PointerEvent pointer) => press = null;
@@ -17,7 +19,7 @@ public sealed class RepeatPress : Component, IPointerDown, IPointerUp
         if (press is null) return;
         held += Clock.UnscaledDelta;
         untilNext -= Clock.UnscaledDelta;
-        for (var button = Get<Button>()!; untilNext <= 0 && button.Interactable; untilNext += held < SecondsUntilQuick ? SlowWait : held < SecondsUntilFast ? QuickWait : FastWait)
+        for (var button = Get<Button>()!; untilNext <= 0 && button.Interactable; untilNext += WaitNow)
         {
             press.IsSpent = true;
             button.Click();

@@ -62,7 +62,10 @@ public sealed partial class GameManager
 
     /// <summary>Adds a scene to what is open.</summary>
     public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
-        => Run(AddressableTools.LoadScenesAsync(new Place(sceneName) { HasShortcutMenu = false, Cover = AddressableTools.LoadUIType.Simple, SetUp = i_doneAsync }, SceneMode.Add, i_done));
+    {
+        var added = new Place(sceneName) { HasShortcutMenu = false, Cover = AddressableTools.LoadUIType.Simple, SetUp = i_doneAsync };
+        Run(AddressableTools.LoadScenesAsync(added, SceneMode.Add, i_done));
+    }
 
     /// <summary>Goes back to the place before this one, if it is one to return to.</summary>
     public bool LoadPrevScene(Action? i_done = null)

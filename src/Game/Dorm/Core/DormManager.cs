@@ -27,7 +27,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     public DormData CurrentDorm => DormCollection.DormList[currentDormIndex];
 
     /// <summary>What the player can give to those who live here, and how many of each.</summary>
-    public Dictionary<int, int> GiftOwned => UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Where(static item => ItemsPreset.Instance.Find(item.PresetID) is { IsGift: true })
+    public Dictionary<int, int> GiftOwned => UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values
+        .Where(static item => ItemsPreset.Instance.Find(item.PresetID) is { IsGift: true })
         .GroupBy(static item => item.PresetID).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity));
 
     static DormNetwork Rooms => UserNetwork.GetInstance()!.DormNetwork;
@@ -53,8 +54,9 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         DormCollection = Rooms.GetDormDataCollection();
         GameManager.GetInstance()!.PlaceLeft += Leave;
 
-        // They get ready while the room is being furnished.
-        await Task.WhenAll(SetCurrentDorm(returns ? Rooms.LastRoom : DormCollection.DefaultDormID), Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
+        // Those who live there get ready while it is being furnished.
+        var furnishing = SetCurrentDorm(returns ? Rooms.LastRoom : DormCollection.DefaultDormID);
+        await Task.WhenAll(furnishing, Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
         await WelcomeResidents();
 
         screens = uiCanvasControl!.GetAllBelow<UIControl>();

@@ -25,7 +25,7 @@ public sealed class ReturnPresentUI : UIView<ReturnPresentUIControl>
     {
         (titleText.Value, contentText.Value) = (present.titleTxt, present.contentTxt);
         itemUIList!.Clear();
-        return pictures.Take(PresetTools.GetCollectedInfoList(present.presentData.ConvertAll(static spoil => new IconInfoEntry { type = spoil.spoilType, contentId = spoil.spoilID })), infos =>
+        return pictures.Take(PresetTools.GetCollectedInfoList(present.presentData), infos =>
         {
             foreach (var (info, spoil) in infos.Zip(present.presentData))
             {

@@ -45,7 +45,7 @@ public static class SpecialOfferTools
     /// <summary>What the calendars show of each day, in the order of the days.</summary>
     public static async Task<List<LoginBonusPurchaseInfo>> CollectInfo(List<LoginBonusPreset> i_dict)
     {
-        var infos = await PresetTools.GetCollectedInfoList(i_dict.ConvertAll(static row => new IconInfoEntry { type = row.bonusType, contentId = row.contentID }));
+        var infos = await PresetTools.GetCollectedInfoList(i_dict.ConvertAll(static row => new IconInfoEntry(row.bonusType, row.contentID)));
         return [.. i_dict.Zip(infos, static (row, info) => new LoginBonusPurchaseInfo
         {
             preset = row, icon = info.icon, subscriptionExtra = row.subscriptionExtra == 1, rarityBg = info.rarityBg, quantity = row.quantity, tip = info.tip, name = info.name,

@@ -198,5 +198,5 @@ public sealed class QuestUI : UIView<QuestUIControl>
     static int PlaceOf(QuestState? state) => state switch { QuestState.Completed => 0, QuestState.Received => 2, _ => 1 };
 
     static Task<List<IconInfo>> LoadIcons(SpoilType[] types, string[] ids)
-        => PresetTools.GetCollectedInfoList([.. types.Zip(ids, static (type, id) => new IconInfoEntry { type = type, contentId = Parser.ToInt(id) })]);
+        => PresetTools.GetCollectedInfoList([.. types.Zip(ids, static (type, id) => new IconInfoEntry(type, Parser.ToInt(id)))]);
 }

@@ -1,8 +1,4 @@
 namespace Kelto;
 
 /// <summary>A reward of which an icon is wanted.</summary>
-public class IconInfoEntry
-{
-    public SpoilType type;
-    public int contentId;
-}
+public readonly record struct IconInfoEntry(SpoilType type, int contentId);

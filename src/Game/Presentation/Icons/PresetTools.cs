@@ -24,7 +24,11 @@ public static class PresetTools
 
     /// <summary>The same for several, in their order.</summary>
     public static async Task<List<IconInfo>> GetCollectedInfoList(List<IconInfoEntry> i_entryList)
-        => [.. await Task.WhenAll(i_entryList.Select(entry => GetCollectedInfo(entry.type, entry.contentId)))];
+        => [.. await Task.WhenAll(i_entryList.Select(static entry => GetCollectedInfo(entry.type, entry.contentId)))];
+
+    /// <inheritdoc cref="GetCollectedInfoList(List{IconInfoEntry})"/>
+    public static Task<List<IconInfo>> GetCollectedInfoList(List<Spoil> rewards)
+        => GetCollectedInfoList(rewards.ConvertAll(static reward => new IconInfoEntry(reward.spoilType, reward.spoilID)));
 
     public static int GetOwnedQuantity(SpoilType i_type, int i_contentId)
     {
@@ -42,10 +46,11 @@ public static class PresetTools
 
     static async Task<IconInfo> Describe(SpoilType type, int id)
     {
+        var pictures = GameManager.GetInstance()?.UISystem;
         switch (type)
         {
             case SpoilType.Currency when CurrencyPreset.Instance.Find(id) is { } row:
-                return new IconInfo { name = Tools.GetSystemText((Currency)id), rarity = row.rarity, tip = row.instruction, icon = GameManager.GetInstance()?.UISystem.GetCurrencySprite(row.nameEN) };
+                return new IconInfo { name = Tools.GetSystemText((Currency)id), rarity = row.rarity, tip = row.instruction, icon = pictures?.GetCurrencySprite(row.nameEN) };
             case SpoilType.Sabrel when SabrelPreset.Instance.Find(id) is { } row:
                 return IllustrationSabrelPreset.Instance.Find(id) is { } story
                     ? await Describe(row.name, row.rarity, story.history, row.battle_SImage) : new IconInfo { name = row.name };
@@ -62,9 +67,9 @@ public static class PresetTools
             case SpoilType.Skin when SkinPreset.Instance.Find(id) is { } row:
                 return await Describe("", row.rarity, "", row.skin_SImage);
             case SpoilType.Exp when ExpTypePreset.Instance.Find(id) is { } row:
-                return new IconInfo { name = "經驗值", rarity = row.Rarity, tip = "經驗值", icon = GameManager.GetInstance()?.UISystem.GetExpSprite((ExpType)row.ID) };
+                return new IconInfo { name = "經驗值", rarity = row.Rarity, tip = "經驗值", icon = pictures?.GetExpSprite((ExpType)row.ID) };
             case SpoilType.PassExp when ExpTypePreset.Instance.Find((int)ExpType.PassExp) is { } row:
-                return new IconInfo { name = "通行證經驗值", rarity = row.Rarity, tip = "通行證經驗值", icon = GameManager.GetInstance()?.UISystem.GetExpSprite(ExpType.PassExp) };
+                return new IconInfo { name = "通行證經驗值", rarity = row.Rarity, tip = "通行證經驗值", icon = pictures?.GetExpSprite(ExpType.PassExp) };
             default:
                 return new IconInfo();
         }

@@ -62,11 +62,15 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
         infoCostUI.RefreshCostText(quantity);
         var lacking = preset.PriceDataList.Find(price => !Tools.HasEnough(price, quantity));
         buyBtn.SetBtnState(hasRoom && lacking is null ? ButtonState.Highlight : ButtonState.Disable);
-        leftText.Value = !hasRoom ? "行囊裡已經放不下了" : lacking is not null ? $"{NameOf(lacking)}還不夠，慢慢來" : string.Join("　", preset.PriceDataList.Select(price =>
+        leftText.Value = !hasRoom ? "行囊裡已經放不下了"
+            : lacking is not null ? $"{NameOf(lacking)}還不夠，慢慢來"
+            : string.Join("　", preset.PriceDataList.Select(TellWhatIsLeft));
+
+        string TellWhatIsLeft(PriceData price)
         {
             var own = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
             return $"{own} → {own - price.price * quantity}";
-        }));
+        }
     }
 
     static string NameOf(PriceData price)

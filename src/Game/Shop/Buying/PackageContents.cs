@@ -14,7 +14,7 @@ public sealed class PackageContents : Component
     public Task Show(ShopPreset preset, Action? clicked = null)
     {
         var goods = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
-        return contents.Take(PresetTools.GetCollectedInfoList(goods.ConvertAll(static spoil => new IconInfoEntry { type = spoil.spoilType, contentId = spoil.spoilID })), infos =>
+        return contents.Take(PresetTools.GetCollectedInfoList(goods), infos =>
         {
             if (IsDestroyed) return;
             (items ??= new Rows<GPItem>(item)).Clear();

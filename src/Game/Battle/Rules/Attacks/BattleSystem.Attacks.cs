@@ -111,7 +111,7 @@ public sealed partial class BattleSystem
         foreach (var hit in hits)
         {
             var unit = hit.underer!;
-            var counter = unit == underer && !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
+            var counter = unit == underer ? WhoHitsFirst() : CounterAttackHitFirst.NotSet;
             if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) Answer();
             if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead)
             {
@@ -133,6 +133,9 @@ public sealed partial class BattleSystem
         Finish(attacker, underer, skill);
         if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept && !underer.IsBoss) ThrowBack(attacker, underer);
         NoteForEnd();
+
+        CounterAttackHitFirst WhoHitsFirst()
+            => !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
 
         void Answer()
         {

@@ -94,5 +94,10 @@ public sealed class FormationSystem(Fight fight)
 
     /// <summary>All ways to choose so many of them.</summary>
     static IEnumerable<IEnumerable<Character>> Choose(List<Character> from, int count, int first)
-        => count == 0 ? [[]] : Enumerable.Range(first, Math.Max(0, from.Count - first)).SelectMany(i => Choose(from, count - 1, i + 1).Select(others => others.Prepend(from[i])));
+    {
+        if (count == 0) yield return [];
+        else
+            for (var i = first; i < from.Count; i++)
+                foreach (var others in Choose(from, count - 1, i + 1)) yield return others.Prepend(from[i]);
+    }
 }

@@ -38,7 +38,8 @@ public sealed class Detour
             if (unit == mover || MathF.Abs(unit.Position.Y - from.Y) >= unit.ColliderHeight) continue;
             var place = unit.Position - from;
             // Where she begins or ends right beside somebody, that is room enough.
-            var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position)));
+            var nearest = MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position));
+            var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, nearest);
             bodies.Add((Vector3.Dot(place, found.way), Vector3.Dot(place, found.side), room));
         }
         // Between which of them she slips through; straight ahead is best.

@@ -95,9 +95,14 @@ public static class KnockBack
         {
             var place = At(distance);
             body.center = place;
-            return thrown.Fight.Characters.AliveList.TrueForAll(unit
-                    => unit == thrown || Tools.GetDistanceHorizon(unit == attacker ? unit.FallPosition : unit.Position, place) >= unit.ColliderRadius + thrown.ColliderRadius)
+            return !thrown.Fight.Characters.AliveList.Exists(IsThere)
                 && thrown.Fight.Terrain.PredictivePathBattleHDO.TrueForAll(piece => piece.Contain2DPoint(place) || !piece.IntersectCollider(body));
+
+            bool IsThere(Character unit)
+            {
+                var stands = unit == attacker ? unit.FallPosition : unit.Position;
+                return unit != thrown && Tools.GetDistanceHorizon(stands, place) < unit.ColliderRadius + thrown.ColliderRadius;
+            }
         }
 
         bool Meets(List<Character> others, bool isSameSide) => others.Exists(unit

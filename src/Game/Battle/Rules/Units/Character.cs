@@ -43,14 +43,16 @@ public sealed partial class Character
         : this(fight, battleID, row.ID, asset)
     {
         (Name, Faction) = (row.name, Faction.Monster);
-        (SmallPicture, LargePicture, UltimateSkillCutKey, UltimateSkillHitEffect) = (row.battle_SImage, row.battle_BImage, row.ultimateSkillCut, row.ultimateSkillHitEffect);
+        (SmallPicture, LargePicture) = (row.battle_SImage, row.battle_BImage);
+        (UltimateSkillCutKey, UltimateSkillHitEffect) = (row.ultimateSkillCut, row.ultimateSkillHitEffect);
         FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
         CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
         EnemyLevelType = Parser.ToEnum(row.enemyLevel, EnemyLevelType.Null);
         EnemyFlag = FlagFactory.CreateBinaryFlag(row.enemyTag, EnemyTag.Null);
         FallArea = IFallArea.Of(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
-        Attr = new CharacterAttr(CharacterBaseAttr.Of(row, level, Has(EnemyTag.HighWarfare) ? ConstData.UNYONG_MAX : Has(EnemyTag.LowWarfare) ? 0 : ConstData.UNYONG_START), this);
+        var heart = Has(EnemyTag.HighWarfare) ? ConstData.UNYONG_MAX : Has(EnemyTag.LowWarfare) ? 0 : ConstData.UNYONG_START;
+        Attr = new CharacterAttr(CharacterBaseAttr.Of(row, level, heart), this);
 
         characterRoute = PredictivePath.Of(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);

@@ -120,8 +120,10 @@ public sealed class InteractableFurniture : Component
     List<int> FindShared()
     {
         if (arrived.Count < 2) return [];
-        return [.. Enumerable.Range(0, arrived[0].interactAnim.Count).Where(shared => InteractPointList.TrueForAll(point => point.TakesPart(shared) == arrived.Contains(point))
-            && (!isRelatedToFirstIn || arrived[0].interactAnimPriority.ElementAtOrDefault(shared) == 0))];
+        return [.. Enumerable.Range(0, arrived[0].interactAnim.Count).Where(shared => IsForThose(shared) && MayBegin(shared))];
+
+        bool IsForThose(int shared) => InteractPointList.TrueForAll(point => point.TakesPart(shared) == arrived.Contains(point));
+        bool MayBegin(int shared) => !isRelatedToFirstIn || arrived[0].interactAnimPriority.ElementAtOrDefault(shared) == 0;
     }
 
     /// <summary>One of them, each as often as it weighs; null where nothing has any weight.</summary>

@@ -57,8 +57,10 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
             return;
         }
         if (interactSystem.IsInLine(dormCharacter, dormCharacter.Transform.Position) && dormCharacter.ChangeAIState(DormAIStateID.Move)) return;
-        foreach (var (probability, next) in ((float, DormAIStateID)[])[(aiData.IDLE_TO_INTERACT_PROBABILITY, DormAIStateID.Interact), (aiData.IDLE_TO_MOVE_PROBABILITY, DormAIStateID.Move), (aiData.IDLE_TO_LOOKAT_PROBABILITY, DormAIStateID.LookAt)])
-            if (CheckProbability(probability) && dormCharacter.ChangeAIState(next)) return;
+        if (Try(aiData.IDLE_TO_INTERACT_PROBABILITY, DormAIStateID.Interact) || Try(aiData.IDLE_TO_MOVE_PROBABILITY, DormAIStateID.Move)) return;
+        Try(aiData.IDLE_TO_LOOKAT_PROBABILITY, DormAIStateID.LookAt);
+
+        bool Try(float probability, DormAIStateID next) => CheckProbability(probability) && dormCharacter.ChangeAIState(next);
     }
 
     void PlayIdleBehaviour()

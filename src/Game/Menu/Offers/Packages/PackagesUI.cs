@@ -25,7 +25,7 @@ public sealed class PackagesUI : UIView<PackagesUIControl>
     public Task CreateItems()
     {
         var packages = SpecialOfferTools.GetPackageShopPresets().FindAll(static row => ItemsPreset.Instance.Find(row.contentID) is not null);
-        return pictures.Take(PresetTools.GetCollectedInfoList(packages.ConvertAll(static row => new IconInfoEntry { type = row.form, contentId = row.contentID })), infos =>
+        return pictures.Take(PresetTools.GetCollectedInfoList(packages.ConvertAll(static row => new IconInfoEntry(row.form, row.contentID))), infos =>
         {
             (items ??= new Rows<PackageItemUI>(m_packageItemTemplate)).Clear();
             foreach (var (package, info) in packages.Zip(infos))

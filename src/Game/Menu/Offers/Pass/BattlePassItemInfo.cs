@@ -7,7 +7,7 @@ public sealed record BattlePassItemInfo(PassPreset Row, List<IconUI_Info> Icons)
     {
         var goods = row.extraBonusType.Zip(row.extraContentID, row.extraQuantity).Where(static extra => extra.Second != 0)
             .Prepend((row.bonusType, row.contentID, row.quantity)).ToList();
-        var infos = await PresetTools.GetCollectedInfoList(goods.ConvertAll(static reward => new IconInfoEntry { type = reward.Item1, contentId = reward.Item2 }));
+        var infos = await PresetTools.GetCollectedInfoList(goods.ConvertAll(static reward => new IconInfoEntry(reward.Item1, reward.Item2)));
         return new BattlePassItemInfo(row, [.. goods.Zip(infos, static (reward, info) => new IconUI_Info
         {
             name = info.name, rarityBg = info.rarityBg, icon = info.icon, quantity = reward.Item3,

@@ -16,7 +16,8 @@ public sealed record RechargeRewardSlideInfo(PurchaseRewardStepPreset step, int 
     {
         var gifts = PurchaseRewardPreset.Instance.FindListByStepValue(step.ID) ?? [];
         var picture = AddressableTools.LoadAssetSpriteAsync(step.image, ReleaseMode.Default);
-        var icons = await PresetTools.GetCollectedInfoList(gifts.ConvertAll(static gift => new IconInfoEntry { type = Parser.ToEnum(gift.itemType, SpoilType.None), contentId = gift.correspondingID }));
+        var entries = gifts.ConvertAll(static gift => new IconInfoEntry(Parser.ToEnum(gift.itemType, SpoilType.None), gift.correspondingID));
+        var icons = await PresetTools.GetCollectedInfoList(entries);
         return new(step, lastAmount, await picture, [.. icons.Zip(gifts, static (icon, gift) => (icon, gift.quantity))]);
     }
 }

@@ -151,8 +151,7 @@ public sealed class StageUI : UIView<StageUIControl>
     {
         SpoilType[] order = [SpoilType.Sabrel, SpoilType.Currency, SpoilType.Item, SpoilType.Accessory];
         return [.. DropsPreset.Instance.Datas.Where(row => row.dropsTableID == stage.DropsID && order.Contains(row.dropsType))
-            .DistinctBy(static row => (row.dropsType, row.itemID)).OrderBy(row => Array.IndexOf(order, row.dropsType))
-            .Select(static row => new IconInfoEntry { type = row.dropsType, contentId = row.itemID })];
+            .Select(static row => new IconInfoEntry(row.dropsType, row.itemID)).Distinct().OrderBy(drop => Array.IndexOf(order, drop.type))];
     }
 
     void ShowMembers()

@@ -138,7 +138,7 @@ public sealed class QuickBattleUI : Component
         var piles = UITools.MergePiles(reply.DropsList);
         var coins = piles.Where(IsCoin).Sum(static pile => pile.quantity);
         var things = piles.Where(static pile => !IsCoin(pile)).ToList();
-        var infos = await PresetTools.GetCollectedInfoList(things.ConvertAll(static pile => new IconInfoEntry { type = pile.spoilType, contentId = pile.spoilID }));
+        var infos = await PresetTools.GetCollectedInfoList(things);
         if (IsDestroyed) return;
         drops!.Clear();
         foreach (var (i, (pile, info)) in things.Zip(infos).Index())
