@@ -52,7 +52,8 @@ public sealed class PortraitTests : IDisposable
         image.Transform.LocalScale = new Vector3(1.5f, 1.5f, 1);
         world.Step();
         portrait.LightFace();
-        Assert.True(Vector4.Distance(face, image.Material.Get<Vector4>("_Face")) < 0.001f);
+        // She breathes meanwhile.
+        Assert.True(Vector4.Distance(face, image.Material.Get<Vector4>("_Face")) < 0.02f);
     }
 
     [Theory]
