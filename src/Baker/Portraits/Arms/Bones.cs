@@ -47,17 +47,18 @@ sealed class Bones
         ? V.Mix(Shoulder, Elbow, along) + down.Left * (outside * strong * beside)
         : V.Mix(Elbow, Wrist, along - 1) + Under * (strong * beside);
 
-    /// <summary>Upper arm and forearm with so much cloth over them: a muscle on each side, an elbow with a corner, and a slender wrist.</summary>
+    /// <summary>Upper arm and forearm with so much cloth over them: a muscle on each side, the blunt bone of the elbow, and a slender wrist.</summary>
     /// <param name="upper">Whether it begins at the shoulder; else a little above the elbow, where nobody sees it begin.</param>
     public Curve Shape(bool upper, bool fore, double more = 0, double full = 0, double cuff = 0)
     {
         var bent = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
-        var (point, crease) = (Elbow + Point * (17 + 7 * bent + more), new Knot(Elbow - Point * (13 - 5 * bent + more * 0.6), bent > 0.2));
-        Knot[] elbow = [At(0.62, 20 + more), At(0.88, 17 + more), point, At(1.09, 15 + more), At(1.09, -8), crease, At(0.84, -17 - more), At(0.5, -24 - more)];
-        var first = upper ? Rooted(more, [At(0.26, 27 + more), .. elbow, At(0.24, -24 - more)]) : new Area([.. elbow]);
+        var (point, crease) = (Elbow + Point * (18 + 8 * bent + more), new Knot(Elbow - Point * (15 - 5 * bent + more * 0.6), bent > 0.2));
+        var bone = Point.Left * (-5 * outside * bent);
+        Knot[] elbow = [At(0.62, 22 + more), At(0.86, 18 + more), point - bone, point + bone, At(1.11, 18 + more), At(1.09, -8), crease, At(0.84, -20 - more), At(0.5, -28 - more)];
+        var first = upper ? Rooted(more, [At(0.22, 31 + more), .. elbow, At(0.24, -27 - more)]) : new Area([.. elbow]);
         if (!fore) return first;
-        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point, At(1.1, 18 + more), At(1.3, 19 + more), At(1.65, 13.5 + full), At(1.9, 10 + cuff), At(2.07, 9.8 + cuff),
-            At(2.07, -9.8 - cuff), At(1.88, -10.2 - cuff), At(1.62, -15.5 - full), At(1.34, -22 - more), At(1.14, -19 - more), crease, At(0.9, 0)));
+        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point - bone, point + bone, At(1.12, 21 + more), At(1.3, 22 + more), At(1.65, 16 + full), At(1.9, 12 + cuff), At(2.07, 12 + cuff),
+            At(2.07, -12 - cuff), At(1.88, -12.4 - cuff), At(1.6, -19 - full), At(1.32, -27 - more), At(1.13, -23 - more), crease, At(0.9, 0)));
     }
 
     /// <summary>A shape that rises over the shoulder toward the neck, and begins and ends on the side of the body, where its outline fades.</summary>

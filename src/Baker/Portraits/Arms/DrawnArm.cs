@@ -8,12 +8,11 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     readonly Bones bones = new(shoulder, gesture, sheet.Sleeves.Strong);
 
     /// <summary>Where a handle runs through her fist, and how it is turned.</summary>
-    public V Grip => bones.Wrist - V.Toward(Turn, Hand.Grip * HandSize);
+    public V Grip => bones.Wrist - V.Toward(Turn, Hand.Grip * Hand.Size);
 
     public double Handle => gesture.Handle ?? 0;
 
-    /// <summary>A fist that holds something is seen from its broad side.</summary>
-    double HandSize => gesture.Handle is null ? 1.44 : 1.54;
+    Hand Hand => gesture.Handle is { } handle ? Hand.Fist((handle - Turn) * (gesture.Flip ? -1 : 1)) : Hand.Find(gesture.Hand);
 
     double Turn => bones.Turn + gesture.Bend;
 
@@ -53,7 +52,6 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void DrawHand()
     {
         var isGloved = sleeves.Glove != "";
-        var hand = gesture.Handle is { } handle ? Hand.Fist((handle - Turn) * (gesture.Flip ? -1 : 1)) : Hand.Find(gesture.Hand);
-        hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, bones.Wrist, Turn, HandSize, gesture.Flip);
+        Hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, bones.Wrist, Turn, gesture.Flip);
     }
 }

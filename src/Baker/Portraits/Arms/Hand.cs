@@ -7,15 +7,22 @@ namespace Baker.Portraits;
 /// <param name="Lines">Creases of the palm, or knuckles.</param>
 sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lines)
 {
-    const double Finger = 9.4;
+    const double Finger = 10.4;
+
+    /// <summary>How much larger it is on the paper, and how much broader still.</summary>
+    public double Size { get; private init; } = 1.5;
+    double Broad { get; init; } = 1.18;
+
+    /// <summary>Whether one sees her nails.</summary>
+    bool IsFromBehind { get; init; }
 
     public static readonly Dictionary<string, Hand> All = new()
     {
         ["relaxed"] = new("-7,-8 -7,4 -10,16 -13,28 -12,40 -2,46 9,43 13,32 11,18 8,5 7,-8",
             ["9,32 11,47 11,58 7,68", "4,36 5,54 4,68 -1,80", "-2,37 -3,57 -5,71 -11,83", "-8,35 -11,52 -14,65 -20,75"],
-            "-4,8 -11,20 -15,33 -15,48"),
+            "-4,8 -11,20 -15,33 -15,48") { IsFromBehind = true },
         ["hip"] = new("-7,-8 -9,4 -14,16 -15,28 -12,38 -2,44 9,42 14,32 12,18 8,5 7,-8",
-            ["9,30 15,44 17,54 15,63", "4,34 9,50 11,62 8,73", "-2,36 2,54 3,67 0,79", "-9,33 -6,52 -5,65 -9,77"], null, "9,34 5,30", "3,37 -1,33"),
+            ["9,30 15,44 17,54 15,63", "4,34 9,50 11,62 8,73", "-2,36 2,54 3,67 0,79", "-9,33 -6,52 -5,65 -9,77"], null, "9,34 5,30", "3,37 -1,33") { IsFromBehind = true },
         ["open"] = new("-7,-8 -8,5 -11,17 -12,30 -9,41 0,45 9,41 12,30 11,17 8,5 7,-8",
             ["8,32 13,46 18,56 26,63", "4,36 8,54 13,67 22,78", "-1,37 1,57 5,71 13,84", "-7,35 -9,54 -8,68 -2,81"],
             "-4,8 -13,18 -21,28 -31,37", "4,12 0,24 -8,31"),
@@ -27,15 +34,13 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             "-5,8 -13,20 -14,33 -6,46"),
         ["chest"] = new("-7,-8 -7,4 -11,16 -14,28 -13,40 -2,46 9,43 13,32 12,18 8,5 7,-8",
             ["9,32 13,47 14,58 14,69", "4,36 6,55 6,69 5,81", "-2,37 -3,58 -4,73 -7,86", "-8,35 -13,53 -16,66 -20,78"],
-            "-4,8 -14,19 -21,30 -26,42"),
+            "-4,8 -14,19 -21,30 -26,42") { IsFromBehind = true },
         ["chin"] = new("-7,-8 -7,4 -11,16 -13,28 -10,40 0,46 9,42 12,32 11,18 8,5 7,-8",
             ["8,30 9,44 1,52 -8,50", "4,33 4,50 -4,57 -13,57", "-2,35 -4,54 -11,62 -20,62", "-7,34 -13,53 -21,65 -32,73"],
             "-5,8 -14,18 -22,29 -28,42"),
         ["hold"] = new("-7,-8 -7,4 -9,16 -9,30 -4,42 4,46 11,41 13,30 11,18 8,5 7,-8",
             ["7,32 7,48 -2,54 -12,53", "5,26 3,42 -7,47 -19,45", "3,18 -2,34 -12,38 -25,35", "0,10 -7,26 -17,29 -29,25"], null),
-        ["fist"] = new("-7,-8 -8,4 -12,16 -15,28 -14,38 -4,44 8,42 14,32 12,18 8,5 7,-8",
-            ["10,30 15,41 10,50", "4,33 9,47 3,56", "-3,34 1,49 -5,58", "-10,33 -8,48 -13,56"],
-            "-6,8 -15,18 -18,32 -10,43"),
+        ["fist"] = Fist(90),
     };
 
     public static Hand Find(string name) => All.GetValueOrDefault(name) ?? throw new FormatException($"There is no hand \"{name}\"{Spelling.Hint(name, All.Keys)}");
@@ -59,7 +64,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         return new(
             Hull(new(-7, -8), new(7, -8), new(-7.2, 4), new(7.2, 4), On(-13, -8), On(-8, -12), On(8, -12), On(13, -8), On(13, 5), On(-13, 6), On(-8, 10), On(8, 10)),
             [Bent(-13.2, 11.5, 7), Bent(-4.6, 14.5, 10), Bent(4.2, 15, 11), Bent(12.8, 12.5, 9.5)],
-            Curve.Through(new V(6 * side, 8), On(3 + 9 * sideways, 13), On(8 - 1.5 * sideways, 10), On(13 - 14 * sideways, 2 + 5 * sideways)));
+            Curve.Through(new V(6 * side, 8), On(3 + 9 * sideways, 13), On(8 - 1.5 * sideways, 10), On(13 - 14 * sideways, 2 + 5 * sideways))) { Size = 1.8, Broad = 1 };
     }
 
     /// <summary>The line round all points, from the left of the wrist to its right.</summary>
@@ -76,11 +81,11 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     }
 
     /// <summary>Puts the hand somewhere: turned like the hand of a clock, and turned over for the other side.</summary>
-    public void Draw(Ink ink, Lacquer lacquer, bool isGloved, V at, double turn, double size, bool mirrored)
+    public void Draw(Ink ink, Lacquer lacquer, bool isGloved, V at, double turn, bool mirrored)
     {
         var outlined = lacquer.Line;
-        var (sin, cos, side) = (Math.Sin(turn * Math.PI / 180) * size, Math.Cos(turn * Math.PI / 180) * size, mirrored ? -1 : 1);
-        V Put(V p) => at + new V(side * p.X * cos - p.Y * sin, side * p.X * sin + p.Y * cos);
+        var (size, side) = (Size, mirrored ? -1 : 1);
+        V Put(V p) => at + new V(side * Broad * p.X, p.Y).Turned(turn) * size;
 
         var palm = Palm.Map(Put);
         ink.Brush(palm, 3.6 * size, outlined, 0.5, 0.3, 0.3);
@@ -110,6 +115,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             // Blood shines through the tips.
             ink.Fill(area, isGloved ? lacquer.Color : ink.Along(line.At(0.2), line.At(1), (0, lacquer.Color, 1), (0.5, lacquer.Color, 1), (1, Lacquer.Mix(lacquer.Color, lacquer.Blood, 0.6), 1)));
             ink.Inside(area, () => ink.Brush(line.Beside(t => dark * Wide(t) * 0.43).Part(0.25, 1), width * 0.42, lacquer.Shade, 0.7, 0, 0.6));
+            if (IsFromBehind && !isGloved) ink.Brush(line.Part(1 - 0.75 * width / line.Length, 1 - 0.12 * width / line.Length), width * 0.42, Lacquer.Warm(Lacquer.Mix(lacquer.Color, lacquer.Blood, 0.25), 0.55), 0.5, 0.7, 0.6);
         }
     }
 

@@ -38,9 +38,10 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
             if (!fore) return;
             // Cloth gathers in the bend, and is drawn tight round the elbow.
             var bend = arm.Elbow - arm.Point * (20 + more);
-            ink.Pleat(Curve.Through(arm.At(0.7, 14 + more), arm.At(0.84, -2), bend), 12, cloth, 0.5);
-            ink.Pleat(Curve.Through(arm.At(1.3, 12 + more), arm.At(1.15, -2), bend), -11, cloth, 0.4);
-            if (upper) ink.Pleat(Curve.Through(arm.At(0.72, -20), arm.At(0.4, -4), arm.At(0.12, 14)), 12, cloth, 0.3);
+            ink.Pleat(Curve.Through(arm.At(0.62, 16 + more), arm.At(0.8, 2), bend), 17, cloth, 0.8);
+            ink.Pleat(Curve.Through(arm.At(0.88, 20 + more), arm.At(0.95, 4), bend), 11, cloth, 0.7);
+            ink.Pleat(Curve.Through(arm.At(1.34, 14 + more), arm.At(1.17, 0), bend), -15, cloth, 0.7);
+            if (upper) ink.Pleat(Curve.Through(arm.At(0.66, -24), arm.At(0.38, -8), arm.At(0.08, 12)), 17, cloth, 0.55);
         });
     }
 
@@ -55,7 +56,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     }
 
     void Short() =>
-        ink.Piece(arm.Rooted(4, arm.At(0.3, 30), arm.At(0.64, 29).Corner, arm.At(0.68, 0), arm.At(0.62, -27).Corner, arm.At(0.25, -25)), cloth, 18, root: 0.12, over: () =>
+        ink.Piece(arm.Rooted(5, arm.At(0.25, 37), arm.At(0.64, 35).Corner, arm.At(0.68, 0), arm.At(0.62, -34).Corner, arm.At(0.25, -32)), cloth, 18, root: 0.12, over: () =>
         {
             ink.Pleat(Curve.Through(arm.At(0.02, 2), arm.At(0.3, 10), arm.At(0.66, 9)), 17, cloth, 0.8);
             Band(0.6, 11, hem);
@@ -67,14 +68,14 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Cuff()
     {
         Curve Across(double along, double half) => Curve.Through(arm.At(along, -half), arm.At(along + 0.03, 0), arm.At(along, half));
-        if (sleeves.Fur) Fur.Draw(ink, Across(1.82, 29), Across(2.09, 26), 9, hem);
-        else ink.Piece(Across(1.86, 17).Then(Across(2.07, 15).Back()), new Lacquer(hem.Color, cloth.Shade, ""), 6, line: 4);
+        if (sleeves.Fur) Fur.Draw(ink, Across(1.82, 32), Across(2.09, 29), 9, hem);
+        else ink.Piece(Across(1.86, 19.5).Then(Across(2.07, 18).Back()), new Lacquer(hem.Color, cloth.Shade, ""), 6, line: 4);
     }
 
     void Bracer()
     {
         var (leather, more) = (sheet.Color(sleeves.Bracer), sleeves.Cut == Cut.Short ? 0 : 3);
-        Knot[] Side(int side) => [arm.At(1.32, side * (22 + more)).Corner, arm.At(1.62, side * (16.5 + more)), arm.At(1.94, side * (11.5 + more)).Corner];
+        Knot[] Side(int side) => [arm.At(1.32, side * (27 + more)).Corner, arm.At(1.62, side * (20 + more)), arm.At(1.94, side * (14 + more)).Corner];
         var area = new Area([.. Side(1), arm.At(1.97, 0), .. Side(-1).Reverse(), arm.At(1.29, 0)]);
         ink.Piece(area, leather, 8, line: 4, edge: 2.5, over: () =>
         {

@@ -36,15 +36,14 @@ sealed class Fringe : Hair
     void DrawStrands(Ink ink, Curve line, double wide, Lacquer hair, Random dice)
     {
         ink.Soft(1, () => ink.Brush(line.Beside(_ => -wide * 0.42), wide * 0.5, Dark(hair), 0.5, 0.4, opacity: 0.75));
-        // One broken band of light goes round the head.
+        // One light lies on all of them where her head turns to the moon, and is lost on the other side.
         var at = Math.Min(0.5, Shine / line.Length);
+        var lit = Math.Clamp(1.3 - (line.At(at).X - 380) / 330, 0.3, 1);
         ink.Soft(1, () =>
         {
-            foreach (var side in new[] { -0.2, -0.02, 0.14, 0.32 })
-            {
-                var (middle, far) = (at + 18 * (dice.NextDouble() - 0.5) / line.Length, (24 + 26 * dice.NextDouble()) / line.Length);
-                ink.Streak(line.Beside(_ => wide * side).Part(Math.Max(0, middle - far), middle + far), wide * 0.15, hair.Light, 0.85);
-            }
+            var (middle, far) = (at + 14 * (dice.NextDouble() - 0.5) / line.Length, (34 + 14 * dice.NextDouble()) / line.Length);
+            foreach (var (size, opacity) in new[] { (1.7, 0.45), (1, 0.85) })
+                ink.Brush(line.Beside(_ => wide * 0.06).Part(Math.Max(0, middle - far * size), middle + far * size), wide * 0.5 * size * lit, hair.Light, 0.5, opacity: opacity * lit);
         });
         ink.Brush(line.Beside(t => wide * (0.26 - 0.2 * t)).Part(0.08, 0.9), 3, hair.Light, 0.6, opacity: 0.35);
         ink.Brush(line.Beside(t => wide * (0.05 - 0.05 * t)).Part(0.3, 0.97), 3, Dark(hair), 0.7, opacity: 0.5);

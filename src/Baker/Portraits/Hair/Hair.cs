@@ -20,20 +20,18 @@ abstract class Hair : Mark
             for (var i = 0; i < locks; i++)
             {
                 var (one, other) = (Between(edges[i]), Between(edges[i + 1]));
-                ink.Fill(Wisp(one, other, 0.05, 0.6), hair.Shade, 0.8);
-                ink.Fill(Wisp(one, other, 0.8, 1), Dark(hair), 0.8);
+                ink.Fill(Wisp(one, other, 0.05, 0.6), hair.Shade, 0.5);
+                ink.Fill(Wisp(one, other, 0.84, 1), Dark(hair), 0.7);
             }
-            for (var i = 0; i < locks; i++)
-            {
-                var middle = shine.At + shine.Deep * 0.6 * (dice.NextDouble() - 0.5);
-                ink.Streak(Near(Between(edges[i] + 0.36 * (edges[i + 1] - edges[i])), middle, shine.Deep * 1.5), wide * (edges[i + 1] - edges[i]) * 0.62, hair.Light, 0.85);
-            }
+            // One light lies across them all, and runs out along each in a point.
+            var middles = widths.Select(_ => shine.At + shine.Deep * 0.5 * (dice.NextDouble() - 0.5)).ToArray();
+            foreach (var (size, opacity) in new[] { (1.7, 0.4), (0.9, 0.75) })
+                ink.Strokes(middles.Select((middle, i) => Ink.Swell(Near(Between((edges[i] + edges[i + 1]) / 2), middle, shine.Deep * size * (0.7 + 0.4 * widths[i])), wide * (edges[i + 1] - edges[i]) * 1.12, 0.5)), hair.Light, opacity);
         });
-        for (var i = 0; i < locks * 5; i++)
+        for (var i = 0; i < locks * 2; i++)
         {
-            var (line, from) = (Between((i + dice.NextDouble()) / (locks * 5)), 0.5 * dice.NextDouble());
-            ink.Brush(line.Part(from, from + 0.3 + 0.3 * dice.NextDouble(), 24), 3, i % 2 == 0 ? Dark(hair) : hair.Shade, 0.5, opacity: 0.6);
-            if (i % 2 == 0) ink.Brush(Near(line, shine.At + shine.Deep * (dice.NextDouble() - 0.5), shine.Deep * (0.7 + 0.6 * dice.NextDouble())), 3.4, hair.Light, 0.5, opacity: 0.6);
+            var (line, from) = (Between((i + dice.NextDouble()) / (locks * 2)), 0.5 * dice.NextDouble());
+            ink.Brush(line.Part(from, from + 0.3 + 0.3 * dice.NextDouble(), 24), 3, Dark(hair), 0.5, opacity: 0.6);
         }
 
         Curve Between(double share) => Curve.Between(first, last, share);
