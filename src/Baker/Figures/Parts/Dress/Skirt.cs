@@ -8,7 +8,9 @@ sealed class Skirt : Part
     /// <summary>The colour at the hem.</summary>
     public Vector3? To { get; set; }
     public Vector3? Edge { get; set; }
-    public Vector3 Lining { get; set; } = new(0.95f, 0.89f, 0.80f);
+
+    /// <summary>The colour inside, which is seen when she runs and kneels.</summary>
+    public Vector3? Lining { get; set; }
 
     /// <summary>Height and half width of the hem.</summary>
     public float Hem { get; set; } = 0.20f;
@@ -53,7 +55,7 @@ sealed class Skirt : Part
         mesh.Picture = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),
             (int)Strokes.Drape + (point.Y > sewn ? 0.99f - 0.97f * MathF.Min(1, (point.Y - sewn) / (0.75f - sewn)) : 1 + MathF.Min(1.05f, (sewn - point.Y) / 0.145f)));
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
-        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining);
+        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining ?? Darker(Color, 0.55f));
         mesh.Picture = null;
         if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.48f, from: 0.36f, until: 0.68f, Warp, Shade);
 

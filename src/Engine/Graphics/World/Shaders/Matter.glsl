@@ -38,6 +38,6 @@ vec3 mirroredIn(vec3 base, vec3 N, vec3 V)
 // The bright edge against the sun, as clear as a stroke of the brush.
 vec3 rimOn(vec3 base, vec3 N, vec3 V, vec3 L)
 {
-    float rim = smoothstep(0.62, 0.78, 1 - abs(dot(N, V))) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
+    float rim = smoothstep(0.62, 0.78, 1 - abs(dot(N, V))) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.15, -L.z))));
     return _RimColor.rgb * rim * (0.15 + 0.85 * base);
 }
