@@ -42,7 +42,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
     public void UpdateSpaSlot()
     {
         var (places, units) = (UserNetwork.GetInstance()!.SpaNetwork.SpaRoomList, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict);
-        Tools.UpdateFatigue((List<long>?)null);
+        Tools.UpdateFatigue();
         foreach (var (index, card) in SpaSlot.Index())
         {
             var id = places.GetValueOrDefault(index + 1, -1);

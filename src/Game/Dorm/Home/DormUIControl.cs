@@ -100,7 +100,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     /// <summary>Fills the room anew with those who need it most, of each character one.</summary>
     public void AutoRoomIn()
     {
-        Tools.UpdateFatigue((List<long>?)null);
+        Tools.UpdateFatigue();
         var elsewhere = Rooms.DormCollection.DormList.Where(static room => room != Rooms.CurrentDorm).SelectMany(static room => room.characterList).ToHashSet();
         Rooms.CurrentDorm.characterList =
         [

@@ -55,7 +55,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
-        Tools.UpdateFatigue((List<long>?)null);
+        Tools.UpdateFatigue();
         // Nobody waits for pictures that are still on their way.
         UpdateUI().Forget();
         BenchManager.OpenBench(benchIndex);
@@ -99,7 +99,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
 
     public Task UpdateFatigue()
     {
-        Tools.UpdateFatigue((List<long>?)null);
+        Tools.UpdateFatigue();
         return Task.WhenAll(slotDict.Values.Where(static slot => slot.Object.ActiveSelf).Select(static slot => slot.UpdateAllFatigue()));
     }
 

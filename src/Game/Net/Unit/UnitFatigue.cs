@@ -5,6 +5,9 @@ public static class UnitFatigue
 {
     extension(Tools)
     {
+        /// <summary>Brings the fatigue of all units up to date.</summary>
+        public static void UpdateFatigue() => UpdateFatigue((List<long>?)null);
+
         /// <summary>Brings the fatigue of some units up to date; without any, that of all.</summary>
         public static void UpdateFatigue(List<long>? idList)
         {

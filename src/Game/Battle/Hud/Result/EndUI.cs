@@ -54,19 +54,12 @@ public sealed class EndUI : BattlePanel
     public void ShowVictory(List<Spoil> i_dropList, int i_battleFatigue, Action? i_onComplete)
     {
         var way = FindWayOn(true, i_onComplete);
-        var team = before.Keys.ToList();
-        var best = Best;
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
         // The stage's own, unless the battle has cost more.
         var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
-        var models = Find("Result/Panel/ExpUI/Winners").Get<ResultStage>()!;
-        var shared = i_battleFatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
-        foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index())
-            row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
-        var scale = ResultDataRow.ScaleOf(team);
-        foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
-        models.Show(team, MakeColumns(team.Count)).Forget();
+        var (team, best) = (before.Keys.ToList(), Best);
+        Fill(team, best, i_battleFatigue);
         Begin(best, TalkLineState.MVP, "joy");
         SpoilUI.PreLoad(i_dropList).Forget();
         telling = Start(Tell());
@@ -103,8 +96,6 @@ public sealed class EndUI : BattlePanel
             foreach (var row in Rows) row.Finish();
             Find("Result").GetOrAdd<Group>().Interactable = false;
         }
-
-        static IEnumerable<Character?> Padded(List<Character> units) => units.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT));
     }
 
     /// <inheritdoc cref="ShowVictory"/>
@@ -127,6 +118,19 @@ public sealed class EndUI : BattlePanel
         }
 
         void Lead(string button, Action way) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => GoOn(way);
+    }
+
+    /// <summary>Gives everybody a place on both boards: what the battle has made of her, and what she has done there.</summary>
+    void Fill(List<Character> team, Character? best, int fatigue)
+    {
+        var places = team.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT)).ToList();
+        var models = Find("Result/Panel/ExpUI/Winners").Get<ResultStage>()!;
+        var shared = fatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
+        foreach (var (i, (row, unit)) in Rows.Zip(places).Index())
+            row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
+        var scale = ResultDataRow.ScaleOf(team);
+        foreach (var (row, unit) in rootUI!.GetAllBelow<ResultDataRow>(true).Zip(places)) row.Show(unit, scale, unit == best);
+        models.Show(team, MakeColumns(team.Count)).Forget();
     }
 
     /// <summary>A small team gets wider columns on a smaller board.</summary>

@@ -22,7 +22,8 @@ public sealed class ResultDataRow : Component
         Object.ActiveSelf = unit is not null;
         if (unit is null) return;
         var pictures = GameManager.GetInstance()!.UISystem;
-        (icon.Sprite, element.Sprite, weapon.Sprite) = (unit.Appearance.AssetInfo?.battleSImage, pictures.GetFiveElementSprite(unit.FiveElements), pictures.GetWeaponTypeSprite(unit.WeaponType));
+        icon.Sprite = unit.Appearance.AssetInfo?.battleSImage;
+        (element.Sprite, weapon.Sprite) = (pictures.GetFiveElementSprite(unit.FiveElements), pictures.GetWeaponTypeSprite(unit.WeaponType));
         (nameText.Value, levelText.Value) = (unit.Name, string.Format(Tools.GetSystemText(SystemText.PlayerLevel), unit.Attr.Level));
         (damageText.Value, hurtText.Value) = ($"{unit.Attr.TotalDamage}", $"{unit.Attr.TotalHurt}");
         (damageFill.FillAmount, hurtFill.FillAmount) = ((float)unit.Attr.TotalDamage / scale, (float)unit.Attr.TotalHurt / scale);

@@ -36,8 +36,8 @@ public sealed class ResultStage : Component
     /// <summary>Somebody has reached a new level.</summary>
     public void Celebrate(int place)
     {
-        if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot || ObjectPooling.CreateParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect) is not { } effect)
-            return;
+        if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot) return;
+        if (ObjectPooling.CreateParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect) is not { } effect) return;
         effect.SetLayer(Layers.Number("Sabrel"));
         effect.Transform.SetParent(spot.Transform, keepWorld: false);
         effect.Transform.LocalPosition = Vector3.Zero;

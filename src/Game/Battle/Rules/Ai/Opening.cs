@@ -23,7 +23,8 @@ sealed record Opening(Character Actor, Vector3 Center, Vector3 Forward, float Re
     {
         var characters = Actor.Fight.Characters;
         var side = Actor.Faction == Faction.Monster ? characters.EnemyAliveList : characters.SabrelAliveList;
-        return Keep(side.Where(friend => friend != Actor).Select(static friend => friend.Position).OrderBy(place => Tools.GetDistanceHorizon(place, Actor.Position)));
+        var places = side.Where(friend => friend != Actor).Select(static friend => friend.Position);
+        return Keep(places.OrderBy(place => Tools.GetDistanceHorizon(place, Actor.Position)));
     }
 
     /// <summary>Passes most of them on the other side. Null where there is nothing to pass.</summary>

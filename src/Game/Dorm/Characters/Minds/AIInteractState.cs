@@ -32,12 +32,17 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     public override bool DoBeforeEntering()
     {
         (stage, curMoveTime) = (Stage.Walks, 0);
-        if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow() || dormCharacter.CurrentAIStateID == DormAIStateID.Present && GoBack()) return true;
+        if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
+        if (dormCharacter.CurrentAIStateID == DormAIStateID.Present && GoBack()) return true;
         // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
-        var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, dormCharacter.Transform.Position) < aiData.MOVE_RADIUS_MAX);
+        var here = dormCharacter.Transform.Position;
+        var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
         var quiet = near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
         if (aiData.keepsApart)
-            return SetOut(quiet, isSeen: true) || SetOut(near.FindAll(static piece => piece.InteractPointList.TrueForAll(static point => !point.inOccupy)), isSeen: true);
+        {
+            var empty = near.FindAll(static piece => piece.InteractPointList.TrueForAll(static point => !point.inOccupy));
+            return SetOut(quiet, isSeen: true) || SetOut(empty, isSeen: true);
+        }
         return !CheckProbability(aiData.COMPANY_PROBABILITY) && SetOut(quiet, isSeen: true) || SetOut(near, isSeen: true) || SetOut(near, isSeen: false);
     }
 

@@ -63,8 +63,8 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     /// <summary>Some rather talk from near.</summary>
     bool GoesOver()
     {
-        if (friend.CurrentAIStateID != DormAIStateID.Idle || friend.IsDead || !CheckProbability(aiData.COMPANY_PROBABILITY) || dormCharacter.GetChatPosition(friend) is not { } place)
-            return false;
+        if (friend is not { CurrentAIStateID: DormAIStateID.Idle, IsDead: false } || !CheckProbability(aiData.COMPANY_PROBABILITY)) return false;
+        if (dormCharacter.GetChatPosition(friend) is not { } place) return false;
         if (walk.Begin(place)) return true;
         dormCharacter.LeaveChat();
         return false;
