@@ -59,9 +59,18 @@ public abstract partial class IMovement
         return Begin("Ultimate02");
     }
 
+    /// <summary>It is done: she leaves her target to itself, and turns to whoever looks on.</summary>
+    /// <param name="ahead">How the player looks at them.</param>
+    public void TurnToPlayer(Vector3 ahead)
+    {
+        const float aside = 0.5f;
+        Start(TurnTo(Tools.GetDirectionHorizon(Place, firstClickEnemy.Position) * aside - ahead, LateTurn));
+    }
+
     public IEnumerator LeapHome()
     {
         if (Owner.IsDead || Stay()) yield break;
+        Face(firstClickEnemy.Position);
         var (start, seconds) = (Place, GetAnimatorStateLength("AtkFall01_01"));
         Model.SetTrigger("AtkFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)

@@ -9,7 +9,7 @@ namespace Kelto.BattleScene;
 public sealed class UltimateSkillCutInSystem : IGameSystem
 {
     /// <summary>So long one sees the faces if the blow has met nobody, and then what it has done to all, before she comes back.</summary>
-    const float FaceTime = 0.3f, HitTime = 0.55f;
+    const float FaceTime = 0.3f, HitTime = 0.8f;
 
     SkillCuts? cuts;
 
@@ -82,6 +82,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             night?.Flare(action.underer);
             for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         }
+        if (actor.Faction == Faction.Sabrel) movement.TurnToPlayer(eyes.Ahead);
         yield return Wait.Seconds(HitTime);
 
         // She is gone, and her target does not know where she will come from.
