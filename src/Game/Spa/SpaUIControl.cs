@@ -39,7 +39,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     public override void ShowUI(EventArgs? e)
     {
-        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.SpaButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.SpaButton);
         base.ShowUI(e);
         SetResourceUI().Forget();
     }

@@ -1,6 +1,5 @@
 using Kelto.MainScene;
 using Kelto.ShopScene;
-using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.DormScene;
 
@@ -161,7 +160,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     {
         Rooms.ClosePopOutUI(Rooms.characterListUI!, null);
         // The list has told the menu that the player is there.
-        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.None, ButtonType_Right.None, ButtonType_Bottom2.None);
+        ShortcutSceneManager.GetInstance()?.SetButtonState(null);
         Refresh();
     }
 

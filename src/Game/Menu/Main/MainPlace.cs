@@ -12,7 +12,7 @@ public static class MainPlace
     {
         public static void BackToMain(Action? i_done = null)
         {
-            ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MainButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+            ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MainButton);
             if (GameManager.GetInstance()!.m_nowScene == Scene)
             {
                 MainManager.GetInstance()!.ReturnMainUI();

@@ -34,7 +34,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
 
     public override void ShowUI(EventArgs? e)
     {
-        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MapButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MapButton);
         base.ShowUI(e);
         top.ActiveSelf = true;
         shownSince = Clock.UnscaledTime;

@@ -38,7 +38,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
 
     public override void ShowUI(EventArgs? e)
     {
-        ShortcutSceneManager.GetInstance()?.SetButtonState(ShortcutMenuUI.ButtonType_Bottom.None, ShortcutMenuUI.ButtonType_Right.None, ShortcutMenuUI.ButtonType_Bottom2.SpecialOffer);
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ShortcutMenuUI.ButtonType_Bottom2.SpecialOffer);
         m_specialOfferUIView.RefreshRedDots();
         base.ShowUI(e);
     }

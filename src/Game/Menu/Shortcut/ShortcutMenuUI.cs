@@ -24,9 +24,9 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
     bool m_isBackgroundOn;
     Dictionary<ButtonGroupType, SceneObject> m_buttonGroupDict = [];
     Dictionary<ButtonType_Bottom, ShortcutButton> m_shortButtonDict_Bottom = [];
-    ButtonType_Bottom ClickStateBottom;
-    ButtonType_Right ClickStateRight;
-    ButtonType_Bottom2 ClickStateBottom2;
+
+    /// <summary>What stands for where the player is.</summary>
+    Enum? here;
 
     public enum ButtonGroupType
     {
@@ -35,17 +35,17 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
 
     public enum ButtonType_Bottom
     {
-        None, MainButton, MapButton, TeamButton, WeaponsButton, SpaButton, WorkshopButton, StoreButton,
+        MainButton, MapButton, TeamButton, WeaponsButton, SpaButton, WorkshopButton, StoreButton,
     }
 
     public enum ButtonType_Right
     {
-        None, QuestButton, MailButton, SystemMenuButton,
+        QuestButton, MailButton, SystemMenuButton,
     }
 
     public enum ButtonType_Bottom2
     {
-        None, SpecialOffer,
+        SpecialOffer,
     }
 
     public override void Initialize(SceneObject? setRootUI, ShortcutMenuUIControl? setUIControl)
@@ -113,18 +113,19 @@ public sealed class ShortcutMenuUI : UIView<ShortcutMenuUIControl>
         UITools.HideUIObject(m_backgroundButton.Object, FadeOut: false);
     }
 
-    public void SetButtonState(ButtonType_Bottom bottom, ButtonType_Right right, ButtonType_Bottom2 bottom2)
-        => (ClickStateBottom, ClickStateRight, ClickStateBottom2) = (bottom, right, bottom2);
+    /// <inheritdoc cref="ShortcutSceneManager.SetButtonState"/>
+    public void SetButtonState(Enum? here) => this.here = here;
 
     /// <summary>Takes back the way to where the player already is.</summary>
     public void CheckShouldShowUI()
     {
         foreach (var (type, way) in m_shortButtonDict_Bottom)
         {
-            way.button.Interactable = type != ClickStateBottom;
-            way.image.Color = type == ClickStateBottom ? m_Btn_disableColor : m_Btn_enableColor;
+            var isHere = type.Equals(here);
+            way.button.Interactable = !isHere;
+            way.image.Color = isHere ? m_Btn_disableColor : m_Btn_enableColor;
         }
-        m_questButton.Object.ActiveSelf = ClickStateRight != ButtonType_Right.QuestButton;
-        m_specialOfferButton.Object.ActiveSelf = ClickStateBottom2 != ButtonType_Bottom2.SpecialOffer;
+        m_questButton.Object.ActiveSelf = here is not ButtonType_Right.QuestButton;
+        m_specialOfferButton.Object.ActiveSelf = here is not ButtonType_Bottom2.SpecialOffer;
     }
 }

@@ -53,9 +53,6 @@ public sealed class ShortcutMenuUIControl : UIControl
 
     public void SetToggleButtonActive(bool i_active) => m_uiView.SetToggleButtonActive(i_active);
 
-    public void SetButtonState(ButtonType_Bottom bottom, ButtonType_Right right, ButtonType_Bottom2 bottom2)
-        => m_uiView.SetButtonState(bottom, right, bottom2);
-
     public void ToggleSystemMenu()
     {
         if (m_uiView.IsButtonGroupActive(ButtonGroupType.Bottom)) HideSystemMenu();

@@ -1,5 +1,3 @@
-using static Kelto.ShortcutMenuUI;
-
 namespace Kelto;
 
 /// <summary>The menu that goes with the player through all places but the battle.</summary>
@@ -12,8 +10,8 @@ public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager
     public void SetToggleButtonActive(bool i_active) => m_uiControl.SetToggleButtonActive(i_active);
 
     /// <summary>Says where the player is, which the menu then does not offer.</summary>
-    public void SetButtonState(ButtonType_Bottom a_buttonType_Bottom, ButtonType_Right a_buttonType_Right, ButtonType_Bottom2 a_buttonType_Bottom2)
-        => m_uiControl.SetButtonState(a_buttonType_Bottom, a_buttonType_Right, a_buttonType_Bottom2);
+    /// <param name="here">What stands for that in the menu; null where nothing does.</param>
+    public void SetButtonState(Enum? here) => m_uiControl.m_uiView.SetButtonState(here);
 
     public void OpenMailUI() => m_uiControl.OpenMailBox().Forget();
 
@@ -25,7 +23,6 @@ public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager
     protected override void DoAwake()
     {
         m_uiControl.Initialize(uiCanvasControl, uiCanvasTopControl);
-        var here = GameManager.GetInstance()!.NowButton;
-        SetButtonState(here as ButtonType_Bottom? ?? ButtonType_Bottom.None, here as ButtonType_Right? ?? ButtonType_Right.None, here as ButtonType_Bottom2? ?? ButtonType_Bottom2.None);
+        SetButtonState(GameManager.GetInstance()!.NowButton);
     }
 }

@@ -26,7 +26,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
 
     public override void ShowUI(EventArgs? e)
     {
-        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.TeamButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.TeamButton);
         base.ShowUI(e);
     }
 

@@ -32,7 +32,7 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
     /// <summary>Opens with a draw, or with the first. If the workshop does not answer, the player has been told of it.</summary>
     public async Task Open(EventArgs? e)
     {
-        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.WorkshopButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.WorkshopButton);
         base.ShowUI(e);
         if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.WorkshopNetwork.GetWorkshopData()) is null || IsDestroyed) return;
         nowShowUI?.HideUI(null);

@@ -24,8 +24,7 @@ public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, C
 
     protected override void SetUp(CharacterListUIEventArgs args)
     {
-        ShortcutSceneManager.GetInstance()?.SetButtonState(args.SourceUI == CallCharacterUI.Spa ? ButtonType_Bottom.SpaButton
-            : ButtonType_Bottom.WeaponsButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        ShortcutSceneManager.GetInstance()?.SetButtonState(args.SourceUI == CallCharacterUI.Spa ? ButtonType_Bottom.SpaButton : ButtonType_Bottom.WeaponsButton);
         characterListView.SetUp(args);
     }
 
