@@ -42,7 +42,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         base.Initialize(rootUIObject, rootUITopObject);
         List.Initialize(mail => OpenMail(mail).Forget(), ChangeTab);
         List.m_receiveAllSpoilsBtn.SetBtnListener(() => ReceiveAll().Forget());
-        List.m_deleteAllBtn.SetBtnListener(() => Delete([.. Mails.ReadMailList.Where(static mail => !mail.IsLocked).Select(static mail => mail.ID)]).Forget());
+        List.m_deleteAllBtn.SetBtnListener(() => DeleteAll().Forget());
         m_uiView.m_closeBoxBtn.Clicked = () =>
         {
             HideUI(null);
@@ -51,7 +51,8 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         Letter.Initialize();
         Letter.m_closeDetailBtn.Clicked = CloseDetail;
         Letter.m_receiveSpoilsBtn.SetBtnListener(() => ReceiveSpoils().Forget());
-        Letter.m_deleteBtn.SetBtnListener(() => Delete([m_nowMail]).Forget(), static () => Tell(SystemText.CannotDelete, Tools.GetSystemText(SystemText.CannotDeleteMsg)));
+        Letter.m_deleteBtn.SetBtnListener(() => Delete([m_nowMail]).Forget(),
+            static () => Tell(SystemText.CannotDelete, Tools.GetSystemText(SystemText.CannotDeleteMsg)));
         m_uiView.Hide(false);
     }
 
@@ -97,7 +98,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         Letter.m_deleteBtn.SetBtnState(mail.IsAllSpoilReceived && !mail.IsLocked ? ButtonState.Default : ButtonState.Disable);
     }
 
-    Task OpenMail(Mail mail) => opening.Take(Task.WhenAll(mail.SpoilList.Select(static gift => PresetTools.GetCollectedInfo(gift.spoilType, gift.spoilID))), icons =>
+    Task OpenMail(Mail mail) => opening.Take(PresetTools.GetCollectedInfoList(mail.SpoilList), icons =>
     {
         if (IsDestroyed || !IsVisible()) return;
         m_nowMail = mail.ID;
@@ -125,18 +126,27 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     {
         var mail = Mails.MailsDict[m_nowMail];
         var before = mail.SpoilStatusList;
-        await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, mail.SpoilList.ConvertAll(static _ => true), () =>
-            {
-                var now = Mails.MailsDict[mail.ID];
-                Reveal([.. now.SpoilList.Where((_, place) => now.SpoilStatusList[place] && !before[place])], () => TellWhatStays(now.IsAllSpoilReceived ? [] : [now.ID])).Forget();
-            },
-            static error
-                => TellLackOfRoom((SBErrorCode)error is not SBErrorCode.Accessory_Slot_Not_Enough, (SBErrorCode)error is not SBErrorCode.Armory_Slot_Not_Enough)));
+        var all = mail.SpoilList.ConvertAll(static _ => true);
+        await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, all, RevealTaken, TellRefusal));
         CloseIfGone(mail.ID);
+
+        void RevealTaken()
+        {
+            var now = Mails.MailsDict[mail.ID];
+            List<Spoil> taken = [.. now.SpoilList.Where((_, place) => now.SpoilStatusList[place] && !before[place])];
+            Reveal(taken, () => TellWhatStays(now.IsAllSpoilReceived ? [] : [now.ID])).Forget();
+        }
+
+        // Where neither of them says it, both are full.
+        static void TellRefusal(int error)
+            => TellLackOfRoom(ofUnits: error != (int)SBErrorCode.Accessory_Slot_Not_Enough, ofAccessories: error != (int)SBErrorCode.Armory_Slot_Not_Enough);
     }
 
     Task ReceiveAll() => LoadUI.Cover(() => Mails.ReceiveAllMailSpoil(Mails.NonCompletedReadMailList.ConvertAll(static mail => mail.ID),
         (taken, full) => Reveal(GiftsOf(taken), () => TellWhatStays(full)).Forget()));
+
+    /// <summary>All that are done with, but for those that she has locked.</summary>
+    Task DeleteAll() => Delete([.. Mails.ReadMailList.Where(static mail => !mail.IsLocked).Select(static mail => mail.ID)]);
 
     async Task Delete(List<long> mails)
     {
@@ -152,7 +162,8 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             return;
         }
         // Companions are rare in letters, so their cards come only with them.
-        var arrivals = (await AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab", ReleaseMode.Default))!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
+        var template = await AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab", ReleaseMode.Default);
+        var arrivals = template!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
         arrivals.Init();
         arrivals.Reveal(gifts, () =>
         {

@@ -28,7 +28,7 @@ public sealed class MailBoxUI_Detail : Component
     }
 
     /// <param name="icons">What its gifts look like.</param>
-    public void OpenMailDetail(Mail mail, IconInfo[] icons)
+    public void OpenMailDetail(Mail mail, List<IconInfo> icons)
     {
         Object.ActiveSelf = true;
         (m_mailTitle.Value, m_mailContent.Value, m_mailSender.Value) = (mail.MailTitle, mail.MailDetail, mail.Sender);
@@ -39,7 +39,7 @@ public sealed class MailBoxUI_Detail : Component
 
         m_spoilSlotList.Clear();
         foreach (var (gift, icon) in mail.SpoilList.Zip(icons)) m_spoilSlotList.Add().Show(icon, gift.quantity, taken: false);
-        m_spoilsParent.ActiveSelf = icons.Length > 0;
+        m_spoilsParent.ActiveSelf = icons.Count > 0;
         Unfold();
     }
 
