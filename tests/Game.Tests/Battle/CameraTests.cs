@@ -177,6 +177,16 @@ public sealed class CameraTests
     });
 
     [Fact]
+    public void InANarrowerWindowThePlayerStillSeesEverybody() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await UntilChoice(game);
+        Screen.Resize(1350, 1080);
+        await game.Frames(60);
+        Assert.All(Manager.Fight.Characters.AliveList, static unit => Assert.InRange(PixelOf(unit).X, 0, Screen.Width));
+    });
+
+    [Fact]
     public void ThePlayerTurnsItAndSeesTheRestFromThere() => GameClient.Play(async game =>
     {
         await Enter(game);

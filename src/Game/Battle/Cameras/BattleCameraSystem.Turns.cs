@@ -9,6 +9,9 @@ public sealed partial class BattleCameraSystem
     /// <summary>From where the player looked before she chose somebody.</summary>
     (float Yaw, float Pitch)? beforeChoice;
 
+    /// <summary>That of the picture in which everybody was last shown.</summary>
+    float aspect;
+
     Character? Actor => fight.nowActionCharacter;
 
     bool IsPlayersTurn => Actor is { Faction: Faction.Sabrel } && BattleManager.GetInstance() is { SBAI: false };
@@ -21,7 +24,7 @@ public sealed partial class BattleCameraSystem
     {
         (follow, beforeChoice, zoom) = (null, null, 0);
         if (Actor is not { } actor) return;
-        if (IsPlayersTurn) MoveTo(Overview(Wide), ViewTime);
+        if (IsPlayersTurn) ShowEverybody(Wide);
         else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
         else if (fight.Characters.AliveList.Where(unit => unit.Faction != actor.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, actor.Position)) is { } nearest)
             LookAtBoth(actor, nearest);
@@ -40,7 +43,7 @@ public sealed partial class BattleCameraSystem
         if (fight.Characters.IsBossBattle) return;
         // It may still be on its way back from her last choice.
         beforeChoice ??= (Goal.Yaw, Goal.Pitch);
-        MoveTo(Overview(views.landing, LandingGround()), ViewTime);
+        ShowEverybody(views.landing, LandingGround());
     }
 
     /// <summary>She chooses anew, and sees what she saw before.</summary>
@@ -48,6 +51,14 @@ public sealed partial class BattleCameraSystem
     {
         if (beforeChoice is var (yaw, pitch)) MoveTo(From(yaw, pitch), ViewTime);
         beforeChoice = null;
+    }
+
+    /// <summary>While the player chooses, everybody stays in the picture, whatever shape she gives the window.</summary>
+    void FollowWindow()
+    {
+        if (!AllowManualCameraControl || !IsPlayersTurn || aspect == MainCamera.Aspect) return;
+        if (beforeChoice is null) ShowEverybody(Wide);
+        else ShowEverybody(views.landing, LandingGround());
     }
 
     void LookAtBoth(Character actor, Character other)
@@ -58,14 +69,15 @@ public sealed partial class BattleCameraSystem
 
     /// <summary>Everybody, from where the player looks, down to the rings round their feet. No panel hides those.</summary>
     /// <param name="ground">What has to be seen beside them.</param>
-    CameraPose Overview(CameraView view, params Body[] ground)
+    void ShowEverybody(CameraView view, params Body[] ground)
     {
-        const float overPanels = 0.155f, widestRing = 0.85f;
+        const float overPanels = 0.11f, widestRing = 0.85f;
         var everybody = Everybody;
         (view, var yaw) = framing.LookPast(view, bearing, turnsFrom: everybody.Length <= Few ? Pose.Yaw : null, everybody);
         var toEye = Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw));
         var rings = everybody.Select(body => new Body(body.Feet + toEye * MathF.Min(body.Radius, widestRing), 0, 0));
-        return framing.Fit(view, yaw, [.. everybody, .. rings, .. ground], overPanels);
+        aspect = MainCamera.Aspect;
+        MoveTo(framing.Fit(view, yaw, [.. everybody, .. rings, .. ground], overPanels), ViewTime);
     }
 
     /// <summary>Most of the ground on which whose turn it is may land, as far as it lies in the arena. With all of it, everybody would be small.</summary>

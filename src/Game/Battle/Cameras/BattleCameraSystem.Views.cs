@@ -76,7 +76,7 @@ public sealed partial class BattleCameraSystem
             yield return Wait.Seconds(apart);
         }
         yield return Wait.Until(() => !coming.Exists(static entrance => entrance.IsRunning));
-        MoveTo(Overview(Wide), ViewTime);
+        ShowEverybody(Wide);
     }
 
     public override void MoveTo(CameraPose pose, float seconds)

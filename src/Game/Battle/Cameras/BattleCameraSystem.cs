@@ -56,6 +56,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     public void Update()
     {
+        FollowWindow();
         if (!IsCameraMoving && AllowManualCameraControl_Tutorial) Steer();
         if (follow is not null) Follow(follow);
         AutoMovement(Clock.Delta);
