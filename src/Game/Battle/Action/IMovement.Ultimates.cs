@@ -70,7 +70,8 @@ public abstract partial class IMovement
     public IEnumerator LeapHome()
     {
         if (Owner.IsDead || Stay()) yield break;
-        Face(firstClickEnemy.Position);
+        // At a new wave, those who had no turn yet leap home as well.
+        if (roundAction.attackActions is [var first, ..]) Face(first.underer.Position);
         var (start, seconds) = (Place, GetAnimatorStateLength("AtkFall01_01"));
         Model.SetTrigger("AtkFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)
