@@ -45,7 +45,9 @@ public class TogetherTests
             await Release(game, her);
             AssertStands(her);
         }
+        // The view glides nearer in a wider window, and would carry her away from under the finger.
         Screen.Resize(1920, 1080);
+        await game.Frames(30);
         await Press(game, her, frames: 12);
         await Carry(game, People[1].Transform.Position);
         await Release(game, her);
