@@ -14,8 +14,8 @@ sealed partial class PortraitPage
     /// <summary>Those of her face, each once more for when she talks and has put her weapon away, "ease" for whatever she feels then, and another way to stand.</summary>
     static readonly string[] moods = [.. Mood.All.Keys, .. Mood.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest"];
 
-    /// <summary>Colours on which light lies in bands, as on gold.</summary>
-    static readonly string[] metals = ["steel", "iron", "plate"];
+    /// <summary>Colours on which light lies in bands, as on gold, and those that are polished by use.</summary>
+    static readonly string[] metals = ["steel", "iron", "plate"], leathers = ["leather", "boots", "glove"];
 
     /// <param name="pages">Hers, after those on which it builds. What is said last counts.</param>
     public PortraitPage(IEnumerable<XElement> pages)
@@ -80,7 +80,11 @@ sealed partial class PortraitPage
             case "Face": Page.Fill(Features, element); break;
             case "Sleeves": Page.Fill(Sleeves, element); break;
             case "Colors":
-                foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Page.Read<Lacquer>(color) with { IsMetal = metals.Contains(color.Name.LocalName) };
+                foreach (var color in element.Attributes())
+                {
+                    var name = color.Name.LocalName;
+                    Colors[name] = Page.Read<Lacquer>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
+                }
                 break;
             case "Thing": Things[element.Attribute("name")?.Value ?? throw new PageError(element, "<Thing> needs \"name\"")] = ReadMarks(element); break;
             default: ReadGroup(element); break;

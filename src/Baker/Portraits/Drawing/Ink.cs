@@ -239,6 +239,7 @@ sealed class Ink(string prefix)
             on?.Invoke();
             if (isRound && !lacquer.IsMetal) Model(area, lacquer, deep);
             else if (deep > 0) Turn(area, new V(-0.7, -0.45) * deep, lacquer.Shade, 0.85 * lacquer.Depth);
+            if (lacquer.IsLeather && deep > 4) Polish(area, lacquer.Light);
             over?.Invoke();
             if (isRound) Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.42 * lacquer.Depth)]));
             if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7);
@@ -252,6 +253,14 @@ sealed class Ink(string prefix)
             Outline(area, line * 0.75, around, root);
         }
         if (lacquer.IsMetal && deep > 0) Glint(area);
+    }
+
+    /// <summary>A narrow light a little inside of the edge toward the moon, as on leather that many hands have touched.</summary>
+    void Polish(Curve area, string light)
+    {
+        var (low, high) = area.Bounds;
+        var far = new V(0.6, 0.8).Turned(-turned) * Math.Min(14, 0.2 * Math.Min(high.X - low.X, high.Y - low.Y));
+        Soft(1, () => Raw($"<path d=\"{area.Map(point => point + far)}{area.Map(point => point + far * 1.7)}\" fill=\"{light}\" fill-rule=\"evenodd\" fill-opacity=\"0.7\"/>"));
     }
 
     /// <summary>A spark where polished metal mirrors the moon.</summary>
@@ -269,7 +278,15 @@ sealed class Ink(string prefix)
     void Model(Curve area, Lacquer lacquer, double deep)
     {
         var (low, high) = area.Bounds;
-        deep = Math.Min(deep * 2, 0.34 * Math.Min(high.X - low.X, high.Y - low.Y));
+        var across = Math.Min(high.X - low.X, high.Y - low.Y);
+        // On what is large, soft ones hold all its folds together.
+        if (across > 120)
+            Soft(20, () =>
+            {
+                Turn(area, new V(0.9, 0.35) * (0.16 * across), lacquer.Lit, 0.7);
+                Turn(area, new V(-0.9, -0.3) * (0.36 * across), Lacquer.Mix(lacquer.Shade, lacquer.Night, 0.5), 0.6 * lacquer.Depth);
+            });
+        deep = Math.Min(deep * 2, 0.34 * across);
         foreach (var (far, color, opacity) in new[] { (1.2, lacquer.Ember, 0.6), (1, lacquer.Shade, 0.72), (0.36, lacquer.Night, 0.6) })
             Turn(area, new V(-0.85, -0.5) * (deep * far), color, opacity * lacquer.Depth);
     }

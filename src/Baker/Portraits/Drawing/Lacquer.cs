@@ -4,7 +4,8 @@ namespace Baker.Portraits;
 
 /// <summary>A colour with its tone in the shadow and on the edge toward the moon.</summary>
 /// <param name="IsMetal">Whether light lies on it in bands.</param>
-sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = false)
+/// <param name="IsLeather">Whether it is polished by use.</param>
+sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = false, bool IsLeather = false)
 {
     public static readonly Lacquer Ink = new(Portraits.Ink.Line, Portraits.Ink.Line, Portraits.Ink.Line), Gold = new(Portraits.Ink.Gold, "#8a4c1c", "#fff0b4", true);
 

@@ -53,6 +53,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Curve side = On($"660,440! 632,520 612,572 574,624 520,666 462,694! 480,760! 720,740!");
             ink.Soft(9, () => ink.Fill(side, skin.Blood, 0.3));
             ink.Soft(3, () => ink.Fill(side.Map(static point => point + new V(9, 7)), Shadow, 0.7));
+            Planes();
             Blush(0.26);
             Marks();
             ink.Soft(1, () =>
@@ -64,6 +65,18 @@ sealed class Face(Ink ink, Features her, Turn turn)
         });
         ink.Brush(On($"346,370 340,420 {Jaw}"), 3.6, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
         Nose();
+    }
+
+    /// <summary>What makes her face round: her cheek turns away toward the ear, her eyes lie deeper than her brow, and light runs down her nose.</summary>
+    void Planes()
+    {
+        ink.Soft(9, () =>
+        {
+            ink.Fill(On($"690,400! 622,440 604,510 590,560 552,606 508,650 450,690! 480,760! 720,740!"), Shadow, 0.75);
+            ink.Brush(On($"470,488 448,520 440,560 434,606"), 26, skin.Blood, 0.3, 0.4, opacity: 0.45);
+            ink.Brush(On($"392,672 424,680 458,672"), 14, skin.Blood, opacity: 0.35);
+        });
+        ink.Soft(3, () => ink.Brush(On($"428,486 416,540 404,600"), 13, light, 0.7, 0.3, opacity: 0.9));
     }
 
     string Shadow => Lacquer.Times(skin.Color, "#ecc4c0");
