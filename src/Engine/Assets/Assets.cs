@@ -93,7 +93,8 @@ public static class Assets
         Interlocked.Increment(ref unpacking);
         try
         {
-            await Task.WhenAll(textures.Select(static texture => Task.Run(texture.Prepare)));
+            // Whoever asked may be gone with her run by then, and what is ready must not count as on its way.
+            await Task.WhenAll(textures.Select(static texture => Task.Run(texture.Prepare))).ConfigureAwait(false);
         }
         finally
         {

@@ -96,8 +96,13 @@ public sealed class SpriteDrawingTests : IDisposable
         Assert.Equal("FF0000", studio.At(32, 24));
 
         var ended = new[] { page.Picture, drawer.Picture };
+        Array.ForEach(ended, static texture => texture.Pack());
+        _ = Painter.UnpackSeen();
+        Assert.True(Assets.IsLoading);
         Loop.Reset();
         Assert.All(ended, static texture => Assert.Null(texture.Card));
+        // What an ended run waited for keeps the next one from nothing.
+        Assert.True(SpinWait.SpinUntil(static () => !Assets.IsLoading, 5000));
 
         RawImage Show(string key)
         {
