@@ -284,7 +284,7 @@ sealed class Ink(string prefix)
             Soft(20, () =>
             {
                 Turn(area, new V(0.9, 0.35) * (0.16 * across), lacquer.Lit, 0.7);
-                Turn(area, new V(-0.9, -0.3) * (0.36 * across), Lacquer.Mix(lacquer.Shade, lacquer.Night, 0.5), 0.6 * lacquer.Depth);
+                Turn(area, new V(-0.9, -0.3) * (0.36 * across), Lacquer.Mix(lacquer.Shade, lacquer.Night, 0.5), 0.6 * lacquer.Depth * lacquer.Depth);
             });
         deep = Math.Min(deep * 2, 0.34 * across);
         foreach (var (far, color, opacity) in new[] { (1.2, lacquer.Ember, 0.6), (1, lacquer.Shade, 0.72), (0.36, lacquer.Night, 0.6) })
