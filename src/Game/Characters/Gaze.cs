@@ -10,6 +10,13 @@ public sealed class Gaze(Transform body, Transform head)
 
     Glide turned;
 
+    /// <summary>Follows it where the player looks into a room: aside at most, so that she sees the face.</summary>
+    public void FollowOpenly(Vector3 point)
+    {
+        var way = point - head.Position;
+        Follow(head.Position + way with { Z = MathF.Min(way.Z, -MathF.Abs(way.X)) });
+    }
+
     /// <summary>To be called in every frame, after the animation has posed her anew.</summary>
     /// <param name="point">Null is a look straight ahead.</param>
     public void Follow(Vector3? point)

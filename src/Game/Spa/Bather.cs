@@ -47,9 +47,7 @@ public sealed class Bather : Component
     protected override void OnLateUpdate()
     {
         if (Clock.Time > watchesUntil || watched == null) (watched, watchesUntil) = (Choose(), Clock.Time + Chance.Between(3f, 7f));
-        // Aside at most, so that the player sees her face.
-        var way = watched.Position - head.Position;
-        gaze.Follow(head.Position + way with { Z = MathF.Min(way.Z, -MathF.Abs(way.X)) });
+        gaze.FollowOpenly(watched.Position);
     }
 
     void Greet(float delay)

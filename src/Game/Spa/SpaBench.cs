@@ -14,12 +14,12 @@ public sealed class SpaBench : Component
     /// <summary>Those who rest and have found a seat, from the left.</summary>
     public IReadOnlyList<Sabrel> Guests { get; private set; } = [];
 
-    /// <param name="host">Enjoys the middle of the pool as long as nobody rests.</param>
+    /// <param name="host">Sits on the bench as long as nobody rests.</param>
     public void Seat(List<Sabrel> units, Sabrel? host)
     {
         Guests = [.. units.Take(seats.Length)];
         if (guests.Length == 0) guests = [.. seats.Select(static _ => (0, (CharacterModel?)null, new Latest()))];
-        List<Sabrel?> present = units.Count > 0 ? [.. units] : [null, null, host];
+        List<Sabrel?> present = units.Count > 0 ? [.. units] : [null, host];
         for (var i = 0; i < seats.Length; i++) Seat(i, present.ElementAtOrDefault(i)?.PresetID ?? 0).Forget();
     }
 

@@ -73,8 +73,10 @@ public sealed partial class InteractSystem : IGameSystem
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max
             && Room(place) > PathFindingSystem.Apart && IsSeen(place));
-        return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(place => Free(place) - place.Z * Nearer);
+        return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(place => Free(place) - place.Z * Nearer - Away(place));
 
+        // On the way to the back of the room the player would see nothing but her back.
+        float Away(Vector3 place) => MathF.Max((place - from).Normalized().Z, 0);
         float Free(Vector3 place)
             => IsBeforeBed(place) ? -1 : MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely);
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();

@@ -32,9 +32,9 @@ public sealed class PathFindingSystem : IGameSystem
 
     public bool IsFree(Vector3 place) => !pathFindingGrid.IsNodeBlocked(pathFindingGrid.GetCellIndex(place));
 
-    /// <summary>Whether something stands right before it. One can go there, but who stays there seems to stand in it.</summary>
+    /// <summary>Whether something stands right before it, as on the veranda before the first row. One can go there, but who stays there seems to stand in it.</summary>
     public bool IsHidden(Vector3 place)
-        => pathFindingGrid.GetCellIndex(place - Vector3.UnitZ * pathFindingGrid.cellSize) is >= 0 and var before && pathFindingGrid.IsNodeBlocked(before);
+        => pathFindingGrid.GetCellIndex(place - Vector3.UnitZ * pathFindingGrid.cellSize) is var before && (before < 0 || pathFindingGrid.IsNodeBlocked(before));
 
     /// <summary>All places that one can get to from there; from inside of a piece of furniture, or from nowhere, those of the largest part of the room.</summary>
     public List<Vector3> GetPlaces(Vector3? from = null)
