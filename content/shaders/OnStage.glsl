@@ -6,7 +6,7 @@ uniform vec4 _StageLight = vec4(1);
 uniform vec4 _StageShade = vec4(1);
 uniform vec4 _StageRim = vec4(0);
 uniform vec4 _StageFloor = vec4(90, 380, 0, 0); // the heights, in units of the interface, between which the light begins
-uniform vec4 _StageAir = vec4(0); // lies before whoever stands there, thicker toward the ground
+uniform vec4 _StageAir = vec4(0); // lies before whoever stands there, from the waist down
 uniform vec4 _Face = vec4(-9, -9, 0, 0); // where it is in the picture, from the upper left
 #use Flat
 
@@ -35,7 +35,7 @@ void prepare()
     face = 1 - smoothstep(0.05, 0.13, length((uv - _Face.xy) / unit - vec2(0, 0.02)));
     shade = mix(vec3(1), _StageShade.rgb * 0.62, low);
     light = mix(_StageLight.rgb, _StageShade.rgb, clamp(far - turned * 0.6, 0, 1)) * color.rgb;
-    air = _StageAir.rgb * _StageAir.a * (1 + low) * (1 - face * 0.7);
+    air = _StageAir.rgb * _StageAir.a * low * (1 - face);
     sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
 }
 

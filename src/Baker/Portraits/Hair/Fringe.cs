@@ -42,8 +42,8 @@ sealed class Fringe : Hair
         ink.Soft(1, () =>
         {
             var (middle, far) = (at + 14 * (dice.NextDouble() - 0.5) / line.Length, (34 + 14 * dice.NextDouble()) / line.Length);
-            foreach (var (size, opacity) in new[] { (1.7, 0.45), (1, 0.85) })
-                ink.Brush(line.Beside(_ => wide * 0.06).Part(Math.Max(0, middle - far * size), middle + far * size), wide * 0.5 * size * lit, hair.Light, 0.5, opacity: opacity * lit);
+            foreach (var (size, thick, opacity) in new[] { (2, 0.6, 0.5), (1.2, 0.3, 0.8) })
+                ink.Streak(line.Beside(_ => wide * 0.06).Part(Math.Max(0, middle - far * size), middle + far * size), wide * thick * lit, Gleam(hair), opacity * lit);
         });
         ink.Brush(line.Beside(t => wide * (0.26 - 0.2 * t)).Part(0.08, 0.9), 3, hair.Light, 0.6, opacity: 0.35);
         ink.Brush(line.Beside(t => wide * (0.05 - 0.05 * t)).Part(0.3, 0.97), 3, Dark(hair), 0.7, opacity: 0.5);

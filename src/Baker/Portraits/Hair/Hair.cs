@@ -23,10 +23,13 @@ abstract class Hair : Mark
                 ink.Fill(Wisp(one, other, 0.05, 0.6), hair.Shade, 0.5);
                 ink.Fill(Wisp(one, other, 0.84, 1), Dark(hair), 0.7);
             }
-            // One light lies across them all, and runs out along each in a point.
-            var middles = widths.Select(_ => shine.At + shine.Deep * 0.5 * (dice.NextDouble() - 0.5)).ToArray();
-            foreach (var (size, opacity) in new[] { (1.7, 0.4), (0.9, 0.75) })
-                ink.Strokes(middles.Select((middle, i) => Ink.Swell(Near(Between((edges[i] + edges[i + 1]) / 2), middle, shine.Deep * size * (0.7 + 0.4 * widths[i])), wide * (edges[i + 1] - edges[i]) * 1.12, 0.5)), hair.Light, opacity);
+            // One light lies across them all, and melts into each.
+            for (var i = 0; i < locks; i++)
+            {
+                var (line, middle) = (Between((edges[i] + edges[i + 1]) / 2), shine.At + shine.Deep * 0.5 * (dice.NextDouble() - 0.5));
+                foreach (var (size, thick, opacity) in new[] { (3, 0.9, 0.4), (1.8, 0.5, 0.6) })
+                    ink.Streak(Near(line, middle, shine.Deep * size), wide * (edges[i + 1] - edges[i]) * thick, Gleam(hair), opacity);
+            }
         });
         for (var i = 0; i < locks * 2; i++)
         {
@@ -69,6 +72,9 @@ abstract class Hair : Mark
 
     /// <summary>Its colour where neither light nor shadow lies on it.</summary>
     protected static string Middle(Lacquer hair) => Engine.Color.Mix(Engine.Color.Parse(hair.Color), Engine.Color.Parse(hair.Shade), 0.5f).ToText();
+
+    /// <summary>Its colour where the moon lies on it: still its own.</summary>
+    protected static string Gleam(Lacquer hair) => Engine.Color.Mix(Engine.Color.Parse(hair.Shade), Engine.Color.Parse(hair.Light), 0.45f).ToText();
 
     protected static string Dark(Lacquer hair) => Lacquer.Times(hair.Color, "#806c88");
 

@@ -15,8 +15,8 @@ public sealed class PlaceLight
     /// <summary>A line along hair and shoulders, where it comes from behind.</summary>
     [Authored] public Color rim = Color.Clear;
 
-    /// <summary>How much of its shade lies as air before whoever stands there.</summary>
-    const float Air = 0.16f;
+    /// <summary>How much of its shade lies as air before the feet of whoever stands there.</summary>
+    const float Air = 0.1f;
 
     public bool IsOf(string place) => names.Contains(place) || names.Contains(place[(place.LastIndexOf('_') + 1)..]);
 
