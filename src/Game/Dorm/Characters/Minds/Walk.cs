@@ -43,6 +43,7 @@ sealed class Walk(DormCharacter walker)
             if (++meetings > MostMeetings) return Result.Lost;
             waits = Chance.Between(0.5f, 1.5f);
             walker.PlayAnimation("Idle");
+            walker.TurnTo(walker.WayToSee(other));
             walker.LookAt(other.CharacterHead, waits + 1);
             return Result.Walks;
         }
