@@ -14,10 +14,15 @@ public sealed partial class BattleCameraSystem
     /// <summary>The battle or a wave begins: it flies in.</summary>
     public void BattleStartMovement(float startFov)
     {
-        const float farther = 10, time = 0.8f, overWord = 0.2f;
+        const float farther = 10, time = 0.8f, overWord = 0.2f, nearer = 0.9f;
         var everybody = fight.Characters.GetAllCharacter();
         Body[] bodies = [.. everybody.Select(Body.Fighting)];
-        var home = framing.Fit(views.opening with { raise = cameraData.CameraStartRotation.X }, bearing, bodies, overWord);
+        var view = views.opening with { raise = cameraData.CameraStartRotation.X };
+        var shapes = Framing.ShapesOf(everybody);
+        // No more aside than it takes to see whoever stands behind another.
+        var home = ((float[])[0, -10, 10, -20, 20]).Select(aside => framing.Fit(view, bearing + aside, bodies, overWord))
+            .MinBy(pose => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock));
+        home = home with { Distance = home.Distance * nearer };
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
         MoveTo(home, time);
         clearing.Fighters = [.. everybody];
