@@ -97,7 +97,8 @@ static class BattleField
             {
                 var pixel = View.WorldToScreen(new Vector3(x, 0, z) - away);
                 var screen = new Vector2(pixel.X, pixel.Y);
-                if (Hits.First(screen) is not null || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
+                // Whoever touches a foe aims at that one instead.
+                if (Hits.First(screen) is not null || fight.RaycastAllCharacter(View, screen).Any() || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
                 var place = (hit.point + away) with { Y = 0 };
                 // Not at the very edge.
                 if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside)))

@@ -46,7 +46,7 @@ public sealed class PreviewAttackTests : IDisposable
 
         // One stands as high as the ground is, wherever it was touched.
         await InputFeed.Tap(Route + "ButtonEndPos");
-        await Click(new Vector3(-2, 1, -4.6f));
+        await Click(new Vector3(-3.7f, 1, -4.6f));
         Assert.Equal(1, Preview.Landing.Y);
 
         // A short tap does not move her, nor a hand that trembles.
