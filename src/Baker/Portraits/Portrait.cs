@@ -75,7 +75,7 @@ sealed class Portrait(PortraitPage page)
     public string DrawBattle() => Write("", "b", ink => OnHead(ink, "", () =>
     {
         var mood = Mood.Battle.Shown((1 + page.Features.Shows) / 2);
-        foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group(part, part == "mouth" ? () => FaceOf(ink).Mouth(mood with { Corners = 0, Gape = 0 }) : draw, "", IsHidden(part));
+        foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group(part, part == "mouth" ? () => FaceOf(ink).Mouth(mood with { Gape = 0 }) : draw, "", IsHidden(part));
     }));
 
     void WriteAll(Ink ink)

@@ -19,7 +19,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     public void Draw(Mood mood)
     {
         var (open, low) = (mood.Open * (1 - 0.08 * Math.Max(0, Her.Hood)), mood.Cheek * 0.11);
-        var upper = Upper(open);
+        var upper = Upper(open, mood.Glare);
         var lower = Line((1, 0.4), (0.95, 0.2 + low * 0.5), (0.8, 0.05 + low), (0.55, -0.01 + low), (0.3, 0.01 + low), (0.1, 0.1 + low * 0.5), (0, 0.27));
         var ball = upper.Then(lower);
         Ink.Fill(ball, Lacquer.Mix("#fffdfb", Her.Skin.Color, 0.2));
@@ -33,29 +33,28 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         // Only the outer third of the lower lid is drawn.
         Ink.Brush(lower.Part(0.06, 0.46), 4.6 * Fine, Lacquer.Mix(Warm, Lash, 0.4), 0.35, opacity: 0.85);
         if (Her.Years > 0) Ink.Soft(1, () => Ink.Brush(Line((0.16, -0.1), (0.4, -0.2), (0.7, -0.17), (0.9, -0.06)), 3.4 * Fine, Warm, 0.4, opacity: 0.7 * Her.Years));
-        DrawLid(open);
-        DrawLashes(open);
+        DrawLid(open, mood.Glare);
+        DrawLashes(open, upper);
     }
 
     /// <summary>Lids that rise outward are fullest there, those that droop at the inner corner; heavy ones hang over the outer corner.</summary>
-    Curve Upper(double open)
+    Curve Upper(double open, double glare)
     {
         var (full, hang) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood));
-        return Line((0, 0.27), (0.07, 0.26 + 0.32 * open), (0.22 + full, 0.16 + 0.7 * open), (0.46 + full, 0.06 + 0.94 * open), (0.7 + full, 0.07 + (0.88 - hang * 0.6) * open), (0.9 + full * 0.5, 0.2 + (0.56 - hang) * open), (1, 0.4));
+        return Line((0, 0.27), (0.07, 0.26 + 0.32 * open - 0.14 * glare), (0.22 + full, 0.16 + 0.7 * open - 0.27 * glare), (0.46 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.7 + full, 0.07 + (0.88 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.2 + (0.56 - hang) * open), (1, 0.4));
     }
 
     /// <summary>The fine fold above it, and what she paints beside it.</summary>
-    void DrawLid(double open)
+    void DrawLid(double open, double glare)
     {
         var gap = (20 - 7 * Her.Hood) / Height;
         if (Her.Liner > 0) Ink.Soft(3, () => Ink.Brush(Line((0.5, 0.14 + open), (0.8, 0.2 + 0.84 * open), (1.04, 0.48 + 0.2 * open), (IsFar ? 1.06 : 1.16, 0.66)), 13 * Fine, Her.LinerColor, 0.7, opacity: 0.5 * Her.Liner));
-        Ink.Brush(Line((0.2, 0.12 + 0.8 * open + gap), (0.46, 0.07 + 0.95 * open + gap), (0.72, 0.08 + 0.88 * open + gap), (0.96, 0.2 + 0.6 * open + gap)), 3 * Fine, Warm, 0.6, opacity: 0.75);
+        Ink.Brush(Line((0.2, 0.12 + 0.8 * open - 0.27 * glare + gap), (0.46, 0.07 + 0.95 * open - 0.22 * glare + gap), (0.72, 0.08 + 0.88 * open - 0.08 * glare + gap), (0.96, 0.2 + 0.6 * open + gap)), 3 * Fine, Warm, 0.6, opacity: 0.75);
     }
 
     /// <summary>One clean shape: fine at the inner corner, heavy at the other one, and drawn out there in points.</summary>
-    void DrawLashes(double open)
+    void DrawLashes(double open, Curve edge)
     {
-        var edge = Upper(open);
         var heavy = 0.92 + 0.16 * Her.Lashes;
         var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 5 - 5 * t) * (2.5 + 13 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.04 + t * 0.7)), 0.9) * (0.45 + 0.55 * t)));
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Lacquer.Mix(Warm, Lash, 0.45), 1), (0.25, Lash, 1), (0.85, Lash, 1), (1, Lacquer.Mix(Lash, Her.Brow, 0.6), 1)));
@@ -106,7 +105,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
         var large = Math.Min(1, 0.25 + Height * open / 120);
-        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open).Y + ry * 0.34 * large);
+        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open - 0.22 * mood.Glare).Y + ry * 0.34 * large);
         Ink.Fill(Curve.Disc(default, rx * 0.31 * large, ry * 0.25 * large).Map(point => new V(at.X - rx * 0.36, top) + point.Turned(-20)), "#fff");
         Ink.Fill(Curve.Disc(at + new V(rx * 0.42, ry * 0.48), rx * 0.15 * large, ry * 0.12 * large), "#fff", 0.95);
     }

@@ -13,10 +13,11 @@ namespace Baker.Portraits;
 /// <param name="Iris">How large it is.</param>
 /// <param name="Laughs">Whether she closes her eyes over it.</param>
 /// <param name="Squint">How far she narrows the eye that is farther away.</param>
-sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Down = 0, double Iris = 1, bool Laughs = false, double Squint = 0)
+/// <param name="Glare">How far her brows press the upper lids down beside her nose.</param>
+sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Down = 0, double Iris = 1, bool Laughs = false, double Squint = 0, double Glare = 0)
 {
     /// <summary>The cry with which she strikes.</summary>
-    public static readonly Mood Battle = new(0.86, 38, -18, 0, -8, 1.25, 1.2, 0.3, Iris: 0.95);
+    public static readonly Mood Battle = new(0.86, 38, -18, 0, -8, 1.25, 1.2, 0.3, Iris: 0.95, Glare: 1);
 
     public static readonly Dictionary<string, Mood> All = new()
     {
@@ -25,8 +26,8 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["joy"] = new(0.78, -34, -32, 0, 15, 1.2, 1, 1.4, Laughs: true),
         ["grin"] = new(0.86, 8, -18, 10, 14, 1.22, 0.5, 0.9, 4, Squint: 0.2),
         ["wry"] = new(0.62, 16, -6, 20, 2, 1.05, 0, 0.2, 15),
-        ["resolve"] = new(0.84, 20, -8, 0, -2, 0.95, Iris: 0.98),
-        ["anger"] = new(0.82, 50, -14, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92),
+        ["resolve"] = new(0.84, 20, -8, 0, -2, 0.95, Iris: 0.98, Glare: 0.7),
+        ["anger"] = new(0.82, 50, -14, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92, Glare: 1),
         ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -12, Down: 8),
         ["surprise"] = new(1.02, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.95),
     };
@@ -54,7 +55,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public Mood Shown(double share)
     {
         var calm = All["calm"];
-        return new(Mix(calm.Open, Open), Mix(0, BrowIn), Mix(0, BrowOut), Mix(0, Crooked), Mix(0, Corners), Mix(1, Wide), Mix(0, Gape), Mix(0, Cheek), Mix(0, Look), Mix(0, Down), Mix(1, Iris), Laughs && share > 0.94, Mix(0, Squint));
+        return new(Mix(calm.Open, Open), Mix(0, BrowIn), Mix(0, BrowOut), Mix(0, Crooked), Mix(0, Corners), Mix(1, Wide), Mix(0, Gape), Mix(0, Cheek), Mix(0, Look), Mix(0, Down), Mix(1, Iris), Laughs && share > 0.94, Mix(0, Squint), Mix(0, Glare));
 
         double Mix(double from, double to) => from + (to - from) * share;
     }
