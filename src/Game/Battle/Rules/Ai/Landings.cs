@@ -12,64 +12,37 @@ public static class Landings
 
     extension(Tools)
     {
-        /// <summary>Looks in a cone, from as near as two can stand to ever farther away.</summary>
-        /// <param name="enemy">The one who stands at the center.</param>
-        public static bool TraversalFall(Character nowCharacter, Character enemy, Vector3 center, Vector3 forward, float angle, out Vector3 fallPosition, float minRange)
-            => Find(nowCharacter, Sweep(nowCharacter, center, forward, angle, GetNearest(nowCharacter, enemy, minRange), GetStep(nowCharacter)), false, out fallPosition);
+        /// <summary>Looks from as near as two can stand to ever farther away.</summary>
+        /// <param name="enemy">The one from whom the cone opens.</param>
+        public static bool TraversalFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
+            => Find(mover, Sweep(mover, cone, GetNearest(mover, enemy, minRange), GetStep(mover)), staysLow: false, out fallPosition);
 
-        /// <summary>Looks in a cone that ends somewhere.</summary>
-        public static bool TraversalFall(Character nowCharacter, Character enemy, Vector3 center, Vector3 forward, float angle, float length, out Vector3 fallPosition)
+        /// <summary>Looks in one of two cones, and then in the other.</summary>
+        public static bool TraversalFall(Character mover, Character enemy, Cone front, Cone back, out Vector3 fallPosition)
         {
-            var step = GetStep(nowCharacter);
-            var places = Sweep(nowCharacter, center, forward, angle, GetNearest(nowCharacter, enemy), step, length / step * angle, length - nowCharacter.ColliderRadius);
-            return Find(nowCharacter, places, false, out fallPosition);
-        }
-
-        /// <summary>Looks in a cone before and in one behind, in any order.</summary>
-        public static bool TraversalFall(Character nowCharacter, Character enemy, Vector3 center, Vector3 forward,
-            float forwardAngle, float forwardLength, float backwardAngle, float backwardLength, out Vector3 fallPosition)
-        {
-            var isFrontFirst = nowCharacter.Fight.Dice.Between(0, 2) == 0;
-            return Look(isFrontFirst, out fallPosition) || Look(!isFrontFirst, out fallPosition);
-
-            bool Look(bool isFront, out Vector3 place) => isFront
-                ? TraversalFall(nowCharacter, enemy, center, forward, forwardAngle, forwardLength, out place)
-                : TraversalFall(nowCharacter, enemy, center, -forward, backwardAngle, backwardLength, out place);
+            var (first, second) = mover.Fight.Dice.Between(0, 2) == 0 ? (front, back) : (back, front);
+            return TraversalFall(mover, enemy, first, out fallPosition) || TraversalFall(mover, enemy, second, out fallPosition);
         }
 
         /// <summary>Looks round somebody herself, and nowhere higher than she stands.</summary>
-        public static bool TraversalFall(Character nowCharacter, Vector3 forward, float angle, out Vector3 fallPosition)
-            => Find(nowCharacter, Sweep(nowCharacter, nowCharacter.Position, forward, angle, 0, 0.05f), true, out fallPosition);
+        public static bool TraversalFall(Character mover, Vector3 forward, float angle, out Vector3 fallPosition)
+            => Find(mover, Sweep(mover, new Cone(mover.Position, forward, angle), 0, 0.05f), staysLow: true, out fallPosition);
 
         /// <summary>Looks straight ahead and, in turn with that, beside the cone, ever farther away. Nowhere higher than she stands.</summary>
-        public static bool TraversalCounterFall(Character nowCharacter, Character enemy, Vector3 center, Vector3 forward, float angle, out Vector3 fallPosition, float minRange)
+        public static bool TraversalCounterFall(Character mover, Character enemy, Cone cone, out Vector3 fallPosition, float minRange = 0)
         {
-            var (nearest, step) = (GetNearest(nowCharacter, enemy, minRange), GetStep(nowCharacter));
-            var places = Enumerable.Range(0, MostPlaces / Row).SelectMany(band => Line(center, forward, band % 2 == 0 ? angle + 1 + band / 2 : 0, nearest, step, band));
-            return Find(nowCharacter, places, true, out fallPosition);
+            var (nearest, step) = (GetNearest(mover, enemy, minRange), GetStep(mover));
+            var places = Enumerable.Range(0, MostPlaces / Row).SelectMany(band => Line(cone, band % 2 == 0 ? cone.Angle + 1 + band / 2 : 0, nearest, step, band));
+            return Find(mover, places, staysLow: true, out fallPosition);
         }
 
-        /// <summary>Looks anywhere round a center, as wide as an angle is open.</summary>
-        public static bool RandomFall(Character nowCharacter, Vector3 center, Vector3 forward, float angle, float length, out Vector3 fallPosition)
-        {
-            var (ahead, side) = (forward * length, GetSide(forward) * length);
-            if (angle > 180)
-            {
-                var behind = -ahead * Cos((360 - angle) / 2);
-                return Find(nowCharacter, Scatter(nowCharacter, center, (-side, ahead), (side, ahead), (-side, behind), (side, behind)), false, out fallPosition);
-            }
-            side *= Cos(90 - angle / 2);
-            return Find(nowCharacter, Scatter(nowCharacter, center, (-side, ahead), (side, ahead)), false, out fallPosition);
-        }
+        /// <summary>Looks anywhere in a cone.</summary>
+        public static bool RandomFall(Character mover, Cone cone, out Vector3 fallPosition)
+            => Find(mover, Scatter(mover, cone.Center, cone.Angle > 180 ? GetQuarters(cone) : GetHalves(cone)), staysLow: false, out fallPosition);
 
-        /// <summary>Looks anywhere before and behind.</summary>
-        public static bool RandomFall(Character nowCharacter, Vector3 center, Vector3 forward,
-            float forwardAngle, float forwardLength, float backwardAngle, float backwardLength, out Vector3 fallPosition)
-        {
-            var (ahead, behind) = (forward * forwardLength, -forward * backwardLength);
-            var (front, back) = (GetSide(ahead) * Cos(90 - forwardAngle / 2), GetSide(behind) * Cos(90 - backwardAngle / 2));
-            return Find(nowCharacter, Scatter(nowCharacter, center, (-front, ahead), (front, ahead), (-back, behind), (back, behind)), false, out fallPosition);
-        }
+        /// <summary>Looks anywhere in two cones that open from the same point.</summary>
+        public static bool RandomFall(Character mover, Cone front, Cone back, out Vector3 fallPosition)
+            => Find(mover, Scatter(mover, front.Center, [.. GetHalves(front), .. GetHalves(back)]), staysLow: false, out fallPosition);
     }
 
     /// <summary>Somebody whose attack was answered falls back from the one who answered it.</summary>
@@ -87,8 +60,9 @@ public static class Landings
             RouteState_Forward.RouteDetect_ForwardHit => config.counterMinRangeHit,
             _ => 0,
         };
-        if (Tools.TraversalFall(actor, enemy, enemy.Position, enemy.Forward, config.counterAngle, out var place, nearest)
-            || Tools.TraversalCounterFall(actor, enemy, enemy.Position, enemy.Forward, config.counterAngle, out place, nearest)) actor.FallPosition = place;
+        var cone = new Cone(enemy.Position, enemy.Forward, config.counterAngle);
+        if (Tools.TraversalFall(actor, enemy, cone, out var place, nearest) || Tools.TraversalCounterFall(actor, enemy, cone, out place, nearest))
+            actor.FallPosition = place;
     }
 
     /// <summary>Takes the first place where somebody has elbow room, or where she has any, at the height that the ground has there.</summary>
@@ -117,24 +91,19 @@ public static class Landings
 
     static float GetNearest(Character mover, Character enemy, float minRange = 0) => MathF.Max(minRange, mover.ColliderRadius + enemy.ColliderRadius);
 
-    /// <summary>The right-hand side, on the ground.</summary>
-    static Vector3 GetSide(Vector3 forward) => new(forward.Z, 0, -forward.X);
-
-    static float Cos(float degrees) => MathF.Cos(float.DegreesToRadians(degrees));
-
     /// <summary>Goes outward in bands. Each is swept from one random direction to the left edge of the cone, and then to the right one.</summary>
-    static IEnumerable<Vector3> Sweep(Character mover, Vector3 center, Vector3 forward, float angle, float nearest, float step,
-        float mostPlaces = MostPlaces, float farthest = float.PositiveInfinity)
+    static IEnumerable<Vector3> Sweep(Character mover, Cone cone, float nearest, float step)
     {
-        var (start, places) = (mover.Fight.Dice.Between(-angle / 2, angle / 2), 0);
+        var mostPlaces = float.IsFinite(cone.Length) ? cone.Length / step * cone.Angle : MostPlaces;
+        var (start, places) = (mover.Fight.Dice.Between(-cone.Angle / 2, cone.Angle / 2), 0);
         for (var band = 0; ; band++)
-            foreach (var turn in Turns(start, angle / 2))
+            foreach (var turn in Turns(start, cone.Angle / 2))
             {
                 if (places >= mostPlaces) yield break;
                 places += Row;
-                foreach (var place in Line(center, forward, turn, nearest, step, band))
+                foreach (var place in Line(cone, turn, nearest, step, band))
                 {
-                    if (Tools.GetDistanceHorizon(center, place) - nearest > farthest) yield break;
+                    if (Tools.GetDistanceHorizon(cone.Center, place) - nearest > cone.Length - mover.ColliderRadius) yield break;
                     yield return place;
                 }
             }
@@ -147,18 +116,38 @@ public static class Landings
         for (var turn = start + 1; turn < half; turn++) yield return turn;
     }
 
-    static IEnumerable<Vector3> Line(Vector3 center, Vector3 forward, float turn, float nearest, float step, int band)
+    /// <summary>The places of one band in one direction.</summary>
+    static IEnumerable<Vector3> Line(Cone cone, float turn, float nearest, float step, int band)
     {
-        var direction = Vector3.Transform(forward, Angles.About(Vector3.UnitY, turn)).Normalized();
-        for (var i = band * Row; i < (band + 1) * Row; i++) yield return (center + direction * (nearest + step * i)) with { Y = 0 };
+        var direction = Vector3.Transform(cone.Forward, Angles.About(Vector3.UnitY, turn)).Normalized();
+        for (var i = band * Row; i < (band + 1) * Row; i++) yield return (cone.Center + direction * (nearest + step * i)) with { Y = 0 };
     }
 
     /// <summary>Goes through areas in any order, each spanned by two sides from the center, and takes places of each at random.</summary>
-    static IEnumerable<Vector3> Scatter(Character mover, Vector3 center, params (Vector3 Across, Vector3 Ahead)[] areas)
+    static IEnumerable<Vector3> Scatter(Character mover, Vector3 center, (Vector3 Across, Vector3 Ahead)[] areas)
     {
         var dice = mover.Fight.Dice;
         foreach (var (across, ahead) in areas.OrderBy(_ => dice.Percent()).ToArray())
             for (var i = 0; i < MostPlaces / areas.Length; i++)
                 yield return center + across * dice.Between(0f, 1f) + ahead * dice.Between(0f, 1f);
     }
+
+    /// <summary>What lies left and right of the middle of a cone, as wide as that opens.</summary>
+    static (Vector3 Across, Vector3 Ahead)[] GetHalves(Cone cone)
+    {
+        var (ahead, side) = (cone.Forward * cone.Length, GetRight(cone) * Cos(90 - cone.Angle / 2));
+        return [(-side, ahead), (side, ahead)];
+    }
+
+    /// <summary>The same for one that opens so wide that some of it lies behind.</summary>
+    static (Vector3 Across, Vector3 Ahead)[] GetQuarters(Cone cone)
+    {
+        var (ahead, side) = (cone.Forward * cone.Length, GetRight(cone));
+        var behind = -ahead * Cos((360 - cone.Angle) / 2);
+        return [(-side, ahead), (side, ahead), (-side, behind), (side, behind)];
+    }
+
+    static Vector3 GetRight(Cone cone) => new Vector3(cone.Forward.Z, 0, -cone.Forward.X) * cone.Length;
+
+    static float Cos(float degrees) => MathF.Cos(float.DegreesToRadians(degrees));
 }

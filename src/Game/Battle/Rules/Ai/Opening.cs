@@ -3,10 +3,10 @@ namespace Kelto.BattleScene;
 /// <summary>One part of the area that somebody may land in, as she looks for a place there.</summary>
 sealed record Opening(Character Actor, Vector3 Center, Vector3 Forward, float Reach, float Angle)
 {
-    public bool TryAnywhere(out Vector3 place) => Tools.RandomFall(Actor, Center, Forward, Angle, Reach, out place);
+    public bool TryAnywhere(out Vector3 place) => Tools.RandomFall(Actor, new Cone(Center, Forward, Angle, Reach), out place);
 
     public bool TryToward(Vector3 way, out Vector3 place)
-        => Landings.Find(Actor, [Center + way * Actor.Fight.Dice.Between(2 * Actor.ColliderRadius, Reach)], false, out place);
+        => Landings.Find(Actor, [Center + way * Actor.Fight.Dice.Between(2 * Actor.ColliderRadius, Reach)], staysLow: false, out place);
 
     /// <summary>The ways to what one can stand on, if only beyond the area.</summary>
     public List<Vector3> GetWaysUp()
