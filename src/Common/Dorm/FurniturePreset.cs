@@ -3,21 +3,32 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>
-/// The furniture, and the floors, walls, views and corridors of rooms. A piece can stand on one whose <c>properLayer</c> is lower.
-/// </summary>
+/// <summary>The furniture, and the floors, walls, views and corridors of rooms.</summary>
 [LoadedAt(LoadTime.MainScene)]
 public class FurniturePreset : Preset<FurniturePreset>
 {
     static readonly Dictionary<int, List<FurniturePreset>> fThemePool = [];
 
     public string name = "", instruction = "", prefab = "", icon = "";
-    public int rarity, typeMain, typeSub, theme, property, properLayer, gorgeous;
+    public int rarity, theme;
+
+    /// <summary>The page of the shelf on which it lies: 1 for what rooms consist of, 2 for furniture, 3 for what hangs on walls, 4 for what is given.</summary>
+    public int typeMain;
+    public FurnitureTypeSub typeSub;
+    public FurnitureProperty property;
+
+    /// <summary>It can stand on pieces for which this is lower.</summary>
+    public int properLayer;
+
+    /// <summary>How much beauty it brings into a room.</summary>
+    public int gorgeous;
+
+    /// <summary>Those who live there can use it.</summary>
     public bool interactable;
 
     /// <summary>Which part of a room it is; null for a piece that stands or hangs there.</summary>
     [JsonIgnore]
-    public RoomPart? Part => (FurnitureTypeSub)typeSub switch
+    public RoomPart? Part => typeSub switch
     {
         FurnitureTypeSub.Floor => RoomPart.Floor,
         FurnitureTypeSub.Wallpaper or FurnitureTypeSub.Wall => RoomPart.Wall,

@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>Where a kind of furniture belongs, which is the <c>property</c> of its row.</summary>
+/// <summary>Where a kind of furniture belongs.</summary>
 public enum FurnitureProperty { None, Wallpaper, Floor, Scenery, GroundObject, WallObject, Carpet }

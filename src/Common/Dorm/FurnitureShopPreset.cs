@@ -12,7 +12,8 @@ public class FurnitureShopPreset : Preset<FurnitureShopPreset>
     public string name = "";
 
     /// <summary><c>form</c> is 1 for a piece, whose key <c>contentID</c> is, and 2 for a theme.</summary>
-    public int available, tab, form, contentID, FurCoinStandard, FurCoinPremium, DiscountStandard, DiscountPremium;
+    public int available, form, contentID, FurCoinStandard, FurCoinPremium, DiscountStandard, DiscountPremium;
+    public ShopTabType tab;
     public string ForSaleDate = "", DiscontinuedDate = "";
     public int maximum;
 
@@ -30,7 +31,7 @@ public class FurnitureShopPreset : Preset<FurnitureShopPreset>
 
     /// <summary>How many somebody can buy at once who has bought so many before. Only what is limited runs out.</summary>
     public int GetMost(int bought)
-        => maximum < 1 ? byte.MaxValue : Math.Clamp(tab == (int)ShopTabType.Limited ? maximum - bought : maximum, 0, byte.MaxValue);
+        => maximum < 1 ? byte.MaxValue : Math.Clamp(tab == ShopTabType.Limited ? maximum - bought : maximum, 0, byte.MaxValue);
 
     public static void InitializeFromServer(List<FurnitureShopPreset> rows) => Replace([.. rows], "FurnitureShop", () => { });
 }

@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>What is special about an article of the furniture shop, which is its <c>tab</c>.</summary>
+/// <summary>What is special about an article of the furniture shop.</summary>
 public enum ShopTabType { None, Period, Limited, Sale, New }

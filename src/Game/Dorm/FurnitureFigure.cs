@@ -17,7 +17,7 @@ public sealed class FurnitureFigure : Component
     public void Show(FurniturePreset row, Action<Cell?> showSize)
     {
         picture.Alpha = 0;
-        figure.Spin = row.property == (int)FurnitureProperty.WallObject ? 0 : Spin;
+        figure.Spin = row.property == FurnitureProperty.WallObject ? 0 : Spin;
         icon.Take(row.LoadFurnitureIcon(), sprite => picture.Sprite = sprite).Forget();
         template.Take(ShowModel(row), size =>
         {

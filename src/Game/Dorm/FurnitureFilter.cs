@@ -4,7 +4,7 @@ namespace Kelto.DormScene;
 public sealed class FurnitureFilter : Component
 {
     /// <summary>The sorts by the <c>typeMain</c> of the furniture. Without any, all of it is shown.</summary>
-    static readonly FurnitureTypeSub[][] typeSubs =
+    public static readonly FurnitureTypeSub[][] Sorts =
     [
         [],
         [FurnitureTypeSub.Wallpaper, FurnitureTypeSub.Wall, FurnitureTypeSub.Floor, FurnitureTypeSub.Scenery, FurnitureTypeSub.Corridor],
@@ -43,7 +43,7 @@ public sealed class FurnitureFilter : Component
     {
         curTypeMain = typeMain;
         typeSubBtns!.Clear();
-        var sorts = Array.FindAll(typeSubs[typeMain], sort => Array.Exists(FurniturePreset.Instance.Datas, row => (row.typeMain, row.typeSub) == (typeMain, (int)sort)));
+        var sorts = Array.FindAll(Sorts[typeMain], sort => Array.Exists(FurniturePreset.Instance.Datas, row => (row.typeMain, row.typeSub) == (typeMain, sort)));
         foreach (var sort in sorts)
         {
             var button = typeSubBtns.Add();
@@ -74,7 +74,9 @@ public sealed class FurnitureFilter : Component
     }
 
     bool IsWanted(FurniturePreset row)
-        => (curTypeMain == 0 || row.typeMain == curTypeMain) && (curTypeSub == FurnitureTypeSub.All || row.typeSub == (int)curTypeSub) && currentThemes.Contains(row.theme);
+        => (curTypeMain == 0 || row.typeMain == curTypeMain)
+            && (curTypeSub == FurnitureTypeSub.All || row.typeSub == curTypeSub)
+            && currentThemes.Contains(row.theme);
 
     void OpenTypeSub(FurnitureTypeSub sort)
     {

@@ -38,7 +38,7 @@ static class Furnishing
         var themes = rows.Select(ThemeOf).ToHashSet();
         if (Goods(own).Any(row => row.form == OnePiece && !request.BuyDict.ContainsKey(row.ID) && themes.Contains(ThemeOf(row)) && MostOf(own, row) > 0))
             throw new Refusal(Number_Wrong);
-        return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == (int)ShopTabType.Sale)) };
+        return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == ShopTabType.Sale)) };
 
         int ThemeOf(FurnitureShopPreset row) => own.Row<FurniturePreset>(row.contentID).theme;
     }

@@ -189,7 +189,7 @@ public class FurnishingTests
         var grid = Make<PlacementGrid>(static grid => (grid.dimensions, grid.property) = (new Cell(4, 3), FurnitureProperty.GroundObject));
         Item Piece(int columns, int rows, int layer, params bool[] tops) => Make<Item>(item =>
             (item.dimensions, item.gridHeight, item.stackPoints, item.preset) = (new Cell(columns, rows), 6, tops,
-                new FurniturePreset { property = (int)FurnitureProperty.GroundObject, properLayer = layer }));
+                new FurniturePreset { property = FurnitureProperty.GroundObject, properLayer = layer }));
 
         var table = Piece(2, 1, 2, true, false);
         Assert.Equal(FitStatus.Fits, grid.Fits(new Cell(2, 2), table));

@@ -1,3 +1,4 @@
+using Kelto.DormScene;
 using Kelto.Networking;
 using Server;
 
@@ -65,7 +66,7 @@ public sealed class PlayerDayTests : PlayerOnServer
     public async Task FurnitureAndGiftsCostWhatTheyShould()
     {
         var goods = (await Client.Ask<FurnitureShopPresetData>("dorm/getshoppresetdata")).list;
-        var cheaper = goods.Where(row => row.tab == 3).MinBy(row => row.DiscountStandard)!;
+        var cheaper = goods.Where(row => row.tab == ShopTabType.Sale).MinBy(row => row.DiscountStandard)!;
         Assert.Equal(SBErrorCode.Number_Wrong, await Client.Try("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = { [cheaper.ID] = 1 } }));
         await Client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = cheaper.ID, Quantity = 1 });
         Assert.Equal(Own.Player.FurCoinStandard - cheaper.FurCoinStandard, (await Client.LogIn(Own.Account)).Player.FurCoinStandard);

@@ -21,9 +21,9 @@ public sealed partial class ContentTests
 
         switch (furniture.property, furniture.typeSub)
         {
-            case (1, 1 or 13): CheckWall(template); break;
-            case (2, 2) or (0, 16): CheckShape(template); break;
-            case (3, 3): CheckView(template); break;
+            case (FurnitureProperty.Wallpaper, FurnitureTypeSub.Wallpaper or FurnitureTypeSub.Wall): CheckWall(template); break;
+            case (FurnitureProperty.Floor, FurnitureTypeSub.Floor) or (FurnitureProperty.None, FurnitureTypeSub.Corridor): CheckShape(template); break;
+            case (FurnitureProperty.Scenery, FurnitureTypeSub.Scenery): CheckView(template); break;
             default: CheckPiece(furniture, template); break;
         }
     }
@@ -40,7 +40,7 @@ public sealed partial class ContentTests
         Check(item.stackPoints.Length == item.dimensions.X * item.dimensions.Y, "has not one stack point for each cell");
 
         // Slippers may stand in front of a bed, but it must not reach into its neighbours.
-        var isOnWall = furniture.property == 5;
+        var isOnWall = furniture.property == FurnitureProperty.WallObject;
         var (wide, deep) = (item.dimensions.X * Cell, item.dimensions.Y * Cell);
         var room = isOnWall ? new Bounds(new Vector3(-wide / 2, -deep / 2, 0), new Vector3(wide / 2, deep / 2, 1))
             : new Bounds(new Vector3(-wide / 2, 0, -deep / 2), new Vector3(wide / 2, 3, deep / 2));
@@ -49,7 +49,7 @@ public sealed partial class ContentTests
         if (item.stackPoints.Contains(true)) Check(mesh.Bounds.Max.Y > item.gridHeight * StackStep - 0.02f, "carries things above its top");
         Check(room.Including(collider.Center - collider.Size / 2).Including(collider.Center + collider.Size / 2) == room, "blocks more than its cells");
 
-        if (furniture.typeSub is 10 or 11)
+        if (furniture.typeSub is FurnitureTypeSub.Door or FurnitureTypeSub.Window)
             Check(template.GetBelow<BooleanSubstractor>(withInactive: true)?.Get<MeshRenderer>()?.Mesh is not null, "cuts no hole into the wall");
         Check(template.Get<InteractableFurniture>() is not null == furniture.interactable, "is not as usable as its row says");
         if (furniture.interactable) CheckSpots(item, collider);

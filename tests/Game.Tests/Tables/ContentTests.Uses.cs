@@ -1,3 +1,4 @@
+using Kelto.DormScene;
 using Server;
 
 namespace Kelto.Tests;
@@ -100,17 +101,16 @@ public sealed partial class ContentTests
     /// <summary>Each kind of furniture stands under the button that leads to it, and can be bought.</summary>
     void CheckFurnitureShop()
     {
-        const int onSale = 3;
-        int[][] kinds = [[], [1, 2, 3, 13, 16], [4, 5, 6, 7, 8, 9], [10, 11, 12], [13, 14, 15]];
-        Each(FurniturePreset.Instance, furniture => Check(kinds[furniture.typeMain].Contains(furniture.typeSub), $"stands under {furniture.typeMain}"));
+        Each(FurniturePreset.Instance, furniture => Check(FurnitureFilter.Sorts[furniture.typeMain].Contains(furniture.typeSub), $"stands under {furniture.typeMain}"));
         Each(FurnitureShopPreset.Instance, article =>
         {
             Check(article.form == 1, "is not for sale piece by piece");
             Rows(FurniturePreset.Instance, article.contentID);
-            Check(article.tab != onSale || article.DiscountStandard < article.FurCoinStandard && article.DiscountPremium < article.FurCoinPremium, "costs more on sale");
+            var isCheaper = article.DiscountStandard < article.FurCoinStandard && article.DiscountPremium < article.FurCoinPremium;
+            Check(article.tab != ShopTabType.Sale || isCheaper, "costs more on sale");
         });
         row = "The furniture shop";
         var sold = FurnitureShopPreset.Instance.Datas.Select(article => FurniturePreset.Instance.Find(article.contentID)?.typeSub).ToHashSet();
-        foreach (var kind in kinds.SelectMany(kind => kind).Distinct()) Check(sold.Contains(kind), $"has nothing of kind {kind}");
+        foreach (var sort in FurnitureFilter.Sorts.SelectMany(sorts => sorts).Distinct()) Check(sold.Contains(sort), $"has no {sort}");
     }
 }

@@ -93,7 +93,7 @@ sealed class DormWalks : RoomWalks
         placement.ChangeMode(PlacementMode.View);
         DormManager.StepBack(true);
         await placement.ChangePrefab(kind);
-        var grid = Scenes.FindObject(FurniturePreset.Instance.Find(kind)!.property == (int)FurnitureProperty.WallObject ? "GridWallM" : "GridFloor")!.Get<PlacementGrid>()!;
+        var grid = Scenes.FindObject(FurniturePreset.Instance.Find(kind)!.property == FurnitureProperty.WallObject ? "GridWallM" : "GridFloor")!.Get<PlacementGrid>()!;
         placement.MoveTo(grid, grid.GridToWorld(cell, placement.HeldItem!.dimensions));
         await visitor.Settle();
     }

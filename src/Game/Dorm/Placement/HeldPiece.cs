@@ -93,7 +93,7 @@ sealed partial class HeldPiece
     void FindCell()
     {
         Cell = Grid.InsideGrid(Grid.WorldToGrid(aim, item.dimensions), item.dimensions);
-        if (item.preset.typeSub == (int)FurnitureTypeSub.Door) Cell = Cell with { Y = 0 };
+        if (item.preset.typeSub == FurnitureTypeSub.Door) Cell = Cell with { Y = 0 };
         Status = Grid.Fits(Cell, item);
         if (Status == FitStatus.Fits && Touches()) Status = FitStatus.Overlaps;
     }

@@ -40,7 +40,7 @@ public sealed class Item : Component
     public int modelID => preset.ID;
 
     /// <summary>Heard when it is put down: most are wood.</summary>
-    public string PutDownSound => (FurnitureTypeSub)preset.typeSub switch
+    public string PutDownSound => preset.typeSub switch
     {
         FurnitureTypeSub.Wallpaper or FurnitureTypeSub.Scenery => "page",
         FurnitureTypeSub.Carpet => "put_cloth",

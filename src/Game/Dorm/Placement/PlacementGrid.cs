@@ -66,8 +66,8 @@ public sealed partial class PlacementGrid : Component
     public FitStatus Fits(Cell gridPos, Item item)
     {
         var size = item.dimensions;
-        if (item.preset.property != (int)property || !Holds(gridPos, size)) return FitStatus.OutOfBounds;
-        if (gridPos.Y > 0 && item.preset.typeSub == (int)FurnitureTypeSub.Door) return FitStatus.OutOfBounds;
+        if (item.preset.property != property || !Holds(gridPos, size)) return FitStatus.OutOfBounds;
+        if (gridPos.Y > 0 && item.preset.typeSub == FurnitureTypeSub.Door) return FitStatus.OutOfBounds;
 
         var (height, below) = (HeightAt(gridPos), TopAt(gridPos));
         var cells = CellsOf(gridPos, size);

@@ -40,7 +40,7 @@ public sealed partial class PlacementSystem
         {
             if (template is null) return;
             if (hand is not null) ModifyCancel();
-            var place = grids.Find(grid => (int)grid.property == row.property)!;
+            var place = grids.Find(grid => grid.property == row.property)!;
             TakeInHand(new HeldPiece(Create(row, template), place, place.CenterWPos(), carried: [], home: null));
             isTaken = true;
         });

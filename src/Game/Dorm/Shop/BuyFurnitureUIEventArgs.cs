@@ -27,7 +27,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     public BuyFurnitureUIEventArgs(BuyCommodityMode mode, FurnitureShopPreset article, Action<int> okAction)
     {
         var row = article.Furniture!;
-        (this.mode, name, about, icon, canInteract, this.okAction) = (mode, row.name, ((FurnitureTypeSub)row.typeSub).Text, row.LoadFurnitureIcon(), row.interactable, okAction);
+        (this.mode, name, about, icon, canInteract, this.okAction) = (mode, row.name, row.typeSub.Text, row.LoadFurnitureIcon(), row.interactable, okAction);
         (standardCoin, premiumCoin) = (article.FurCoinStandard, article.FurCoinPremium);
         limitAmount = Math.Min(UserNetwork.GetInstance()!.DormNetwork.GetMost(article), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
     }

@@ -41,10 +41,10 @@ public sealed class ShopInfoFurniture : Component
     {
         var (row, most) = (article.Furniture!, Dorm.GetMost(article));
         (shopID, shown.ActiveSelf) = (article.ID, true);
-        (itemName.Value, typeSub.Value, instruction.Value) = (row.name, ((FurnitureTypeSub)row.typeSub).Text, row.instruction);
+        (itemName.Value, typeSub.Value, instruction.Value) = (row.name, row.typeSub.Text, row.instruction);
         owned.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {Dorm.ItemOwned.GetValueOrDefault(row.ID)}";
-        remainText.Value = article is { tab: (int)ShopTabType.Limited, maximum: > 0 } ? $"剩餘：{most}" : "";
-        foreach (var (index, tab) in tabs.Index()) tab.ActiveSelf = article.tab == index + 1;
+        remainText.Value = article is { tab: ShopTabType.Limited, maximum: > 0 } ? $"剩餘：{most}" : "";
+        foreach (var (index, tab) in tabs.Index()) tab.ActiveSelf = article.tab == (ShopTabType)(index + 1);
         (theme.Value, gorgeous.Value, gridSize.Value) = (FurnitureThemePreset.Instance.Find(row.theme)?.name ?? "", $"{row.gorgeous}", "");
         figure.Show(row, size => gridSize.Value = size is { } cells ? $"{cells.X}x{cells.Y}" : "---");
         price.Show(article.FurCoinStandard, article.FurCoinPremium);

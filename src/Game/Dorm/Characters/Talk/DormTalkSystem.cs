@@ -199,7 +199,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         .. Signs.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
         .. moods.Where(static sign => sign.IsRunning).Select(static sign => AreaOf(sign.Rect)),
     ],
-    [.. Core.GetSystem<PlacementSystem>()!.itemList.Where(static item => item.preset.typeSub == (int)FurnitureTypeSub.Pendant).Select(AreaOf)]);
+    [.. Core.GetSystem<PlacementSystem>()!.itemList.Where(static item => item.preset.typeSub == FurnitureTypeSub.Pendant).Select(AreaOf)]);
 
     static Rect AreaOf(Items.Item hung)
     {

@@ -31,7 +31,7 @@ public sealed class ThemeBtnUI : Component
     /// <summary>A sale comes before all else. Otherwise it is what the last article says that is new or leaves soon.</summary>
     static ShopTabType GetTab(List<FurnitureShopPreset> commodityList)
     {
-        var tabs = commodityList.ConvertAll(static article => (ShopTabType)article.tab);
+        var tabs = commodityList.ConvertAll(static article => article.tab);
         return tabs.Contains(ShopTabType.Sale) ? ShopTabType.Sale : tabs.FindLast(static tab => tab is ShopTabType.Period or ShopTabType.New);
     }
 }

@@ -15,5 +15,5 @@ public sealed record ThemeOffer(FurnitureThemePreset Theme, List<FurnitureShopPr
         .Where(static article => article.Furniture is not null).GroupBy(static article => FurnitureThemePreset.Instance.Find(article.Furniture!.theme))
         .Where(static group => group.Key is not null).Select(static group => new ThemeOffer(group.Key!, [.. group]))];
 
-    static bool IsOnSale(FurnitureShopPreset article) => article.tab == (int)ShopTabType.Sale;
+    static bool IsOnSale(FurnitureShopPreset article) => article.tab == ShopTabType.Sale;
 }
