@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>The moment at which an effect acts.</summary>
+/// <summary>
+/// The moment at which an effect acts. <see cref="UnitTurnStart"/> is the start of anybody's turn, <see cref="RoundTurnStart"/> that of a turn of
+/// whoever has the effect; so with <see cref="UnitTurnOver"/> and <see cref="RoundTurnOver"/>.
+/// </summary>
 public enum UtilityActiveTiming
 {
     Null, BattleStart, UnitTurnStart, UnitTurnOver, RoundTurnStart, RoundTurnOver, AnyAttackBefore, AnyAttackAfter,

@@ -31,8 +31,6 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     public void ExitGame()
     {
         if (systemUI is not { } canvas || canvas.dialogUI is { Reopen: not null, contentText.Value: QuitQuestion }) return;
-        canvas.OpenDialog2Button(Title, QuitQuestion,
-            new PublicButton.ButtonEntry { text = "是", buttonState = PublicButton.ButtonState.Highlight, onClick = Loop.Quit },
-            new PublicButton.ButtonEntry { text = "否", onClick = canvas.dialogUI.Reopen });
+        canvas.OpenDialog2Button(Title, QuitQuestion, PublicButton.Next("是", Loop.Quit), PublicButton.Other("否", canvas.dialogUI.Reopen));
     }
 }

@@ -17,11 +17,7 @@ public sealed partial class UserNetwork
             SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed => error.GetDescription(),
             _ => $"Server: {error.GetDescription()}\n error code = {error}",
         };
-        SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, new PublicButton.ButtonEntry
-        {
-            text = "確認",
-            buttonState = PublicButton.ButtonState.Highlight,
-            onClick = (SBErrorCode)error is SBErrorCode.Not_Found or SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed ? null : static () => Relogin(),
-        });
+        var isHarmless = (SBErrorCode)error is SBErrorCode.Not_Found or SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed;
+        SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, PublicButton.Next("確認", isHarmless ? null : static () => Relogin()));
     }
 }

@@ -62,8 +62,7 @@ public sealed partial class UserNetwork
     }
 
     static void OfferRetry(string title, string text, string retry) => SystemUI.GetInstance()?.OpenDialog2Button(title, text,
-        new PublicButton.ButtonEntry { text = retry, buttonState = PublicButton.ButtonState.Highlight, onClick = static () => Relogin() },
-        new PublicButton.ButtonEntry { text = "離開遊戲", onClick = Loop.Quit });
+        PublicButton.Next(retry, static () => Relogin()), PublicButton.Other("離開遊戲", Loop.Quit));
 
     bool RefuseLogin(SBErrorCode error)
     {

@@ -15,7 +15,7 @@ public sealed class SystemSamples : Component
     public void OpenQuestion() => Canvas.OpenDialog2Button("提醒", "離開之後，營火會替你留著。\n要現在出發嗎？", OpenRemark);
 
     public void OpenChoice() => Canvas.OpenDialog3Button("岔路", "三條路都通往霧嶺，只有一條經過飯館。",
-        new ButtonEntry { text = "走飯館", buttonState = ButtonState.Highlight }, new ButtonEntry { text = "走山腰" }, new ButtonEntry { text = "走水路", buttonState = ButtonState.Disable });
+        Next("走飯館"), Other("走山腰"), new ButtonEntry { text = "走水路", buttonState = ButtonState.Disable });
 
     public void OpenMini() => Canvas.OpenDialogMini("信已經寄出。回信大概要等三天，看風向。");
 

@@ -73,8 +73,7 @@ public sealed partial class BattleManager
     public void AskToGiveUp()
     {
         var canvas = SystemUI.GetInstance()!;
-        canvas.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription),
-            new PublicButton.ButtonEntry { buttonState = PublicButton.ButtonState.Highlight, onClick = GiveUp }, new PublicButton.ButtonEntry());
+        canvas.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription), GiveUp);
         question = canvas.dialogUI.Reopen;
     }
 

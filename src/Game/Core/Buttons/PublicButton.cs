@@ -16,6 +16,15 @@ public sealed class PublicButton : Component
     /// <summary>What is used or cannot be used.</summary>
     public Button mainBtn => field ??= Get<Button>()!;
 
+    /// <summary>The vermilion button of a dialog, for what the player most likely wants.</summary>
+    /// <inheritdoc cref="Other"/>
+    public static ButtonEntry Next(string text, Action? onClick = null) => new() { text = text, onClick = onClick, buttonState = ButtonState.Highlight };
+
+    /// <summary>Any other button of a dialog.</summary>
+    /// <param name="text">Left empty, it is the usual word for that place.</param>
+    /// <param name="onClick">Runs after the dialog has closed.</param>
+    public static ButtonEntry Other(string text, Action? onClick = null) => new() { text = text, onClick = onClick };
+
     public void SetBtnState(ButtonState i_state)
     {
         m_state = i_state;

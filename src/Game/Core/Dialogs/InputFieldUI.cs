@@ -16,17 +16,9 @@ public sealed class InputFieldUI : Component
         Show(m_titleText, wanted.Title);
         Show(m_tipText, wanted.Tip);
         Show(m_labelText, wanted.Label);
-        m_okButton.Show(new PublicButton.ButtonEntry
-        {
-            text = wanted.Ok != "" ? wanted.Ok : Tools.GetSystemText(SystemText.YES),
-            buttonState = PublicButton.ButtonState.Highlight,
-            onClick = Accept,
-        }, close: null);
-        m_cancelBtn.Show(!wanted.CanCancel ? null : new PublicButton.ButtonEntry
-        {
-            text = wanted.Cancel != "" ? wanted.Cancel : Tools.GetSystemText(SystemText.NO),
-            onClick = wanted.Cancelled,
-        }, Close);
+        m_okButton.Show(PublicButton.Next(wanted.Ok != "" ? wanted.Ok : Tools.GetSystemText(SystemText.YES), Accept), close: null);
+        var cancel = wanted.Cancel != "" ? wanted.Cancel : Tools.GetSystemText(SystemText.NO);
+        m_cancelBtn.Show(wanted.CanCancel ? PublicButton.Other(cancel, wanted.Cancelled) : null, Close);
 
         m_inputField.Hint!.Value = wanted.Hint;
         m_inputField.SetQuietly(wanted.Text);

@@ -33,27 +33,27 @@ public sealed partial class SystemUI : Component
     public Sprite? GetSprite(string i_name) => m_ButtonSprites.Find(sprite => sprite.Name == i_name);
 
     public void OpenDialog1Button(string title, string content, Action? i_onConfirm = null)
-        => OpenDialog1Button(title, content, new PublicButton.ButtonEntry { onClick = i_onConfirm, buttonState = PublicButton.ButtonState.Highlight });
+        => OpenDialog1Button(title, content, PublicButton.Next("", i_onConfirm));
 
     public void OpenDialog1Button(string i_title, string i_content, PublicButton.ButtonEntry? i_entry)
         => dialogUI.Open(i_title, i_content, OrConfirm(i_entry));
 
     public void OpenDialog2Button(string i_title, string i_content, Action? i_onConfirm = null, Action? i_onCancel = null)
-        => OpenDialog2Button(i_title, i_content, new PublicButton.ButtonEntry { onClick = i_onConfirm, buttonState = PublicButton.ButtonState.Highlight },
-            new PublicButton.ButtonEntry { onClick = i_onCancel });
+        => OpenDialog2Button(i_title, i_content, PublicButton.Next("", i_onConfirm), PublicButton.Other("", i_onCancel));
 
     public void OpenDialog2Button(string i_title, string i_content, PublicButton.ButtonEntry? i_entry1, PublicButton.ButtonEntry? i_entry2)
-        => dialogUI.Open(i_title, i_content, OrConfirm(i_entry1), Named(i_entry2 ?? new PublicButton.ButtonEntry(), SystemText.NO));
+        => dialogUI.Open(i_title, i_content, OrConfirm(i_entry1), Named(i_entry2 ?? PublicButton.Other(""), SystemText.NO));
 
     /// <summary>Without the second or the third entry that button is not there.</summary>
-    public void OpenDialog3Button(string i_title, string i_content, PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
+    public void OpenDialog3Button(string i_title, string i_content,
+        PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
         => dialogUI.Open(i_title, i_content, i_entry1, i_entry2, i_entry3);
 
     public void OpenDialogMini(string i_content, Action? i_onClick = null)
-        => OpenDialogMini(i_content, new PublicButton.ButtonEntry { onClick = i_onClick });
+        => OpenDialogMini(i_content, PublicButton.Other("", i_onClick));
 
     public void OpenDialogMini(string i_content, PublicButton.ButtonEntry? i_entry)
-        => dialogUI_mini.Open(i_content, Named(i_entry ?? new PublicButton.ButtonEntry(), SystemText.Close));
+        => dialogUI_mini.Open(i_content, Named(i_entry ?? PublicButton.Other(""), SystemText.Close));
 
     /// <summary>Lets the player write a short text.</summary>
     public void OpenInputFieldUI(InputRequest i_request) => inputFieldUI.Open(i_request);
@@ -94,16 +94,14 @@ public sealed partial class SystemUI : Component
     static async Task OfferRetry(string fault)
     {
         if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(fault);
-        dialog.Open("提醒", fault,
-            new PublicButton.ButtonEntry { text = "重試", buttonState = PublicButton.ButtonState.Highlight },
-            new PublicButton.ButtonEntry { text = "離開遊戲", onClick = Loop.Quit });
+        dialog.Open("提醒", fault, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", Loop.Quit));
         // Another question may have taken its place, so that this one is never answered.
         await MainThread.Until(() => dialog == null || dialog.Reopen is null);
         if (dialog == null) throw new OperationCanceledException("The run has ended.");
     }
 
     static PublicButton.ButtonEntry OrConfirm(PublicButton.ButtonEntry? entry)
-        => Named(entry ?? new PublicButton.ButtonEntry { buttonState = PublicButton.ButtonState.Highlight }, SystemText.YES);
+        => Named(entry ?? PublicButton.Next(""), SystemText.YES);
 
     static PublicButton.ButtonEntry Named(PublicButton.ButtonEntry entry, SystemText caption)
     {

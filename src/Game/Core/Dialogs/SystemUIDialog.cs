@@ -16,7 +16,8 @@ public sealed class SystemUIDialog : Component
     /// <summary>Shows once more what is open now; null while nothing is.</summary>
     public Action? Reopen => Object.ActiveSelf ? reopen : null;
 
-    public void Open(string i_title, string i_content, PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
+    public void Open(string i_title, string i_content,
+        PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
     {
         reopen = () => Open(i_title, i_content, i_entry1, i_entry2, i_entry3);
         (titleText.Value, contentText.Value, box.Rect.Width) = (i_title, i_content, i_entry3 is null ? Width : BroadWidth);

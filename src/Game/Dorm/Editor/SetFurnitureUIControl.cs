@@ -68,10 +68,11 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         return true;
     }
 
-    void Ask(Action goOn) => SystemUI.GetInstance()!.OpenDialog3Button(Tools.GetSystemText(SystemText.LayoutNotSaved), Tools.GetSystemText(SystemText.LayoutNotSavedMsg),
-        new PublicButton.ButtonEntry { text = Tools.GetSystemText(SystemText.SaveAndExit), buttonState = PublicButton.ButtonState.Highlight, onClick = () => Save(goOn).Forget() },
-        new PublicButton.ButtonEntry { text = Tools.GetSystemText(SystemText.ExitDirectly), onClick = () => Discard(goOn).Forget() },
-        new PublicButton.ButtonEntry { text = Tools.GetSystemText(SystemText.NO) });
+    void Ask(Action goOn) => SystemUI.GetInstance()!.OpenDialog3Button(
+        Tools.GetSystemText(SystemText.LayoutNotSaved), Tools.GetSystemText(SystemText.LayoutNotSavedMsg),
+        PublicButton.Next(Tools.GetSystemText(SystemText.SaveAndExit), () => Save(goOn).Forget()),
+        PublicButton.Other(Tools.GetSystemText(SystemText.ExitDirectly), () => Discard(goOn).Forget()),
+        PublicButton.Other(Tools.GetSystemText(SystemText.NO)));
 
     /// <summary>What is in hand is put down where it fits, or goes back to where it was.</summary>
     async Task Save(Action goOn)

@@ -118,9 +118,11 @@ public sealed class QuestUI : UIView<QuestUIControl>
         {
             if (IsDestroyed) return;
             questFieldUIList.Clear();
-            foreach (var (row, rewards) in rows.Zip(icons).Where(static quest => Quests.IsUnlocked(quest.First)).OrderBy(static quest => PlaceOf(Quests.GetQuest(quest.First.ID)?.State))
-                .ThenBy(static quest => quest.First.questType).ThenBy(static quest => quest.First.ID))
-                questFieldUIList.Add().Setup(tab, row, Quests.GetQuest(row.ID), rewards, id => Receive([id]).Forget());
+            var listed = from quest in rows.Zip(icons, static (row, rewards) => (Row: row, Rewards: rewards, Record: Quests.GetQuest(row.ID)))
+                where Quests.IsUnlocked(quest.Row)
+                orderby PlaceOf(quest.Record?.State), quest.Row.questType, quest.Row.ID
+                select quest;
+            foreach (var (row, rewards, record) in listed) questFieldUIList.Add().Setup(tab, row, record, rewards, id => Receive([id]).Forget());
             ReceiveAllBtn.SetBtnState(Claimable.Any() ? ButtonState.Highlight : ButtonState.Disable);
             resetText.Value = rows.FirstOrDefault()?.questType switch
             {

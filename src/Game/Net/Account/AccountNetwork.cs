@@ -97,8 +97,7 @@ public sealed class AccountNetwork : BaseNetwork
     /// <summary>Lets a player whose account does not let her in decide whether to try again or to begin anew. Its file is kept in any case.</summary>
     public void OfferNewBeginning(string reason)
         => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.ErrorMessage), reason,
-            new PublicButton.ButtonEntry { text = "重試", buttonState = PublicButton.ButtonState.Highlight, onClick = static () => UserNetwork.Relogin() },
-            new PublicButton.ButtonEntry { text = "重新開始", onClick = () => ConfirmNewBeginning(reason) });
+            PublicButton.Next("重試", static () => UserNetwork.Relogin()), PublicButton.Other("重新開始", () => ConfirmNewBeginning(reason)));
 
     /// <summary>Takes an account over for this device.</summary>
     public void SetAccount(Account account, string playerCode)

@@ -24,7 +24,10 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>Null where the player has not begun, or where it is time to begin anew.</summary>
     public Quest? GetQuest(int presetID)
-        => QuestDict.GetValueOrDefault(presetID) is { } quest && QuestPreset.Instance.Find(presetID) is { } row && !CheckDatetimeReset(row.questType, quest.UpdateTime) ? quest : null;
+    {
+        if (!QuestDict.TryGetValue(presetID, out var quest) || QuestPreset.Instance.Find(presetID) is not { } row) return null;
+        return CheckDatetimeReset(row.questType, quest.UpdateTime) ? null : quest;
+    }
 
     /// <summary>Some quests follow others, and are not told of before.</summary>
     public bool IsUnlocked(QuestPreset row)
@@ -55,6 +58,10 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? refused = null)
         => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action, refused);
 
+    /// <summary>Whether the player knows of a quest in that state.</summary>
     bool Has(QuestState state, int? tab = null)
-        => QuestDict.Values.Any(quest => quest.State == state && QuestPreset.Instance.Find(quest.PresetID) is { } row && (tab is null || row.questTab == tab) && IsUnlocked(row));
+    {
+        var rows = QuestDict.Values.Where(quest => quest.State == state).Select(static quest => QuestPreset.Instance.Find(quest.PresetID)).OfType<QuestPreset>();
+        return rows.Any(row => (tab is null || row.questTab == tab) && IsUnlocked(row));
+    }
 }

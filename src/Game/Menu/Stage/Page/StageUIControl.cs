@@ -26,7 +26,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Who is in the chosen team.</summary>
     public IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
 
-    PublicButton.ButtonEntry QuickSpa => Highlight("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
+    PublicButton.ButtonEntry QuickSpa => PublicButton.Next("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
     /// <summary>Gathers what the page shows of a stage.</summary>
     public Task SetStageData(int mapID, StagePreset row)
@@ -90,7 +90,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         var fallen = Members.Where(IsFallen).ToList();
         if (fallen.Count == 0) i_onConfirm();
         else SystemUI.GetInstance()!.OpenDialog2Button("有人帶傷", $"{NamesOf(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
-            new PublicButton.ButtonEntry { text = "照樣出擊", onClick = i_onConfirm });
+            PublicButton.Other("照樣出擊", i_onConfirm));
     }
 
     /// <summary>Whoever sweeps a stage is at least as strong as those who have won there.</summary>
@@ -133,7 +133,8 @@ public sealed class StageUIControl : UIControl<StageUI>
     public void CombatValueCheck(Action i_onConfirm)
     {
         if (m_teamCombatValue >= m_stagePreset.DipPower) i_onConfirm();
-        else SystemUI.GetInstance()!.OpenDialog2Button("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？", Highlight(Tools.GetSystemText(SystemText.Battle), i_onConfirm), null);
+        else SystemUI.GetInstance()!.OpenDialog2Button("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？",
+            PublicButton.Next(Tools.GetSystemText(SystemText.Battle), i_onConfirm), null);
     }
 
     public async Task Sortie()
@@ -159,7 +160,4 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     /// <summary>Stays behind in a battle.</summary>
     static bool IsFallen(Sabrel unit) => unit.DeadState == DeadState.Dying;
-
-    static PublicButton.ButtonEntry Highlight(string way, Action go)
-        => new() { text = way, buttonState = PublicButton.ButtonState.Highlight, onClick = go };
 }
