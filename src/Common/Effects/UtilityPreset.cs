@@ -39,7 +39,7 @@ public class UtilityPreset : Preset<UtilityPreset>
     [JsonIgnore]
     public UtilityPreset Clone => (UtilityPreset)MemberwiseClone();
 
-    public List<UtilityPreset> GetIDsCloneArray(int[] IDs) => IDs.Select(Find).OfType<UtilityPreset>().Select(row => row.Clone).ToList();
+    public List<UtilityPreset> GetIDsCloneArray(int[] IDs) => FindAll(IDs).Select(row => row.Clone).ToList();
 
     /// <summary>What a unit's formation does for its own side, then what it does to the other.</summary>
     public string GetSbAllFormationInfo(int sbPresetID)

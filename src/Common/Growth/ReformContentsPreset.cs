@@ -12,5 +12,5 @@ public class ReformContentsPreset : Preset<ReformContentsPreset>
     public string tip = "";
 
     public ReformContentsPreset[] GetReformContentsPresetsByIDArray(int[] IDs)
-        => IDs.Where(id => id != 0).Select(Find).OfType<ReformContentsPreset>().ToArray();
+        => FindAll(IDs.Where(id => id != 0)).ToArray();
 }

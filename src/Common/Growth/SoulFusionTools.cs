@@ -32,5 +32,6 @@ public static class SoulFusionTools
 
     /// <summary>Whether an effect is for units of her weapon and element.</summary>
     public static bool IsMatch(ReformContentsPreset effect, SabrelPreset unit)
-        => (effect.weapontypeArray is [] || effect.weapontypeArray.Contains(unit.weaponType)) && (effect.fiveElementArray is [] || effect.fiveElementArray.Contains(unit.fiveElements));
+        => (effect.weapontypeArray is [] || effect.weapontypeArray.Contains(unit.weaponType))
+            && (effect.fiveElementArray is [] || effect.fiveElementArray.Contains(unit.fiveElements));
 }

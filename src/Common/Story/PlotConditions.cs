@@ -28,15 +28,18 @@ public sealed record PlotConditions(IReadOnlyDictionary<int, Stage> Stages, IEnu
     bool IsCommonStoryOpen(PlotPreset plot)
     {
         if (First(plot.sbFavLevel) == 0 && First(plot.sbLevel) == 0 && plot is { stageCount: 0, dormDuration: 0 }) return true;
-        var areFond = plot.plotSB.Index().All(unit => Knows(unit.Item, First(plot.sbFavLevel) == 0 ? 0 : plot.sbFavLevel.ElementAtOrDefault(unit.Index), First(plot.sbLevel)));
-        return areFond && Plots.TryGetValue(plot.ID, out var progress) && progress.StageCount >= plot.stageCount && progress.DormDuration >= plot.dormDuration;
+        var fondness = First(plot.sbFavLevel) == 0 ? [] : plot.sbFavLevel;
+        return plot.plotSB.Index().All(unit => Knows(unit.Item, fondness.ElementAtOrDefault(unit.Index), First(plot.sbLevel)))
+            && Plots.TryGetValue(plot.ID, out var progress)
+            && progress.StageCount >= plot.stageCount && progress.DormDuration >= plot.dormDuration;
     }
 
     /// <summary>Levels of 0 ask for nothing, not even for the unit herself.</summary>
     bool Knows(int unit, int favorabilityLevel, int level)
     {
         var own = Units.Where(owned => owned.PresetID == unit).ToList();
-        return (favorabilityLevel == 0 || own.Exists(owned => owned.FavorabilityLevel >= favorabilityLevel)) && (level == 0 || own.Exists(owned => owned.Level >= level));
+        return (favorabilityLevel == 0 || own.Exists(owned => owned.FavorabilityLevel >= favorabilityLevel))
+            && (level == 0 || own.Exists(owned => owned.Level >= level));
     }
 
     bool IsCleared(int stage) => Stages.GetValueOrDefault(stage)?.State == true;

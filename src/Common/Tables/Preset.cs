@@ -35,6 +35,9 @@ public abstract class Preset<T> : ITable where T : Preset<T>, new()
 
     public T? Find(int ID) => dictID.GetValueOrDefault(ID);
 
+    /// <summary>The rows of several keys, in the order of those. Where there is none it is left out.</summary>
+    public IEnumerable<T> FindAll(IEnumerable<int> ids) => ids.Select(Find).OfType<T>();
+
     /// <inheritdoc/>
     public virtual Task InitializeAsync() => FileName is { } file ? _InitializeAsync(file, BuildPool) : Task.CompletedTask;
 

@@ -21,14 +21,15 @@ public static class FirstMeeting
     public static async Task TellNext()
     {
         var (fought, stages) = (StageTools.GetLastEnteredStageId(), User.StageNetwork.StageDict);
-        if (fought == 0 || StagePreset.Instance.Datas.Any(row => row.type == StageType.Story && row.conditionID.Contains(fought) && stages.GetValueOrDefault(row.ID)?.State == false))
-            return;
+        if (fought == 0 || StagePreset.Instance.Datas.Any(LeadsOn)) return;
         var told = User.IllustrationNetwork.PlotDict;
         var story = User.SabrelNetwork.SabrelDict.Values.OrderBy(static unit => unit.ID).Select(static unit => StoryOf(unit.PresetID))
             .FirstOrDefault(story => story is not null && told.GetValueOrDefault(story.ID) is not { IsFinished: true });
         if (story is null) return;
         await MainThread.Until(static () => !LoadUI.HidesScreen);
         Tell(story, static () => { });
+
+        bool LeadsOn(StagePreset row) => row.type == StageType.Story && row.conditionID.Contains(fought) && stages.GetValueOrDefault(row.ID)?.State == false;
     }
 
     static PlotPreset? StoryOf(int preset) => PlotPreset.Instance.GetSBRelationPlotPresetList(preset)?.Find(static story => story.IsFirstMeeting);

@@ -36,8 +36,8 @@ static class Furnishing
         var rows = Goods(own).Where(row => row.form == OnePiece && request.BuyDict.ContainsKey(row.ID)).ToList();
         if (rows.Count < request.BuyDict.Count) throw new Refusal(Buy_Item_Not_Found);
         var themes = rows.Select(ThemeOf).ToHashSet();
-        if (Goods(own).Any(row => row.form == OnePiece && !request.BuyDict.ContainsKey(row.ID) && themes.Contains(ThemeOf(row)) && MostOf(own, row) > 0))
-            throw new Refusal(Number_Wrong);
+        var others = Goods(own).Where(row => row.form == OnePiece && !request.BuyDict.ContainsKey(row.ID));
+        if (others.Any(row => themes.Contains(ThemeOf(row)) && MostOf(own, row) > 0)) throw new Refusal(Number_Wrong);
         return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == ShopTabType.Sale)) };
 
         int ThemeOf(FurnitureShopPreset row) => own.Row<FurniturePreset>(row.contentID).theme;

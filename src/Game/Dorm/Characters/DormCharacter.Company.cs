@@ -69,11 +69,13 @@ public sealed partial class DormCharacter
         var taken = host.Guests.Select(static guest => guest.visit.Place).ToList();
         var free = chatPositions.Index().Where(place => !taken.Contains(place.Index))
             .Select(place => (place.Index, Spot: host.Transform.Position + host.Transform.Right * place.Item.X + host.Transform.Forward * place.Item.Y))
-            .Where(place => room.IsFreeFor(this, place.Spot) && !room.IsInLine(this, place.Spot) && !room.IsBeforeBed(place.Spot) && InteractSystem.IsSeen(place.Spot)).ToList();
+            .Where(place => IsGood(place.Spot)).ToList();
         if (free.Count == 0) return null;
         var (index, spot) = free.MinBy(place => Vector3.DistanceSquared(place.Spot, Transform.Position));
         visit = (host, index);
         return spot;
+
+        bool IsGood(Vector3 spot) => room.IsFreeFor(this, spot) && !room.IsInLine(this, spot) && !room.IsBeforeBed(spot) && InteractSystem.IsSeen(spot);
     }
 
     public void LeaveChat() => visit = default;

@@ -57,7 +57,7 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Whether she can stand there: no furniture does, and nobody else.</summary>
     public bool IsFreeFor(DormCharacter character, Vector3 place)
-        => Ways.IsFree(place) && GetOthers(character).TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place with { Y = 0 }) > PathFindingSystem.Apart);
+        => Ways.IsFree(place) && GetOthers(character).TrueForAll(other => Tools.GetDistanceHorizon(other.Transform.Position, place) > PathFindingSystem.Apart);
 
     /// <summary>Whether furniture leaves her no room for a stroll.</summary>
     public bool IsWalledIn(DormCharacter character)
@@ -73,7 +73,9 @@ public sealed partial class InteractSystem : IGameSystem
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max
             && Room(place) > PathFindingSystem.Apart && IsSeen(place));
-        return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(place => Free(place) - place.Z * Nearer - Away(place));
+        if (places.Count == 0) return null;
+        var drawn = Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]);
+        return drawn.MaxBy(place => Free(place) - place.Z * Nearer - Away(place));
 
         // On the way to the back of the room the player would see nothing but her back.
         float Away(Vector3 place) => MathF.Max((place - from).Normalized().Z, 0);
@@ -95,8 +97,11 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Whether nobody but her is at a piece, beside it, before it, or on the way there.</summary>
     public bool IsLonely(InteractableFurniture piece, DormCharacter character)
-        => piece.InteractPointList.TrueForAll(point => point.User is null || point.User == character)
-            && GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
+    {
+        var others = GetOthers(character).ConvertAll(static other => other.Transform.Position.X);
+        return piece.InteractPointList.TrueForAll(point => (point.User is null || point.User == character)
+            && others.TrueForAll(other => MathF.Abs(point.Transform.Position.X - other) > Lonely));
+    }
 
     /// <summary>Where the player sees a place, from left to right: the farther back, the nearer to the middle.</summary>
     public static float Across(Vector3 place) => place.X * ViewDistance / (ViewDistance + place.Z);

@@ -105,8 +105,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
 
     static void TellMissing(List<int> kinds)
     {
-        var names = kinds.Select(FurniturePreset.Instance.Find).OfType<FurniturePreset>().CountBy(static row => row.name)
-            .Select(static kind => kind.Value > 1 ? $"{kind.Key} x{kind.Value}" : kind.Key).ToList();
+        var counts = FurniturePreset.Instance.FindAll(kinds).CountBy(static row => row.name);
+        var names = counts.Select(static kind => kind.Value > 1 ? $"{kind.Key} x{kind.Value}" : kind.Key).ToList();
         if (names.Count > 0) SystemUI.GetInstance()?.OpenDialog1Button("有些傢俱沒擺上", $"{string.Join('、', names)}\n數量不夠，或是那裡已經放不下了。");
     }
 }

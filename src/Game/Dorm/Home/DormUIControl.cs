@@ -101,11 +101,9 @@ public sealed class DormUIControl : UIControl<DormUI>
     {
         Tools.UpdateFatigue();
         var elsewhere = Rooms.DormCollection.DormList.Where(static room => room != Rooms.CurrentDorm).SelectMany(static room => room.characterList).ToHashSet();
-        Rooms.CurrentDorm.characterList =
-        [
-            .. Units.Values.Where(unit => !elsewhere.Contains(unit.ID)).OrderByDescending(static unit => unit.Fatigue).DistinctBy(static unit => unit.PresetID)
-                .Take(CHARACTER_NUMBER_MAX).Select(static unit => unit.ID),
-        ];
+        var homeless = Units.Values.Where(unit => !elsewhere.Contains(unit.ID));
+        var neediest = homeless.OrderByDescending(static unit => unit.Fatigue).DistinctBy(static unit => unit.PresetID).Take(CHARACTER_NUMBER_MAX);
+        Rooms.CurrentDorm.characterList = [.. neediest.Select(static unit => unit.ID)];
         if (Residents.Count == 0) GameManager.GetInstance()!.OpenSystemRemindUI("大家都有房間住了");
         Refresh();
     }
@@ -142,10 +140,14 @@ public sealed class DormUIControl : UIControl<DormUI>
             SystemUI.GetInstance()!.OpenDialogMini("房間內已有相同角色");
             return;
         }
-        if (Rooms.DormCollection.DormList.Find(room => room != Rooms.CurrentDorm && room.characterList.Contains(unit)) is { } other)
-            SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.SystemMessage),
-                $"是否要將{SabrelPreset.Instance.Find(Units[unit].PresetID)?.name}從{other.dormID + 1}宿舍替換到{Rooms.CurrentDorm.dormID + 1}宿舍？", () => MoveIn(unit, replaced));
-        else MoveIn(unit, replaced);
+        if (Rooms.DormCollection.DormList.Find(room => room != Rooms.CurrentDorm && room.characterList.Contains(unit)) is not { } home)
+        {
+            MoveIn(unit, replaced);
+            return;
+        }
+        var name = SabrelPreset.Instance.Find(Units[unit].PresetID)?.name;
+        SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.SystemMessage),
+            $"是否要將{name}從{home.dormID + 1}宿舍替換到{Rooms.CurrentDorm.dormID + 1}宿舍？", () => MoveIn(unit, replaced));
     }
 
     void MoveIn(long unit, long replaced)

@@ -13,7 +13,11 @@ public sealed class DormOutline : ShapeOutline
     protected override void OnStarted() => Follow(Camera.Main!);
 
     protected override List<(ModelRenderer Shape, Material Worn)> FindShapes()
-        => targetObj.OrNull() is { } piece ? [.. piece.GetAllBelow<ModelRenderer>().Where(static shape => shape is { Enabled: true, Name: "Root" }).Select(shape => (shape, outlineMaterial))] : [];
+    {
+        if (targetObj == null) return [];
+        var shapes = targetObj.GetAllBelow<ModelRenderer>().FindAll(static shape => shape is { Enabled: true, Name: "Root" });
+        return shapes.ConvertAll(shape => (shape, outlineMaterial));
+    }
 
     protected override Color FindColor() => Fits ? colorFits : colorNo;
 }

@@ -79,8 +79,9 @@ public sealed partial class PlacementSystem
 
     static async Task<Dictionary<int, SceneObject>> LoadTemplates(IEnumerable<int> kinds)
     {
-        var loads = kinds.Distinct().Select(FurniturePreset.Instance.Find).OfType<FurniturePreset>().Select(static async row => (row.ID, Template: await LoadFurniture(row.prefab)));
-        return (await Task.WhenAll(loads)).Where(static load => load.Template is not null).ToDictionary(static load => load.ID, static load => load.Template!);
+        var rows = FurniturePreset.Instance.FindAll(kinds.Distinct()).ToList();
+        var templates = await Task.WhenAll(rows.Select(static row => LoadFurniture(row.prefab)));
+        return rows.Zip(templates).Where(static load => load.Second is not null).ToDictionary(static load => load.First.ID, static load => load.Second!);
     }
 
     List<int> Build(DormData room, Dictionary<int, SceneObject> templates)

@@ -24,7 +24,7 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
 
     /// <summary>All that the room consists of and that stands there, by its theme.</summary>
     public ILookup<int, FurniturePreset> ThemeStatisticsCurrentDorm
-        => shell.Select(FurniturePreset.Instance.Find).OfType<FurniturePreset>().Concat(itemList.Select(static item => item.preset)).ToLookup(static row => row.theme);
+        => FurniturePreset.Instance.FindAll(shell).Concat(itemList.Select(static item => item.preset)).ToLookup(static row => row.theme);
 
     /// <summary>How beautiful the room is as it stands.</summary>
     public int GetGorgeous() => Beauty.Of([.. ThemeStatisticsCurrentDorm.SelectMany(static theme => theme)], FurnitureThemePreset.Instance.Find);
@@ -33,8 +33,10 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
     public Dictionary<int, int> GetUnDeployed()
     {
         var rooms = DormManager.GetInstance()!;
-        var used = rooms.DormCollection.DormList.Where(room => room != rooms.CurrentDorm).SelectMany(static room => room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID)))
-            .Concat(shell).Concat(itemList.Select(static item => item.modelID)).CountBy(static id => id).ToDictionary();
+        var elsewhere = rooms.DormCollection.DormList.Where(room => room != rooms.CurrentDorm)
+            .SelectMany(static room => room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID)));
+        var here = shell.Concat(itemList.Select(static item => item.modelID));
+        var used = elsewhere.Concat(here).CountBy(static id => id).ToDictionary();
         return UserNetwork.GetInstance()!.DormNetwork.ItemOwned.ToDictionary(static kind => kind.Key, kind => kind.Value - used.GetValueOrDefault(kind.Key));
     }
 

@@ -45,11 +45,17 @@ public sealed class ShopUIControl : UIControl<ShopUI>
         => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(offer, () => Buy(offer).Forget()));
 
     async Task Buy(FurnitureShopPreset article, int amount)
-        => await HandOver(await LoadUI.Cover(() => Dorm.BuyFurniture(article.ID, (byte)amount)) is not null, new ReceiveCommodityUIEventArgs(article, amount));
+    {
+        var reply = await LoadUI.Cover(() => Dorm.BuyFurniture(article.ID, (byte)amount));
+        await HandOver(reply is not null, new ReceiveCommodityUIEventArgs(article, amount));
+    }
 
     async Task Buy(ThemeOffer offer)
-        => await HandOver(await LoadUI.Cover(() => Dorm.BuyFurnitures(offer.Left.ToDictionary(static article => article.ID, static _ => (byte)1))) is not null,
-            new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
+    {
+        var oneOfEach = offer.Left.ToDictionary(static article => article.ID, static _ => (byte)1);
+        var reply = await LoadUI.Cover(() => Dorm.BuyFurnitures(oneOfEach));
+        await HandOver(reply is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
+    }
 
     async Task HandOver(bool isBought, ReceiveCommodityUIEventArgs goods)
     {

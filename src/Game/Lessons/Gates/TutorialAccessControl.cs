@@ -53,10 +53,12 @@ public sealed class TutorialAccessControl : Component
     {
         // What a stage opens is told whole, whether she has stood before it or not.
         var stages = m_blockerDict.Keys.Where(HasAccess).Select(StageOf).OfType<int>().ToHashSet();
-        var earned = Enum.GetValues<Gate>().Where(type => StageOf(type) is { } stage ? stages.Contains(stage) : m_blockerDict.ContainsKey(type) && HasAccess(type)).ToList();
+        var earned = Enum.GetValues<Gate>().Where(IsEarned).ToList();
         if (GetText(earned) is { Length: > 0 } news) SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
         else i_done?.Invoke();
         GrantAccess(earned);
+
+        bool IsEarned(Gate type) => StageOf(type) is { } stage ? stages.Contains(stage) : m_blockerDict.ContainsKey(type) && HasAccess(type);
     }
 
     public void GrantAccess(List<Gate> i_typeList)

@@ -87,6 +87,9 @@ public sealed class Notices : Component
     }
 
     static async Task<News?> FindFreeDraws()
-        => await User.WorkshopNetwork.GetWorkshopData(refused: static _ => true) is { } workshop && workshop.ForgingList.Concat(workshop.SeikoList).Any(static draw => draw.freeCount > 0)
-            ? new News("工坊今天還有免費的一次。", Today) : null;
+    {
+        if (await User.WorkshopNetwork.GetWorkshopData(refused: static _ => true) is not { } workshop) return null;
+        var isAnyFree = workshop.ForgingList.Concat(workshop.SeikoList).Any(static draw => draw.freeCount > 0);
+        return isAnyFree ? new News("工坊今天還有免費的一次。", Today) : null;
+    }
 }

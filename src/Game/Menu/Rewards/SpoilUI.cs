@@ -140,7 +140,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     void SetUnits(IEnumerable<int> presets, bool fromWorkshop)
     {
         isWorkShop = fromWorkshop;
-        spoilSBList = [.. presets.Select(SabrelPreset.Instance.Find).OfType<SabrelPreset>().Select(static row => new GetSabrelData(row))];
+        spoilSBList = [.. SabrelPreset.Instance.FindAll(presets).Select(static row => new GetSabrelData(row))];
     }
 
     void RememberOwned()

@@ -61,7 +61,7 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Whether the player knows of a quest in that state.</summary>
     bool Has(QuestState state, int? tab = null)
     {
-        var rows = QuestDict.Values.Where(quest => quest.State == state).Select(static quest => QuestPreset.Instance.Find(quest.PresetID)).OfType<QuestPreset>();
-        return rows.Any(row => (tab is null || row.questTab == tab) && IsUnlocked(row));
+        var quests = QuestDict.Values.Where(quest => quest.State == state).Select(static quest => quest.PresetID);
+        return QuestPreset.Instance.FindAll(quests).Any(row => (tab is null || row.questTab == tab) && IsUnlocked(row));
     }
 }

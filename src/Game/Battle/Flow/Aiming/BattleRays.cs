@@ -21,7 +21,11 @@ public static class BattleRays
 
         /// <summary>How high one stands by the topmost thing that reaches into a circle.</summary>
         public static float GetPositionHeightInMap(HeightDifferenceSystem terrain, Vector3 pos, float castRadius)
-            => terrain.AllBattleHDO.FindAll(piece => piece.IntersectCollider(new Circle(pos, castRadius))).MaxBy(static piece => piece.GetHeight()) is { } piece ? Tools.GetHDOHeight(piece.Layer) : 0;
+        {
+            var circle = new Circle(pos, castRadius);
+            var topmost = terrain.AllBattleHDO.Where(piece => piece.IntersectCollider(circle)).MaxBy(static piece => piece.GetHeight());
+            return topmost is null ? 0 : Tools.GetHDOHeight(topmost.Layer);
+        }
 
         public static float CalculateHeightDifferenceAbs(float height1, float height2) => MathF.Abs(height1 - height2);
     }
@@ -58,7 +62,10 @@ public static class BattleRays
         List<BattleCollider> Ground() => fight.Terrain.groundBattleCollider is { } ground ? [ground] : [];
 
         List<BattleCollider> Bodies(Faction? side = null)
-            => [.. fight.Characters.GetAllCharacter().Where(unit => side is null || unit.Faction == side).Select(static unit => unit.model?.Collider).OfType<BattleCollider>()];
+        {
+            var units = fight.Characters.GetAllCharacter().Where(unit => side is null || unit.Faction == side);
+            return [.. units.Select(static unit => unit.model?.Collider).OfType<BattleCollider>()];
+        }
     }
 
     static List<BattleColliderHit> RaycastScreen(Camera camera, Vector2 screenPoint, List<BattleCollider> bodies)

@@ -50,7 +50,8 @@ sealed class BattleBuilder(BattleManager battle)
             battle.battleSceneData!.ReleaseCharacterPositions();
             battle.battleSceneData.ReleaseBackgroundAssets();
             await BuildArena(Row);
-            Core.GetSystem<BattleCameraSystem>()!.CreateCameraDataAndResetParameters(battle.battleSceneData ?? throw new ContentException($"There is no arena {Row.prefabPath}."));
+            if (battle.battleSceneData is not { } scene) throw new ContentException($"There is no arena {Row.prefabPath}.");
+            Core.GetSystem<BattleCameraSystem>()!.CreateCameraDataAndResetParameters(scene);
         }
         var arena = battle.battleSceneData!.GetAssetMenu()!;
         await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);

@@ -22,7 +22,8 @@ static class Lineup
         var user = UserNetwork.GetInstance()!;
         var team = user.TeamNetwork.CurrentTeam;
         var unyongs = user.Player.ExploreUnyongs is { Count: > 0 } kept ? kept.ConvertAll(static value => (int)value) : null;
-        return fight.Characters.CreateAllSabrels([.. team.GetMembers().Select(user.SabrelNetwork.SabrelDict.GetValueOrDefault)], team.GetAiStrategies(), arena.Sabrels, unyongs);
+        var units = team.GetMembers().Select(user.SabrelNetwork.SabrelDict.GetValueOrDefault);
+        return fight.Characters.CreateAllSabrels([.. units], team.GetAiStrategies(), arena.Sabrels, unyongs);
     }
 
     static Task CreateTrialTeam(Fight fight, CompletedBSAssetMenu arena)

@@ -14,7 +14,10 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
 
     /// <summary>Fetches what friends and foes feel of it, so that no battle waits for that.</summary>
     public static Task Load()
-        => Task.WhenAll(FormationPreset.Instance.Datas.SelectMany(static row => (string[])[row.friendEffect, row.enemyEffect]).Distinct().Select(static key => ObjectPooling.RegisterObject(key, 0)));
+    {
+        var effects = FormationPreset.Instance.Datas.SelectMany(static row => (string[])[row.friendEffect, row.enemyEffect]).Distinct();
+        return Task.WhenAll(effects.Select(static key => ObjectPooling.RegisterObject(key, 0)));
+    }
 
     protected override IEnumerator Play()
     {

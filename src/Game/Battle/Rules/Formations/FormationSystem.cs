@@ -34,7 +34,7 @@ public sealed class FormationSystem(Fight fight)
 
         // What she had from her last formation is over.
         actor.RemoveBuff(static buff => buff.UtilitySource == UtilitySourceType.Formation, isRemoveAll: true);
-        var units = formation.Members.Select(static unit => SabrelPreset.Instance.Find(unit.PresetID)).OfType<SabrelPreset>().ToList();
+        var units = SabrelPreset.Instance.FindAll(formation.Members.Select(static unit => unit.PresetID)).ToList();
         foreach (var member in formation.Members)
             Strengthen(member, units.SelectMany(static unit => unit.friendFormationUtilityIDs), formation.Type, row.icon);
         foreach (var foe in foes) Strengthen(foe, units.SelectMany(static unit => unit.enemyFormationUtilityIDs), formation.Type, row.icon);

@@ -15,5 +15,8 @@ public sealed class RoundAction
 
     /// <summary>Who of a side has taken part in the last attack, with a blow or an answer, and still stands.</summary>
     public Character? LastFighter(Faction side)
-        => attackActions is [.., var last] ? Array.Find([last.Intercepter, last.attacker, last.underer], unit => unit is { IsDead: false } && unit.Faction == side) : null;
+    {
+        if (attackActions is not [.., var last]) return null;
+        return Array.Find([last.Intercepter, last.attacker, last.underer], unit => unit is { IsDead: false } && unit.Faction == side);
+    }
 }

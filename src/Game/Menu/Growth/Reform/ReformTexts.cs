@@ -36,7 +36,8 @@ public static class ReformTexts
     public static string CombineStatus(int attribute, float basic, int change)
     {
         var now = MathF.Round(basic);
-        return change == 0 ? Write(attribute, now, "0") : $"{Write(attribute, now, "0")}<color={ColorOf(attribute, change)}>→{Write(attribute, now + change, "0")}</color>";
+        var text = Write(attribute, now, "0");
+        return change == 0 ? text : $"{text}<color={ColorOf(attribute, change)}>→{Write(attribute, now + change, "0")}</color>";
     }
 
     public static bool IsBetter(int attribute, int change) => change > 0 != (attribute == Weight);

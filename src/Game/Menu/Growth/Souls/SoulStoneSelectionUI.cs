@@ -48,8 +48,9 @@ public sealed class SoulStoneSelectionUI : Component
     {
         Choose(null, null);
         icons!.Clear();
-        var stones = UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Select(static item => item.PresetID).Distinct()
-            .Where(static id => ItemsPreset.Instance.Find(id)?.type == SpoilType.SoulStone).Select(static id => new SoulStoneInfo(id)).Where(stone => stone.Owner?.rarity == rarity).ToList();
+        var owned = ItemsPreset.Instance.FindAll(UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Select(static item => item.PresetID).Distinct());
+        var stones = owned.Where(static item => item.type == SpoilType.SoulStone).Select(static item => new SoulStoneInfo(item.ID))
+            .Where(stone => stone.Owner?.rarity == rarity).ToList();
         m_noStoneText.Value = stones.Count == 0 ? $"沒有稀有度為{rarity}的魂石" : "";
         hint.Value = stones.Count == 0 ? "等級上限已經到頂的旅伴，再相遇一次就會留下她的魂石。\n「魂石自選」也能換到一顆。" : "點一顆魂石，看看它會帶來什麼。";
         pictures.Take(Task.WhenAll(stones.Select(static stone => ItemsPreset.Instance.GetIconSprite(stone.presetId))), found =>
@@ -59,8 +60,8 @@ public sealed class SoulStoneSelectionUI : Component
                 var icon = icons.Add();
                 var isEnough = stone.HasEnough();
                 var count = $"{(stone.quantity > MostShown ? $"{MostShown}+" : stone.quantity)}/{stone.cost}";
-                icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture, isEnough ? count : $"<color=#e0503c>{count}</color>", isEnough
-                    ? _ => Choose(stone, icon) : null);
+                icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture,
+                    isEnough ? count : $"<color=#e0503c>{count}</color>", isEnough ? _ => Choose(stone, icon) : null);
                 icon.m_icon.Color = icon.m_rarityBg.Color = isEnough ? Color.White : outOfReach;
             }
         }).Forget();

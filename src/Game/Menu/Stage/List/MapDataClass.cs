@@ -21,8 +21,11 @@ public sealed class MapDataClass(string type)
     public bool isShowTip => maps.Exists(static map => StageRules.CheckisShowTips(map.MapID, countsExtra: false) || map.isShowHardTips);
 
     /// <summary>All regions in which there is something to be seen. Hard maps belong to the region of their easy ones.</summary>
-    public static List<MapDataClass> All
-        => [.. MapPreset.Instance.GetPoolTypeKeys().Where(static key => key != HardMaps).Select(static key => new MapDataClass(key)).Where(static region => region.StageData.Count > 0)];
+    public static List<MapDataClass> All => [.. from type in MapPreset.Instance.GetPoolTypeKeys()
+        where type != HardMaps
+        let region = new MapDataClass(type)
+        where region.StageData.Count > 0
+        select region];
 
     /// <summary>What has to be open before the player can go to maps of a type; null where she always can.</summary>
     public static TutorialAccessType? GateOf(string mapType) => mapType switch

@@ -32,7 +32,13 @@ public sealed class StageInfo : InfoBase<Stage>
     bool IsStory => Row.type == StageType.Story;
 
     bool IsBoss
-        => Row.BattlefieldID.Any(static wave => BattlefieldPreset.Instance.Find(wave)?.enemyPresetID.Any(static foe => EnemyPreset.Instance.Find(foe)?.enemyLevel == nameof(EnemyLevelType.Boss)) == true);
+    {
+        get
+        {
+            var foes = BattlefieldPreset.Instance.FindAll(Row.BattlefieldID).SelectMany(static wave => wave.enemyPresetID);
+            return EnemyPreset.Instance.FindAll(foes).Any(static foe => foe.enemyLevel == nameof(EnemyLevelType.Boss));
+        }
+    }
 
     public StageState CurrentState { get; private set; } = StageState.Unopened_Locked;
 

@@ -138,7 +138,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         (stages ??= new(stageButton)).Clear();
         (stories ??= new(plotButton)).Clear();
         var light = Color.Parse(Map.ShownMap.light);
-        var points = Map.Stages.SelectMany(static stage => StageRules.GetSideStories(stage.Row).Prepend(0).Select(story => (stage.Row, stage.State, Story: story))).ToList();
+        // Each stage, and then its side stories.
+        var points = (from stage in Map.Stages from story in StageRules.GetSideStories(stage.Row).Prepend(0) select (stage.Row, stage.State, story)).ToList();
         for (var i = 0; i < points.Count; i++)
         {
             var index = HasRoad ? points.Count - 1 - i : i;

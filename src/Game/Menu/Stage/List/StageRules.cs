@@ -42,7 +42,9 @@ public static class StageRules
     {
         var mapLimit = MapPreset.Instance.Find(row.mapID)?.passTimeLimited ?? 0;
         var passedOnMap = StagePreset.Instance.GetMapPool(row.mapID)?.Sum(static other => StageOf(other)?.PassTimes ?? 0) ?? 0;
-        return Math.Min(mapLimit < 1 ? int.MaxValue : mapLimit + extra - passedOnMap, row.passTimeLimited < 1 ? int.MaxValue : row.passTimeLimited + extra - stage.PassTimes);
+        return Math.Min(Left(mapLimit, passedOnMap), Left(row.passTimeLimited, stage.PassTimes));
+
+        int Left(int limit, int passed) => limit < 1 ? int.MaxValue : limit + extra - passed;
     }
 
     /// <summary>How many times as much a stage drops with a unit of which it is fond, "x1.2"; empty for nobody special.</summary>
@@ -52,6 +54,11 @@ public static class StageRules
 
     /// <summary>A mark stands where passes are left that run out, and where nothing has been achieved yet.</summary>
     public static bool CheckisShowTips(int mapID, bool countsExtra)
-        => StagePreset.Instance.GetMapPool(mapID)?.Exists(row => row.type != StageType.Story && StageOf(row) is { } stage
-            && (row.passTimeLimited >= 1 && CheckPassTimeLimited(row, stage, countsExtra ? GetExtraPassCount(row) : 0) || !stage.Achievements.Contains(true))) == true;
+    {
+        return StagePreset.Instance.GetMapPool(mapID)?.Exists(row => row.type != StageType.Story && StageOf(row) is { } stage
+            && (RunsOut(row, stage) || !stage.Achievements.Contains(true))) == true;
+
+        bool RunsOut(StagePreset row, Stage stage)
+            => row.passTimeLimited >= 1 && CheckPassTimeLimited(row, stage, countsExtra ? GetExtraPassCount(row) : 0);
+    }
 }

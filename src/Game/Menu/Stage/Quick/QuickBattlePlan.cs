@@ -34,7 +34,10 @@ public sealed class QuickBattlePlan(int tickets, int passes, int teamFatigue, in
     public QuickBattleLimit Add()
     {
         var wanted = Count + 1;
-        var limit = wanted > passes ? QuickBattleLimit.Passes : wanted > tickets ? QuickBattleLimit.Tickets : wanted > MostByFatigue ? QuickBattleLimit.Fatigue : QuickBattleLimit.None;
+        var limit = wanted > passes ? QuickBattleLimit.Passes
+            : wanted > tickets ? QuickBattleLimit.Tickets
+            : wanted > MostByFatigue ? QuickBattleLimit.Fatigue
+            : QuickBattleLimit.None;
         if (limit == QuickBattleLimit.None) Count = wanted;
         return limit;
     }

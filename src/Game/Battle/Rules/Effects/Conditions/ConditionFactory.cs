@@ -8,8 +8,8 @@ public static class ConditionFactory
     public static Predicate<Character> CreateUtilitiesGroupCheck(string conditions)
     {
         if (conditions == "") return static _ => true;
-        var choices = Array.ConvertAll(conditions.Split(';'), static choice => choice.Split('&')
-            .Select(static id => ConditionPreset.Instance.Find(Parser.ToInt(id))).OfType<ConditionPreset>().Select(static row => new BattleScene.Condition(row)).ToArray());
+        var choices = Array.ConvertAll(conditions.Split(';'), static choice
+            => ConditionPreset.Instance.FindAll(Parser.ToInts(choice, '&')).Select(static row => new BattleScene.Condition(row)).ToArray());
         return unit => Array.Exists(choices, choice => Array.TrueForAll(choice, condition => condition.Check(unit)));
     }
 }

@@ -29,7 +29,10 @@ static class Movements
             Active = static (effect, unit) =>
             {
                 foreach (var entry in effect.Args.Take(4).Select(static text => Parser.ToInts(text, ',')))
-                    unit.Fight.Arrivals.Enqueue(() => unit.Fight.Characters.Summon(entry[0], entry.Length > 1 ? entry[1] : 1, entry.Length > 2 ? entry[2] : 1));
+                {
+                    var (foe, level, place) = (entry[0], entry.Length > 1 ? entry[1] : 1, entry.Length > 2 ? entry[2] : 1);
+                    unit.Fight.Arrivals.Enqueue(() => unit.Fight.Characters.Summon(foe, level, place));
+                }
             },
         },
         // A piece of terrain by its key, and for how many turns.
