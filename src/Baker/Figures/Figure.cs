@@ -110,7 +110,8 @@ sealed class Figure
     /// <summary>On the head, its height from the middle. Below <paramref name="hang"/> hair falls straight instead of following the jaw.</summary>
     public static Vector3 OnHead(float yaw, float height, float off, float hang = -0.06f)
     {
-        var swell = 1 + off / 0.17f;
+        // Hair has the most body on top, and falls close to her.
+        var swell = 1 + off / 0.17f * float.Lerp(1, 1.3f, Curve.Step(-0.30f, 0.03f, height));
         return Head + HeadSlice.At(Math.Clamp(height, hang, Crown)).Toward(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
     }
 

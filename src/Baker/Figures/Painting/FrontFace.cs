@@ -15,7 +15,7 @@ sealed class FrontFace(Features her)
 
     readonly Ink ink = new("f");
 
-    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0 };
+    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.72 };
 
     /// <returns>The text of a drawing.</returns>
     public string Draw()
@@ -28,7 +28,7 @@ sealed class FrontFace(Features her)
 
     Mood MoodOf(Expression face) => face switch
     {
-        Expression.Smiling => Of("smile") with { Open = 0.86 },
+        Expression.Smiling => Of("smile") with { Open = 0.74 },
         Expression.Resolved => Of("resolve"),
         Expression.Glad => Of("joy") with { Laughs = true, Gape = her.Shows < 0.95 ? 0 : 0.95 },
         Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },

@@ -22,10 +22,10 @@ sealed class Turban : Part
             mesh.Brush = mesh.Brush with { Color = stripes, Line = 0 };
             mesh.Hoop(28, angle => Winding(angle, 0.016f), 0.008f, 0.006f, Vector3.UnitY);
 
-            Vector3 Winding(float angle, float off) => Figure.OnHead(angle * 180 / MathF.PI, height + tilt * MathF.Sin(angle) - 0.028f * (1 - MathF.Cos(angle)) / 2, 0.062f + 0.010f * i + off);
+            Vector3 Winding(float angle, float off) => Figure.OnHead(angle * 180 / MathF.PI, height + tilt * MathF.Sin(angle) - 0.028f * (1 - MathF.Cos(angle)) / 2, 0.046f + 0.008f * i + off);
         }
-        figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.092f), new Vector3(0.024f, 0.029f, 0.010f), 12);
-        figure.Use(jade, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.100f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.070f), new Vector3(0.024f, 0.029f, 0.010f), 12);
+        figure.Use(jade, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.077f), new Vector3(0.016f, 0.020f, 0.010f), 10);
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
         figure.Use(Color, Matter.Cloth, point => point.Y > 1.2f ? Hold.Between(tail, head, Curve.Step(1.30f, 1.42f, point.Y)) : Hold.Between(end, tail, Curve.Step(1.0f, 1.2f, point.Y)));
         mesh.Loft(10, 4, Vector3.UnitX,

@@ -1,4 +1,4 @@
-// Figures: two steps of light, gloss by what they are made of, pictures, hair and dyes.
+// Figures: two tones of light, gloss by what they are made of, pictures, hair and dyes.
 // Without a graphics card every pixel, seen or hidden, costs whatever a shader can do, needed or not: what changes slowly is reckoned at the corners.
 #pass paint
 #vertex
@@ -98,16 +98,20 @@ void main()
         base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
     }
 
-    // The sun in two steps.
+    // As in a drawing: a clear edge between two tones, and shadows in which a colour grows deeper, not grey.
     float slope = dot(N, L);
     // A face and hair take no shadows from what is near: locks would tear them.
     float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
-    float edge = matter == skin || matter >= stone ? 0.10 : matter == cloth ? 0.14 : 0.06;
-    float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
-    // Steps would cut a face in two.
-    if (matter == skin) lit = 0.90 * smoothstep(-0.12, 0.40, slope) * sun;
-    // Whoever lives stands out from the ground, also where no sun comes.
-    vec3 light = mix(mix(shadeOn(matter, N), vec3(1), 0.36), _SunColor.rgb, lit) * standing + lamps;
+    float edge = matter >= stone ? 0.10 : 0.035;
+    float lit = smoothstep(0.36 - edge, 0.36 + edge, slope) * sun;
+    vec3 shade = mix(shadeOn(matter, N), vec3(1), 0.14) * (0.65 + 0.40 * base / max(max(base.r, base.g), max(base.b, 0.05)));
+    if (matter == skin)
+    {
+        // An edge would cut a face in two, so that only what is turned away from the sun lies in its shade.
+        lit = 0.90 * smoothstep(-0.22, -0.08, slope) * sun;
+        shade = mix(shadeOn(matter, N), vec3(1), 0.36);
+    }
+    vec3 light = mix(shade, _SunColor.rgb, lit) * standing + lamps;
     // A face can be read in the deepest shade.
     if (matter == skin) light = max(light, vec3(0.76, 0.69, 0.67));
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
@@ -115,15 +119,15 @@ void main()
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
     if (matter == hair)
     {
-        // A soft band round the head where hair turns to the light, in which every strand shines by itself.
+        // A band round the head where hair turns to the light, in which every strand shines by itself.
         float off = abs(N.y - H.y) + 0.30 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
-        float band = (0.35 * smoothstep(0.30, 0.0, off) + 0.65 * smoothstep(0.15, 0.03, off)) * (0.35 + 0.65 * lit) * smoothstep(0.1, 0.8, dot(N, H));
-        c = 0.87 * c + (vec3(0.20, 0.17, 0.18) + 1.15 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
+        float band = (0.30 * smoothstep(0.26, 0.20, off) + 0.70 * smoothstep(0.12, 0.08, off)) * (0.35 + 0.65 * lit) * smoothstep(0.35, 0.55, dot(N, H));
+        c = 0.87 * c + (vec3(0.11, 0.09, 0.11) + 1.20 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
     }
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(base, N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
-    // Leather and varnish have a broad gloss in their own colour, and a small one in that of the sun.
-    else if (matter == lacquer) c += (0.30 * base * smoothstep(0.55, 0.95, dot(N, H)) + vec3(0.16, 0.14, 0.14) * smoothstep(0.94, 0.98, dot(N, H))) * max(sun, 0.3);
+    // On leather and varnish it is one clear patch in their own colour.
+    else if (matter == lacquer) c += (0.22 * base + 0.05) * (smoothstep(0.88, 0.90, dot(N, H)) * max(sun, 0.3));
 
     // Fire and lanterns are brightest in the middle and deeper at their edge.
     if (matter == glow) c = mix(base * base, base * 1.35, smoothstep(0.05, 0.75, dot(N, V)));
