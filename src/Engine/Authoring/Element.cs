@@ -115,7 +115,7 @@ sealed class Element(string name, Place place)
             else text.Append(reader.Value);
         }
         // The indentation belongs to the file, the line breaks to the text.
-        element.Text = string.Join('\n', text.ToString().Trim().Split('\n').Select(line => line.Trim()));
+        element.Text = string.Join('\n', text.ToString().Trim().Split('\n', StringSplitOptions.TrimEntries));
         return element;
     }
 }

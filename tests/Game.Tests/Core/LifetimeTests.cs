@@ -3,11 +3,12 @@ namespace Kelto.Tests;
 public class LifetimeTests
 {
     const int Rounds = 10;
-    const double MostMegabytes = 4;
 
     [Fact]
     public void TwentyPlacesLaterNothingIsLeftOfThem() => GameClient.Play(async game =>
     {
+        // Whoever holds one of them holds its whole place. The size of the heap tells less: every thread keeps buffers of its own.
+        var parts = new List<WeakReference>();
         await MainScreen.Enter(game);
         await Travel(2);
         var before = await Measure();
@@ -17,7 +18,7 @@ public class LifetimeTests
         // The loading page shows others each time.
         Assert.InRange(after.Assets - before.Assets, -Rounds, Rounds - 1);
         Assert.Equal(before.LastingObjects, after.LastingObjects);
-        Assert.InRange(after.Megabytes - before.Megabytes, -100, MostMegabytes);
+        Assert.Empty(parts.Select(static part => part.Target?.GetType()).OfType<Type>().Distinct());
 
         async Task Travel(int rounds)
         {
@@ -30,17 +31,19 @@ public class LifetimeTests
 
         async Task Go(Action<Action> go)
         {
+            parts.AddRange(Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<Component>(withInactive: true))
+                .Select(static part => new WeakReference(part)));
             var isThere = false;
             go(() => isThere = true);
             await game.Until(() => isThere);
         }
 
-        async Task<(int Assets, int LastingObjects, double Megabytes)> Measure()
+        async Task<(int Assets, int LastingObjects)> Measure()
         {
             await game.Until(() => !Engine.Assets.IsLoading);
             await game.Frames(30);
             Tools.Collect();
-            return (Engine.Assets.Held.Length, Count(Scenes.Persistent.Roots), GC.GetTotalMemory(true) / 1e6);
+            return (Engine.Assets.Held.Length, Count(Scenes.Persistent.Roots));
         }
     });
 

@@ -131,7 +131,8 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     {
         Hide(false);
         foreach (var part in spoilScreenBtn.Transform.Children.ToList()) part.Object.Destroy();
-        var goOn = closeCallBackFunction;
+        // What waited may belong to a place that ends.
+        (var goOn, closeCallBackFunction) = (closeCallBackFunction, null);
         // Others have their turn later.
         if (arrived is [var companion] && TutorialAccessControl.HasPassSpa()) FirstMeeting.Tell(companion, () => goOn?.Invoke());
         else goOn?.Invoke();
