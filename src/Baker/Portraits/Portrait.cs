@@ -7,8 +7,8 @@ sealed class Portrait(PortraitPage page)
     static readonly string[] order = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
-    const double HeadSize = 0.43;
-    static readonly V headPlace = new(285, 71), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer), ground = new(510, 1740);
+    const double HeadSize = 0.495;
+    static readonly V headPlace = new(252, 32), neck = new(510, 388), feet = new(510, 1540 + Stance.Longer), ground = new(510, 1740);
 
     /// <summary>How much larger everybody is seen than her page draws her.</summary>
     const double Size = 1.08;
@@ -30,16 +30,16 @@ sealed class Portrait(PortraitPage page)
     string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
 
     /// <summary>With the face that she mostly has.</summary>
-    public string Draw() => Write(View("bust", 640, eyes + new V(22, 104), 650, 650, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
+    public string Draw() => Write(View("bust", 640, eyes + new V(22, 108), 680, 680, page.Above) + "<view id=\"full\" data-width=\"818\" viewBox=\"-120 -200 1240 2000\"/>", "", WriteAll);
 
     /// <summary>As lists show her, where not everybody looks the same way.</summary>
     public string DrawForLists()
     {
         var right = page.Features.LooksRight;
         return Write(string.Concat(
-            View("icon", 128, Middle(-5), 262, 262),
-            View("member", 344, new V(490, 878), 688, 1614, page.Above),
-            View("card", 240, Middle(112), 426, 568, page.Above)), "", right ? WriteToTheRight : WriteAll);
+            View("icon", 128, Middle(-5), 292, 292),
+            View("member", 344, new V(490, 866), 698, 1638, page.Above),
+            View("card", 240, Middle(112), 471, 628, page.Above)), "", right ? WriteToTheRight : WriteAll);
 
         // So far below the middle between her eyes, wherever her head is held.
         V Middle(double down)
@@ -50,7 +50,7 @@ sealed class Portrait(PortraitPage page)
     }
 
     /// <summary>Her bust while she looks to the right.</summary>
-    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Axis - eyes.X - 22, eyes.Y + 104), 650, 650, page.Above), "", WriteToTheRight);
+    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Axis - eyes.X - 22, eyes.Y + 108), 680, 680, page.Above), "", WriteToTheRight);
 
     /// <summary>What is not the same in other moods: "smile.mouth", "joy-smile.free-arm".</summary>
     public string DrawMoods() => Write("", "m", ink =>

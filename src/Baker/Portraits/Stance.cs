@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>How a body comes out of the one that all pages draw, which stands upright, is as broad above as below, and has short legs.</summary>
+/// <summary>How a body comes out of the one that all pages draw, which stands upright, is as broad above as below, and has a long neck, a long chest and short legs.</summary>
 /// <param name="Chest">How far it is moved to the right, and how much lower its right side is.</param>
 /// <param name="Hips">The same of them.</param>
 /// <param name="Build">How broad her shoulders and her hips are beside those of others.</param>
@@ -29,11 +29,12 @@ sealed record Stance(V Chest, V Hips, V Build, double Lean)
         var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
         var (chest, hips) = (1 - Smooth(500, 740), Smooth(500, 740) * (1 - Smooth(860, 1500)));
         // Shoulders, waist and hips, whatever she wears.
-        var build = (Build.X - 0.83) * Smooth(380, 440) * (1 - Smooth(445, 570)) + 0.1 * Smooth(430, 540) * (1 - 0.6 * Smooth(560, 640)) * (1 - Smooth(660, 760)) + (Build.Y - 0.79) * Smooth(690, 800) * (1 - Smooth(900, 1200));
+        var build = (Build.X - 0.72) * Smooth(380, 440) * (1 - Smooth(445, 570)) + 0.1 * Smooth(430, 540) * (1 - 0.6 * Smooth(560, 640)) * (1 - Smooth(660, 760)) + (Build.Y - 0.79) * Smooth(690, 800) * (1 - Smooth(900, 1200));
         // Her chest looks where her face does.
         var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
         return point + Leaning(point) + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.7 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
-            2 * side * (Chest.Y * chest + Hips.Y * hips) + 14 * Math.Min(1, side * side) * chest * Smooth(370, 440) + Longer * Smooth(560, 1160) + 64 * Smooth(700, 1090) * (1 - Smooth(1110, 1530)));
+            2 * side * (Chest.Y * chest + Hips.Y * hips) + 14 * Math.Min(1, side * side) * chest * Smooth(370, 440) + Longer * Smooth(560, 1160) + 64 * Smooth(700, 1090) * (1 - Smooth(1110, 1530))
+            - (14 * Smooth(370, 450) + 34 * Smooth(450, 660)) * (1 - Smooth(800, 1500)));
 
         double Smooth(double from, double to)
         {
