@@ -30,7 +30,11 @@ public static class ContentSources
 
     /// <summary>The text that was baked; null where it is about to be taken up, or has just gone.</summary>
     public static string? ReadBaked(SourcedThing thing)
-        => Content.Catalog.Find(thing.Kind, thing.Key) is { } entry && Path.Combine(root!, "artifacts/content", entry.File.Name) is var path && File.Exists(path) ? File.ReadAllText(path) : null;
+    {
+        if (Content.Catalog.Find(thing.Kind, thing.Key) is not { } entry) return null;
+        var path = Path.Combine(root!, "artifacts/content", entry.File.Name);
+        return File.Exists(path) ? File.ReadAllText(path) : null;
+    }
 
     /// <summary>Looks whether the sources lie beside what was baked of them.</summary>
     /// <param name="baked">Where the game has its content from.</param>

@@ -38,7 +38,12 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
         return Read(text, source, named);
     }
 
-    public override bool CanConvert(Type type) => IsAsset(type) || !(Nullable.GetUnderlyingType(type) ?? type).IsPrimitive && !type.IsEnum && type != typeof(string) && Values.CanRead(type);
+    public override bool CanConvert(Type type)
+    {
+        // What JSON knows by itself is left to it.
+        var isPlain = (Nullable.GetUnderlyingType(type) ?? type).IsPrimitive || type.IsEnum || type == typeof(string);
+        return IsAsset(type) || !isPlain && Values.CanRead(type);
+    }
 
     public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
     {

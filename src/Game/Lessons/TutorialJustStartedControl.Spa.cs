@@ -22,8 +22,8 @@ public sealed partial class TutorialJustStartedControl
     async Task GoToSpa()
     {
         Keep(Step.Talk4_GoToSpaImmediate);
-        if (!await LoadUI.Cover(static () => User.SpaNetwork.SpaSlotSet(Enumerable.Range(0, SpaPlaces).ToDictionary(static place => place, static _ => 0L))))
-            return;
+        var nobody = Enumerable.Range(0, SpaPlaces).ToDictionary(static place => place, static _ => 0L);
+        if (!await LoadUI.Cover(() => User.SpaNetwork.SpaSlotSet(nobody))) return;
         Show(Spa2_Fatigue, () => ButtonFunctionTools.OpenSpaScene(ChoosePlace));
     }
 

@@ -20,7 +20,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>An outdated client goes no further than this.</summary>
-    protected override void OnStarted() => LoadUI.Cover(() => userNetwork.CheckVersion(() => SystemUI.Insist(DoAwake, StartFault).Forget())).Forget();
+    protected override void OnStarted() => LoadUI.Cover(() => userNetwork.CheckVersion(GoOn)).Forget();
 
     protected override void OnUpdate()
     {
@@ -30,6 +30,8 @@ public sealed partial class GameManager
     }
 
     protected override void OnDestroyed() => ConfigTools.SaveUserConfig();
+
+    void GoOn() => SystemUI.Insist(DoAwake, StartFault).Forget();
 
     async Task DoAwake()
     {

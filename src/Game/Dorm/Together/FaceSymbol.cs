@@ -39,6 +39,8 @@ public sealed class FaceSymbol : Component
         Tweens.Stop(picture.Transform);
         picture.Sprite = GameManager.GetInstance()!.UISystem.GetCommonSprite(SignOf(animName, personality));
         (Object.ActiveSelf, picture.Transform.LocalScale) = (true, small);
-        picture.Transform.ScaleTo(1, Seconds).With(Ease.OutBack).Then(() => picture.Transform.ScaleTo(small, Seconds).After(stays).Then(() => Object.ActiveSelf = false));
+        picture.Transform.ScaleTo(1, Seconds).With(Ease.OutBack).Then(Leave);
+
+        void Leave() => picture.Transform.ScaleTo(small, Seconds).After(stays).Then(() => Object.ActiveSelf = false);
     }
 }

@@ -119,7 +119,11 @@ public sealed class InteractUI : UIView<InteractUIControl>
     void OnShopBtnClick()
     {
         var unit = uiControl.CurrentCharacter?.CharacterFlowID;
-        GameManager.GetInstance()!.LeaveOpen(() => Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().FirstOrDefault(one => one.CharacterFlowID == unit)?.OnClick());
+        GameManager.GetInstance()!.LeaveOpen(() =>
+        {
+            var residents = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
+            residents.FirstOrDefault(one => one.CharacterFlowID == unit)?.OnClick();
+        });
         ButtonFunctionTools.OpenShopUI();
     }
 }

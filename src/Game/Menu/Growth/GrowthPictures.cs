@@ -14,4 +14,11 @@ public static class GrowthPictures
 
         public Sprite? GetSoulSuccessSprite(string _key) => pictures.GetCommonSprite(_key);
     }
+
+    extension(IconUI icon)
+    {
+        /// <summary>Shows an item. A tap tells what it is.</summary>
+        public void ShowItem(ItemsPreset row, Sprite? picture) => icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity),
+            picture, "", _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowItemInfoBox(row));
+    }
 }

@@ -42,7 +42,6 @@ public sealed class MaterialSlot : Component
         var row = ItemsPreset.Instance.DictID[item];
         enough ??= quantity.Color;
         (quantity.Value, quantity.Color) = (text, isMissing ? missing : enough.Value);
-        picture.Take(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity), sprite, "",
-            _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowItemInfoBox(row))).Forget();
+        picture.Take(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.ShowItem(row, sprite)).Forget();
     }
 }

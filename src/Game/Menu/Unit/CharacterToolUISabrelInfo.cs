@@ -26,9 +26,12 @@ public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sa
     public string[] SixAttributes => sabrel is { } unit
         ?
         [
-            Detail(MathF.Max(Tools.GetBasic_MaxHp(unit), 1), Tools.GetTotal_MaxHp(unit)), Detail(MathF.Max(Tools.GetBasic_Atk(unit), 1), Tools.GetTotal_Atk(unit)),
-            Detail(MathF.Max(Tools.GetBasic_Def(unit), 1), Tools.GetTotal_Def(unit)), Percent(Detail(MathF.Max(Tools.GetBasic_Cri(unit), 1), Tools.GetTotal_Cri(unit))),
-            Detail(MathF.Max(Tools.GetBasic_Rng(unit), 0), Tools.GetTotal_Rng(unit)), Detail(MathF.Max(Tools.GetBasic_Weight(unit), 1), Tools.GetTotal_Weight(unit), isWeight: true),
+            Detail(MathF.Max(Tools.GetBasic_MaxHp(unit), 1), Tools.GetTotal_MaxHp(unit)),
+            Detail(MathF.Max(Tools.GetBasic_Atk(unit), 1), Tools.GetTotal_Atk(unit)),
+            Detail(MathF.Max(Tools.GetBasic_Def(unit), 1), Tools.GetTotal_Def(unit)),
+            Percent(Detail(MathF.Max(Tools.GetBasic_Cri(unit), 1), Tools.GetTotal_Cri(unit))),
+            Detail(MathF.Max(Tools.GetBasic_Rng(unit), 0), Tools.GetTotal_Rng(unit)),
+            Detail(MathF.Max(Tools.GetBasic_Weight(unit), 1), Tools.GetTotal_Weight(unit), isWeight: true),
         ]
         : [$"{sbPreset.hp[^1]}", $"{sbPreset.atk[^1]}", $"{sbPreset.def[^1]}", Percent($"{sbPreset.cri[^1]}"), $"{sbPreset.rng}", $"{sbPreset.weight}"];
 

@@ -26,7 +26,8 @@ public sealed class InfoBoxBasicUI : Component
         expMask.FillAmount = ExpShare(accessory, row.rarity);
         (infoNameText.Value, infoLevelText.Value) = (row.name, $"{Tools.GetSystemText(SystemText.Level)} {accessory.Level + 1}");
 
-        var factor = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(sbID) is { } unit && SabrelPreset.Instance.Find(unit.PresetID) is { } unitRow
+        var unit = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(sbID);
+        var factor = SabrelPreset.Instance.Find(unit?.PresetID ?? 0) is { } unitRow
             ? Tools.GetFiveElementAddition(Parser.ToEnum(unitRow.fiveElements, FiveElements.Null), row.fiveElements) : 1;
         infoAttrHpText.Value = Scaled(accessory.Hp);
         infoAttrAtkText.Value = Scaled(accessory.Atk);
@@ -38,8 +39,12 @@ public sealed class InfoBoxBasicUI : Component
         infoAttrRngText.Value = Write(accessory.CounterRng, Better, Worse);
         infoAttrTanText.Value = Write(accessory.Tan, Better, Worse);
         infoAttrWeightText.Value = Write(accessory.Weight, Worse, Better);
-        foreach (var text in (Text[])[infoAttrHpText, infoAttrAtkText, infoAttrDefText, infoAttrAgiText, infoAttrDexText, infoAttrCriText, infoAttrBlcText, infoAttrRngText, infoAttrTanText, infoAttrWeightText])
-            text.Object.Parent!.ActiveSelf = !text.Value.StartsWith('0');
+        Text[] values =
+        [
+            infoAttrHpText, infoAttrAtkText, infoAttrDefText, infoAttrAgiText, infoAttrDexText,
+            infoAttrCriText, infoAttrBlcText, infoAttrRngText, infoAttrTanText, infoAttrWeightText,
+        ];
+        foreach (var value in values) value.Object.Parent!.ActiveSelf = !value.Value.StartsWith('0');
 
         ShowEffect(infoEffectText, accessory.Buff, "");
         var withPair = new Accessory { Level = accessory.Level };

@@ -39,7 +39,8 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
     public List<int> FindUnlockable()
     {
         var conditions = new PlotConditions(userNetwork.StageNetwork.StageDict, userNetwork.SabrelNetwork.SabrelDict.Values, Illustration, PlotDict);
-        return [.. PlotPreset.Instance.Datas.Where(row => PlotDict.GetValueOrDefault(row.ID)?.IsUnlock != true && conditions.AreMet(row, FindStage(row))).Select(row => row.ID)];
+        var locked = PlotPreset.Instance.Datas.Where(row => PlotDict.GetValueOrDefault(row.ID)?.IsUnlock != true);
+        return [.. locked.Where(row => conditions.AreMet(row, FindStage(row))).Select(static row => row.ID)];
     }
 
     /// <summary>Tells the server that a talk was heard to its end.</summary>

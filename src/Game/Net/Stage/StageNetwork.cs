@@ -70,8 +70,8 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>How much of a stage the player has seen.</summary>
     public int ComputeStageClearPercent(int stageID)
     {
-        if (ExploreDict is not { Count: > 0 } || ExplorePreset.Instance.GetPool(stageID) is not { } points || !StageDict.TryGetValue(stageID, out var stage))
-            return 0;
+        if (ExploreDict is not { Count: > 0 } || !StageDict.TryGetValue(stageID, out var stage)) return 0;
+        if (ExplorePreset.Instance.GetPool(stageID) is not { } points) return 0;
         return Percent(points.Count(row => stage.ExplorePoints.GetValueOrDefault(row.ID)?.IsVisible == true), points.Count);
     }
 

@@ -68,9 +68,12 @@ public sealed class BattleInfoBox : Component
     {
         string[] texts =
         [
-            Tools.CombineDetailText(now.OriginalMaxHp, now.MaxHp, false), Tools.CombineDetailText(now.OriginalAtk, now.Atk, false), Tools.CombineDetailText(now.OriginalDef, now.Def, false),
+            Tools.CombineDetailText(now.OriginalMaxHp, now.MaxHp, false),
+            Tools.CombineDetailText(now.OriginalAtk, now.Atk, false),
+            Tools.CombineDetailText(now.OriginalDef, now.Def, false),
             Tools.ReplaceCritcalNumbersWithPercentage(Tools.CombineDetailText(now.OriginalCri, now.Cri, false)),
-            Tools.CombineDetailText(now.OriginalRng, now.Rng, false), Tools.CombineDetailText(now.OriginalWeight, now.Weight, true),
+            Tools.CombineDetailText(now.OriginalRng, now.Rng, false),
+            Tools.CombineDetailText(now.OriginalWeight, now.Weight, true),
         ];
         foreach (var (text, value) in values.Zip(texts)) text.Value = value.Replace("#6CFF7E", readable);
     }

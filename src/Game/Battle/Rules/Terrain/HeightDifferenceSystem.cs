@@ -76,12 +76,10 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         foreach (var piece in battleColliderList.OfType<IHeightDifferenceObject>().ToArray()) piece.CheckBattleEvent(characters);
     }
 
-    public List<Utility> AllBattleEvent()
-        => [.. battleColliderList.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>()];
+    public List<Utility> AllBattleEvent() => [.. EffectsOf(battleColliderList)];
 
     /// <summary>What the terrain does to whoever stands there.</summary>
-    public IEnumerable<Utility> EffectsAt(Vector3 place)
-        => battleColliderList.Where(piece => BattleEvent.Holds(piece, place)).OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>();
+    public IEnumerable<Utility> EffectsAt(Vector3 place) => EffectsOf(battleColliderList.Where(piece => BattleEvent.Holds(piece, place)));
 
     /// <summary>Above 0 where that helps her, below where it harms.</summary>
     public int GetFavour(Vector3 place)
@@ -100,8 +98,8 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     public void SummonHDO(SceneObject hdoInstance, BattleCollider collider, Vector3 position, Quaternion rotation, int duration, string hdoName, Character? summoner)
     {
         var yaw = Angles.FromRotation(rotation).Y;
-        if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other)) || summoner is not null && collider.IntersectCollider(position, yaw, summoner.Cylinder))
-            return;
+        if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other))) return;
+        if (summoner is not null && collider.IntersectCollider(position, yaw, summoner.Cylinder)) return;
 
         var height = Tools.GetHDOHeight(collider.Layer);
         var (home, placed) = (hdoInstance.Transform.Parent, hdoInstance.Transform);
@@ -139,6 +137,9 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         foreach (var summoned in summonedHDOList.FindAll(summoned => summoned.root.Name == hdoName && (summoner is null || summoned.summoner == summoner)))
             RemoveSummonedHDO(summoned);
     }
+
+    static IEnumerable<Utility> EffectsOf(IEnumerable<BattleCollider> pieces)
+        => pieces.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>();
 
     void Lift(Predicate<Character> isTaken, float height)
     {

@@ -19,11 +19,7 @@ public sealed class ExpItemRow : Component
         slider.Changed = share => choose((int)MathF.Round(share * most));
         ShowIcon().Forget();
 
-        async Task ShowIcon()
-        {
-            var picture = await ItemsPreset.Instance.GetIconSprite(item);
-            m_expItem.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity), picture, "", _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowItemInfoBox(row));
-        }
+        async Task ShowIcon() => m_expItem.ShowItem(row, await ItemsPreset.Instance.GetIconSprite(item));
     }
 
     public void Show(int ownedCount, int usedCount, int mostCount)

@@ -102,16 +102,22 @@ public sealed class ReformContentUI : Component
     /// <summary>A new step costs much, and is asked for once more.</summary>
     void Confirm()
     {
-        if (IsDone) Reform().Forget();
-        else Page.window.Open(new GrowthNote(ReformStageText.Value, $"{choices[chosen].name}\n{ReformTexts.Plain(choices[chosen])}") { Materials = row.material, Quantities = row.quantity, Coins = row.coin },
-            () => Reform().Forget());
+        if (IsDone)
+        {
+            Reform().Forget();
+            return;
+        }
+        var text = $"{choices[chosen].name}\n{ReformTexts.Plain(choices[chosen])}";
+        var note = new GrowthNote(ReformStageText.Value, text) { Materials = row.material, Quantities = row.quantity, Coins = row.coin };
+        Page.window.Open(note, () => Reform().Forget());
     }
 
     async Task Reform()
     {
         var (content, old, places, values) = (choices[chosen], Now, unit.AccessoryUnlockedSlotCount, GrowthResult.ValuesOf(unit));
         ConfirmReformBtn.Interactable = false;
-        var isDone = await LoadUI.Cover(() => User.SabrelNetwork.ReformSB(new SabrelReformRequest { ReformSBID = unit.ID, ReformSlot = number, ReformContentID = content.ID }));
+        var request = new SabrelReformRequest { ReformSBID = unit.ID, ReformSlot = number, ReformContentID = content.ID };
+        var isDone = await LoadUI.Cover(() => User.SabrelNetwork.ReformSB(request));
         if (IsDestroyed) return;
         if (!isDone)
         {

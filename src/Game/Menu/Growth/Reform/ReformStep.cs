@@ -62,6 +62,10 @@ public sealed class ReformStep : Component
     /// <summary>How many accessories she can wear after so many steps.</summary>
     static int PlacesAfter(int steps) => new Sabrel { ReformState = steps }.AccessoryUnlockedSlotCount;
 
-    static bool CanPay(ReformPreset row) => Tools.GetCurrencyCount(Currency.Coin) >= row.coin
-        && row.material.Zip(row.quantity).All(static cost => cost.First == 0 || UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(cost.First) >= cost.Second);
+    static bool CanPay(ReformPreset row)
+    {
+        var items = UserNetwork.GetInstance()!.ItemNetwork;
+        return Tools.GetCurrencyCount(Currency.Coin) >= row.coin
+            && row.material.Zip(row.quantity).All(cost => cost.First == 0 || items.GetItemQuantity(cost.First) >= cost.Second);
+    }
 }

@@ -123,8 +123,8 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     public async Task OnOpenRecordLog()
     {
-        if (m_stageTeamLog is not { } log || !log.state && !await LoadUI.Cover(() => User.StageNetwork.StageTeamLogRead(m_stagePreset.ID)) || !IsVisible())
-            return;
+        if (m_stageTeamLog is not { } log) return;
+        if (!log.state && !await LoadUI.Cover(() => User.StageNetwork.StageTeamLogRead(m_stagePreset.ID)) || !IsVisible()) return;
         stageUIView.teamLog.OpenStageTeamLog(log);
         stageUIView.ShowWays();
     }

@@ -73,8 +73,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public bool IsUnselectableMaskActive => unselectableMask.ActiveInHierarchy;
 
     /// <summary>Whoever is picked is glad of it, and who can go no further looks it.</summary>
-    string Mood
-        => IsSelected ? "_joy" : data is { DeadState: DeadState.Dying } || FatiguePreset.Instance.GetFace(data?.Fatigue ?? 0) == FatiguePreset.WornOutFace ? "_worry" : "";
+    string Mood => IsSelected ? "_joy" : IsAtHerEnd ? "_worry" : "";
+
+    bool IsAtHerEnd => data is { DeadState: DeadState.Dying } || FatiguePreset.Instance.GetFace(data?.Fatigue ?? 0) == FatiguePreset.WornOutFace;
 
     public bool IsStrengthenValueMax => data!.IsCurrentStrengthenValueAllMax;
 

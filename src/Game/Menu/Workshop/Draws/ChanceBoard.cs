@@ -25,7 +25,8 @@ public sealed partial class ChanceBoard : Component
 
     public void Show(string chances)
     {
-        var rates = Rate().Matches(chances).Select(static line => (Kind: Stars.IndexOf(line.Groups[1].Value, StringComparison.Ordinal), Percent: double.Parse(line.Groups[2].Value))).ToList();
+        var rates = Rate().Matches(chances).Select(static line => line.Groups)
+            .Select(static words => (Kind: Stars.IndexOf(words[1].Value, StringComparison.Ordinal), Percent: double.Parse(words[2].Value))).ToList();
         foreach (var (i, peg) in pegs.Index())
         {
             var (kind, most) = (-1, 0d);

@@ -80,7 +80,8 @@ public sealed class GachaResultItem : Component
     {
         var rect = hanging.Object.Rect;
         hanging.Alpha = 0;
-        hanging.FadeTo(1, 0.1f).After(delay).Then(() => AudioController.Instance?.PlaySE(new AudioSetting { clip = dropSound, volumeCorrectionRatio = 1f / (1 + number) }));
+        var sound = new AudioSetting { clip = dropSound, volumeCorrectionRatio = 1f / (1 + number) };
+        hanging.FadeTo(1, 0.1f).After(delay).Then(() => AudioController.Instance?.PlaySE(sound));
         rect.AnchoredPosition = new Vector2(0, DropHeight);
         rect.SlideTo(Vector2.Zero, DropSeconds / 2).With(Ease.InCubic).After(delay);
         rect.LocalAngles = new Vector3(0, 0, number % 2 == 0 ? Tilt : -Tilt);
@@ -122,7 +123,10 @@ public sealed class GachaResultItem : Component
     }
 
     public async Task SetCharacterUpgradIcon(int pStatus, SabrelPreset sbPreset)
-        => charUpgradIcon.Sprite = await AddressableTools.LoadAssetSpriteAsync(pStatus == (int)gachaStatus.eGetItem ? $"item_{sbPreset.SoulStone}" : $"UI_0015_ex{pStatus}", ReleaseMode.Default);
+    {
+        var key = pStatus == (int)gachaStatus.eGetItem ? $"item_{sbPreset.SoulStone}" : $"UI_0015_ex{pStatus}";
+        charUpgradIcon.Sprite = await AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);
+    }
 
     public void SetItemStatus(int pStatus, float delay)
     {

@@ -53,7 +53,8 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
         List<ActorPositionProperty> row = [.. people.OrderBy(static person => person.Home)];
         var (first, second) = FindPair(row);
         var places = Spread(row, IsInFront);
-        foreach (var (depth, person) in row.OrderBy(static person => person.IsAlive).ThenBy(person => person == first ? 2 : person == second ? 1 : 0).Index())
+        var fromBehind = row.OrderBy(static person => person.IsAlive).ThenBy(person => person == first ? 2 : person == second ? 1 : 0);
+        foreach (var (depth, person) in fromBehind.Index())
         {
             var x = places[person];
             var other = first == second ? 0 : places[person == first ? second : first];
@@ -105,7 +106,8 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     (ActorPositionProperty First, ActorPositionProperty Second) FindPair(List<ActorPositionProperty> row)
     {
         var first = foremost ?? row.Find(static person => !person.IsAlive) ?? row[0];
-        return (first, answered is not null && answered != first && row.Contains(answered) ? answered : row.MaxBy(person => MathF.Abs(person.Home - first.Home))!);
+        if (answered is not null && answered != first && row.Contains(answered)) return (first, answered);
+        return (first, row.MaxBy(person => MathF.Abs(person.Home - first.Home))!);
     }
 
     /// <summary>How far from the middle each of them stands.</summary>
