@@ -87,7 +87,7 @@ sealed partial class MeshBuilder(float detail = 1)
             // Light comes through hair.
             if (matter == Matter.Hair) light = 0.45f + 0.55f * light;
             // Colours of whoever is dressed stay clean: only deep corners darken them, and the sun does the rest.
-            if (fit is not null) light = Curve.Step(0.05f, 0.55f, light);
+            if (fit is not null) light = 0.4f + 0.6f * Curve.Step(0.05f, 0.55f, light);
             var color = point.Color * Vector3.Lerp(matter == Matter.Skin ? new Vector3(0.82f, 0.62f, 0.60f) : new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, light);
             // Rounded down, together they never exceed the whole; the first joint has the rest.
             var (shareB, shareC, shareD) = ((uint)(hold.ShareB * 255), (uint)(hold.ShareC * 255), (uint)(hold.ShareD * 255));

@@ -28,7 +28,7 @@ sealed class WavyHair : Part
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
         var rings = new Ring[12];
         foreach (var side in Figure.Sides)
-            foreach (var (yaw, length, width) in ((float, float, float)[])[(60, 0.66f, 0.030f), (72, 0.84f, 0.040f), (88, 0.74f, 0.034f)])
+            foreach (var (yaw, length, width) in ((float, float, float)[])[(53, 0.66f, 0.036f), (70, 0.84f, 0.042f), (88, 0.74f, 0.034f)])
             {
                 for (var i = 0; i < rings.Length; i++)
                 {
@@ -56,7 +56,7 @@ sealed class WavyHair : Part
         var height = 0.168f - (Length * (1 - 0.2f * front) + 0.168f) * share;
         // Neighbours wave nearly alike, so that the outline does, too.
         var wave = MathF.Sin(share * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, share);
-        off += 0.020f + 0.018f * Curve.Step(0.02f, 0.14f, share) + Volume * (1 - 0.5f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0, 0.3f, share) + Waves * wave;
+        off += 0.010f + 0.028f * Curve.Step(0, 0.26f, share) + Volume * (1 - 0.9f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0, 0.3f, share) + Waves * wave;
         return Figure.OnHead((angle + 0.07f * MathF.Cos(share * 13) * Curve.Step(0.2f, 0.5f, share)) * 180 / MathF.PI, height, off, -0.02f);
     }
 }
