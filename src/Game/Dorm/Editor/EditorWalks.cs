@@ -15,9 +15,7 @@ sealed class EditorWalks : RoomWalks
         ["layout"] = visitor => Furnish(visitor),
         ["layout-place"] = async visitor =>
         {
-            await Furnish(visitor);
-            await Hold(visitor, new Cell(11, 3));
-            Placement.ModifyComfirm();
+            await PutBath(visitor);
             Placement.PickUp(Placement.itemList[^1]);
             await visitor.Settle();
         },
@@ -35,7 +33,7 @@ sealed class EditorWalks : RoomWalks
         },
         ["layout-leave"] = async visitor =>
         {
-            await Furnish(visitor);
+            await PutBath(visitor);
             await visitor.Tap("SetFurnitureUI/View/Back");
         },
         ["furniture-try"] = async visitor =>
@@ -59,6 +57,14 @@ sealed class EditorWalks : RoomWalks
             UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = row.ID, Quantity = 3 });
         await visitor.Tap("SetFurniture");
         await visitor.Tap("Sorts/LargeObject");
+    }
+
+    /// <summary>With something new that is not saved yet.</summary>
+    static async Task PutBath(Visitor visitor)
+    {
+        await Furnish(visitor);
+        await Hold(visitor, new Cell(11, 3));
+        Placement.ModifyComfirm();
     }
 
     static async Task Hold(Visitor visitor, Cell cell)
