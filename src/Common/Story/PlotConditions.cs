@@ -6,10 +6,10 @@ public sealed record PlotConditions(IReadOnlyDictionary<int, Stage> Stages, IEnu
     /// <param name="stage">The stage that the story belongs to; null for none.</param>
     public bool AreMet(PlotPreset plot, StagePreset? stage) => plot.plotType switch
     {
-        0 => plot.clearedStageID != 0 && stage is not null && Stages.ContainsKey(stage.ID),
-        1 => IsSideStoryOpen(plot, stage),
-        2 => First(plot.plotSB) != 0 && Knows(plot.plotSB[0], First(plot.sbFavLevel), First(plot.sbLevel)),
-        3 => First(plot.plotSB) != 0 && IsCommonStoryOpen(plot),
+        PlotType.Main => plot.clearedStageID != 0 && stage is not null && Stages.ContainsKey(stage.ID),
+        PlotType.Sub => IsSideStoryOpen(plot, stage),
+        PlotType.Own => First(plot.plotSB) != 0 && Knows(plot.plotSB[0], First(plot.sbFavLevel), First(plot.sbLevel)),
+        PlotType.Shared => First(plot.plotSB) != 0 && IsCommonStoryOpen(plot),
         _ => false,
     };
 

@@ -1,21 +1,16 @@
 namespace Kelto;
 
-/// <summary>
-/// The stories, each a list of talks. <c>plotType</c> is 0 for the main story, 1 for side stories, 2 for those of one unit, 3 for those of
-/// several, 4 for events; <c>sbFavLevel</c> and <c>sbLevel</c> belong to <c>plotSB</c>, unit by unit.
-/// </summary>
+/// <summary>The stories, each a list of talks. <c>sbFavLevel</c> and <c>sbLevel</c> belong to <c>plotSB</c>, unit by unit.</summary>
 [LoadedAt(LoadTime.Login)]
 public class PlotPreset : Preset<PlotPreset>
 {
-    /// <summary>Of the stories of one unit, and of those that several share.</summary>
-    public const int OwnType = 2, SharedType = 3;
-
-    static readonly Dictionary<int, List<PlotPreset>> sbRelationPool = [], typePool = [];
+    static readonly Dictionary<int, List<PlotPreset>> sbRelationPool = [];
     static readonly Dictionary<int, PlotPreset> talkRelationPool = [];
-    static readonly Dictionary<int, Dictionary<int, List<PlotPreset>>> chapterPool = [];
+    static readonly Dictionary<PlotType, List<PlotPreset>> typePool = [];
+    static readonly Dictionary<PlotType, Dictionary<int, List<PlotPreset>>> chapterPool = [];
 
     public string plotName = "";
-    public int plotType;
+    public PlotType plotType;
 
     /// <summary>"chapter-part"; empty for the last group of the collection.</summary>
     public string chapter = "", chapterName = "", plotIntroduction = "", plotIcon = "";
@@ -27,16 +22,16 @@ public class PlotPreset : Preset<PlotPreset>
     public int stageCount, dormDuration;
 
     /// <summary>Whether it tells how the player and a unit once met.</summary>
-    public bool IsFirstMeeting => plotType == OwnType && chapter.EndsWith("-0", StringComparison.Ordinal);
+    public bool IsFirstMeeting => plotType == PlotType.Own && chapter.EndsWith("-0", StringComparison.Ordinal);
 
     public List<PlotPreset>? GetSBRelationPlotPresetList(int sbPresetID) => sbRelationPool.GetValueOrDefault(sbPresetID);
 
     public PlotPreset? GetTalkRelationPlotPreset(int talkID) => talkRelationPool.GetValueOrDefault(talkID);
 
-    public List<PlotPreset>? GetPlotTypePresetList(int type) => typePool.GetValueOrDefault(type);
+    public List<PlotPreset>? GetPlotTypePresetList(PlotType type) => typePool.GetValueOrDefault(type);
 
     /// <summary>The stories of a type by the number of their chapter, -1 for those without.</summary>
-    public Dictionary<int, List<PlotPreset>>? GetChapterDictionary(int plotType) => chapterPool.GetValueOrDefault(plotType);
+    public Dictionary<int, List<PlotPreset>>? GetChapterDictionary(PlotType plotType) => chapterPool.GetValueOrDefault(plotType);
 
     protected override void BuildPool()
     {

@@ -31,7 +31,7 @@ public sealed partial class Account
     /// <summary>Shared stories also look at how often their units have gone out together, and so are known before they open.</summary>
     void FollowSharedStories(List<Sabrel>? team = null)
     {
-        foreach (var row in Tables.All<PlotPreset>().Where(row => row.plotType == PlotPreset.SharedType))
+        foreach (var row in Tables.All<PlotPreset>().Where(row => row.plotType == PlotType.Shared))
         {
             var story = Story(row.ID);
             if (team is not null && story.StageCount < row.stageCount && row.plotSB.All(kind => team.Exists(unit => unit.PresetID == kind)))

@@ -112,7 +112,7 @@ public sealed partial class ContentTests
             Rows(StagePreset.Instance, plot.clearedStageID, plot.openStageID);
             Rows(SabrelPreset.Instance, [.. plot.plotSB, .. plot.illustrationSB]);
             Rows(PlotPreset.Instance, plot.clearedPlotID);
-            Check(plot.plotType != 1 || StagePreset.Instance.GetPlotStage(plot.ID)?.ID == plot.clearedStageID, "does not stand on the road behind the stage that opens it");
+            Check(plot.plotType != PlotType.Sub || StagePreset.Instance.GetPlotStage(plot.ID)?.ID == plot.clearedStageID, "does not stand on the road behind the stage that opens it");
             if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
             if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
         });

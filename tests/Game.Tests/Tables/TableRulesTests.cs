@@ -127,7 +127,7 @@ public sealed class TableRulesTests : IDisposable
             [{"ID": 1, "chapter": "3-2", "plotChild": [11], "plotSB": [5]}, {"ID": 2, "chapter": "3", "plotSB": [5]}, {"ID": 3}, {"ID": 4, "chapter": "A-1"}]
             """).Load(plots.InitializeAsync);
 
-        var chapters = plots.GetChapterDictionary(0)!;
+        var chapters = plots.GetChapterDictionary(PlotType.Main)!;
         Assert.Equal([1, 2], chapters[3].Select(row => row.ID));
         Assert.Equal((3, 4), (chapters[-1].Single().ID, chapters[0].Single().ID));
         Assert.Equal((1, 2), (plots.GetTalkRelationPlotPreset(11)!.ID, plots.GetSBRelationPlotPresetList(5)!.Count));

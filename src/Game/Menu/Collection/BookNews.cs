@@ -1,5 +1,4 @@
 using Kelto.Networking;
-using static Kelto.MainScene.IllustrationPagePlotUI;
 
 namespace Kelto.MainScene;
 
@@ -24,7 +23,7 @@ public static class BookNews
 
     /// <summary>A side story is new until it was heard. The main one awaits her on the road, and those of companions in their own books.</summary>
     public static bool IsNew(PlotPreset plot)
-        => (PlotType)plot.plotType is PlotType.Sub or PlotType.Event && IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Open;
+        => plot.plotType is PlotType.Sub or PlotType.Event && IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Open;
 
     static IEnumerable<int> MetOn(IllustrationMode page) => page switch
     {

@@ -19,11 +19,11 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
 
     protected override void RefreshUI()
     {
-        noOwnPlot.ActiveSelf = !Fill(ownPlots ??= new(ownPlot), PlotPreset.OwnType);
-        noSharedPlot.ActiveSelf = !Fill(sharedPlots ??= new(sharedPlot), PlotPreset.SharedType);
+        noOwnPlot.ActiveSelf = !Fill(ownPlots ??= new(ownPlot), PlotType.Own);
+        noSharedPlot.ActiveSelf = !Fill(sharedPlots ??= new(sharedPlot), PlotType.Shared);
     }
 
-    bool Fill(Rows<IllustrationInfoPlotUI> rows, int type)
+    bool Fill(Rows<IllustrationInfoPlotUI> rows, PlotType type)
     {
         rows.Clear();
         foreach (var plot in PlotPreset.Instance.GetSBRelationPlotPresetList(Book.curSBPreset!.ID) ?? [])

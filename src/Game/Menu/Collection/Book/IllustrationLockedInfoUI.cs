@@ -15,10 +15,10 @@ public sealed class IllustrationLockedInfoUI : Component
     /// <summary>Other stories wait for the road alone, and that is told where it is walked.</summary>
     public void ShowUI(PlotPreset preset)
     {
-        if (preset.plotType is not (PlotPreset.OwnType or PlotPreset.SharedType)) return;
-        plotGO.ActiveSelf = preset.plotType == PlotPreset.OwnType;
-        plotMutiGO.ActiveSelf = preset.plotType == PlotPreset.SharedType;
-        if (preset.plotType == PlotPreset.OwnType)
+        if (preset.plotType is not (PlotType.Own or PlotType.Shared)) return;
+        plotGO.ActiveSelf = preset.plotType == PlotType.Own;
+        plotMutiGO.ActiveSelf = preset.plotType == PlotType.Shared;
+        if (preset.plotType == PlotType.Own)
             conditionText.Value = string.Join('\n', PlotWish.Of(preset, 0).Reverse().Select(static wish => wish.Text));
         else ReletedPlot(preset);
         m_closeButton.Clicked = HideUI;

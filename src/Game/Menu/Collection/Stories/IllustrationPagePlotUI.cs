@@ -3,12 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>The stories as books on a shelf, a kind of them at a time. Beside it one sees the country that the open book is about.</summary>
 public sealed class IllustrationPagePlotUI : IllustrationPage
 {
-    /// <summary>As the table numbers them.</summary>
-    public enum PlotType
-    {
-        Main = 0, Sub = 1, Event = 4,
-    }
-
     [Authored] public ButtonGroupHandler types = null!;
     [Authored] public Button m_btnMainPlot = null!, m_btnSubPlot = null!, m_btnEventPlot = null!;
     [Authored] public ScrollView scroll = null!;
@@ -38,7 +32,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
         curPlotType = type;
         books ??= new(plotBtnListPrefab);
         books.Clear();
-        var chapters = PlotPreset.Instance.GetChapterDictionary((int)type) ?? [];
+        var chapters = PlotPreset.Instance.GetChapterDictionary(type) ?? [];
         // Those without a number come last.
         foreach (var (_, plots) in chapters.OrderBy(static chapter => (uint)chapter.Key)) books.Add().SetupUI(plots, Open, ShowProgress);
         ShowProgress();
@@ -61,7 +55,7 @@ public sealed class IllustrationPagePlotUI : IllustrationPage
         for (var i = 0; i < books!.Count; i++) (read, all) = (read + books[i].UnlockedCount, all + books[i].TotalCount);
         rate.SetCollectionText(read, all);
         foreach (var (button, type) in ((Button, PlotType)[])[(m_btnSubPlot, PlotType.Sub), (m_btnEventPlot, PlotType.Event)])
-            button.Object.Child("New")!.ActiveSelf = Array.Exists(PlotPreset.Instance.Datas, plot => plot.plotType == (int)type && BookNews.IsNew(plot));
+            button.Object.Child("New")!.ActiveSelf = Array.Exists(PlotPreset.Instance.Datas, plot => plot.plotType == type && BookNews.IsNew(plot));
         Seen?.Invoke();
     }
 
