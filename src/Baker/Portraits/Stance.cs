@@ -33,7 +33,7 @@ sealed record Stance(V Chest, V Hips, V Build, double Lean)
         // Her chest looks where her face does.
         var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
         return point + Leaning(point) + new V(Math.Clamp(point.X - 517, -130, 130) * build + turned + 2.7 * (Chest.X * chest * Smooth(370, 480) + Hips.X * hips),
-            2 * side * (Chest.Y * chest + Hips.Y * hips) + 14 * Math.Min(1, side * side) * chest * Smooth(370, 440) + Longer * Smooth(560, 1160) + 64 * Smooth(700, 1090) * (1 - Smooth(1110, 1530))
+            3 * side * (Chest.Y * chest + Hips.Y * hips) + 14 * Math.Min(1, side * side) * chest * Smooth(370, 440) + Longer * Smooth(560, 1160) + 64 * Smooth(700, 1090) * (1 - Smooth(1110, 1530))
             - (14 * Smooth(370, 450) + 34 * Smooth(450, 660)) * (1 - Smooth(800, 1500)));
 
         double Smooth(double from, double to)

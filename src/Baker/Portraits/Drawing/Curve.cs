@@ -66,7 +66,7 @@ class Curve
         i = Math.Clamp(i < 0 ? ~i : i, 1, points.Length - 1);
         var piece = along[i] - along[i - 1];
         var at = V.Mix(points[i - 1], points[i], piece < 1e-9 ? 0 : (wanted - along[i - 1]) / piece);
-        return t > 1 ? at + (points[^1] - points[^2]).Unit * ((t - 1) * Length) : at;
+        return at + (t < 0 ? (points[1] - points[0]).Unit * (t * Length) : t > 1 ? (points[^1] - points[^2]).Unit * ((t - 1) * Length) : default);
     }
 
     /// <summary>Away from it to its left.</summary>
