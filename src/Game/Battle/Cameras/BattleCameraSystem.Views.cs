@@ -11,16 +11,16 @@ public sealed partial class BattleCameraSystem
 
     Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(WithSigns)];
 
-    /// <summary>The battle or a wave begins: it flies in.</summary>
+    /// <summary>The battle or a wave begins: it flies in past the player's units, who are large in the foreground, to the foes who face them.</summary>
     public void BattleStartMovement(float startFov)
     {
-        const float farther = 10, time = 0.8f, overWord = 0.2f, nearer = 0.9f;
+        const float farther = 10, time = 0.8f, overWord = 0.17f, nearer = 0.93f;
         var everybody = fight.Characters.GetAllCharacter();
         Body[] bodies = [.. everybody.Select(Body.Fighting)];
-        var view = views.opening with { raise = cameraData.CameraStartRotation.X };
         var shapes = Framing.ShapesOf(everybody);
-        // No more aside than it takes to see whoever stands behind another.
-        var home = ((float[])[0, -10, 10, -20, 20]).Select(aside => framing.Fit(view, bearing + aside, bodies, overWord))
+        var view = views.opening with { raise = cameraData.CameraStartRotation.X };
+        // From where one sees most of whoever stands behind another.
+        var home = ((float[])[24, 20, 28, 16, 32]).Select(aside => framing.Fit(view, bearing + aside, bodies, overWord))
             .MinBy(pose => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock));
         home = home with { Distance = home.Distance * nearer };
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });

@@ -10,14 +10,15 @@ static class GroupPicture
     /// <param name="ahead">Where the player looks.</param>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 0.72f, behind = 0.68f, wings = 0.3f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.72f, behind = 0.68f, wings = 0.3f, spear = 0.3f, open = 3, step = 0.75f, edge = 1.5f;
         var fight = first.Fight;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
-        var row = winners.Where(unit => unit != first).OrderBy(unit => Vector3.Dot(unit.Position, right)).ToList();
+        // All hold their weapons in the right hand. A spear there would rise before whoever is beside it, so it stands outermost, or has room.
+        var row = winners.Where(unit => unit != first).OrderBy(static unit => unit.WeaponType != WeaponType.Pole).ThenBy(unit => Vector3.Dot(unit.Position, right)).ToList();
         var front = row.Count / 2;
-        // All hold their weapons in the right hand, and a spear there would rise out of the hair of whoever stands in front.
-        if (front > 0 && row[front].WeaponType == WeaponType.Pole) row.Reverse(front - 1, 2);
         row.Insert(front, first);
+        var across = new float[row.Count];
+        for (var i = 1; i < row.Count; i++) across[i] = across[i - 1] + apart + (row[i].WeaponType == WeaponType.Pole ? spear : 0);
         Character[] leaving = [.. fight.Characters.EnemyDictionary.Values.Where(static foe => foe.model?.CharacterGameObject != null)];
         var now = Body.Of(first).Feet with { Y = 0 };
         var (reach, best, least) = (fight.Radius - edge, now, CostOf(now));
@@ -36,7 +37,7 @@ static class GroupPicture
         }
 
         Vector3 PlaceIn(Vector3 middle, int index)
-            => middle + right * ((index - front) * apart) + ahead * (index == front ? 0 : Math.Abs(index - front) == 1 ? behind : wings);
+            => middle + right * (across[index] - across[front]) + ahead * (index == front ? 0 : Math.Abs(index - front) == 1 ? behind : wings);
 
         // High grass hides them as well as a rock, and so do the foes who are just blowing away.
         bool IsFree(Vector3 place, float radius)
