@@ -2,7 +2,7 @@ namespace Kelto;
 
 public static partial class Tools
 {
-    public static CharacterType GetSBType(int presetID) => Parser.ToEnum(SabrelPreset.Instance.DictID[presetID].characterType, CharacterType.Null);
+    public static CharacterType GetSBType(int presetID) => SabrelPreset.Instance.DictID[presetID].Kind;
 
     /// <summary>The picture of a unit in the outfit that it wears; without one of its own, as it came.</summary>
     public static string GetCurrentSkinCGName(int presetID, int skinID)

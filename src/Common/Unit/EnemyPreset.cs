@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Kelto;
 
 /// <summary>The enemies. Curves hold the value at level 1 and the value at level 100, as for units.</summary>
@@ -20,4 +22,16 @@ public class EnemyPreset : Preset<EnemyPreset>
     public string enemyTag = "", weaponType = "";
     public int aiStateGroup;
     public string tip = "";
+
+    [JsonIgnore]
+    public FiveElements Element => Parser.ToEnum(fiveElements, FiveElements.Null);
+
+    [JsonIgnore]
+    public WeaponType Weapon => Parser.ToEnum(weaponType, WeaponType.Null);
+
+    [JsonIgnore]
+    public CharacterType Kind => Parser.ToEnum(characterType, CharacterType.Null);
+
+    [JsonIgnore]
+    public EnemyLevelType Rank => Parser.ToEnum(enemyLevel, EnemyLevelType.Null);
 }

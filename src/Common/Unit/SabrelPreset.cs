@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Kelto;
 
 /// <summary>
@@ -38,6 +40,15 @@ public class SabrelPreset : Preset<SabrelPreset>
 
     /// <summary>The item that is this unit's soul stone.</summary>
     public int SoulStone { get; set; }
+
+    [JsonIgnore]
+    public FiveElements Element => Parser.ToEnum(fiveElements, FiveElements.Null);
+
+    [JsonIgnore]
+    public WeaponType Weapon => Parser.ToEnum(weaponType, WeaponType.Null);
+
+    [JsonIgnore]
+    public CharacterType Kind => Parser.ToEnum(characterType, CharacterType.Null);
 
     /// <summary>The share of the strengthening that a level allows.</summary>
     public float GetLevelRatio(int level) => level switch { <= 30 => 0.3f, <= 60 => 0.6f, <= 90 => 0.9f, _ => 1 };

@@ -8,7 +8,7 @@ public sealed partial class Account
     long CombatValue(Sabrel unit)
     {
         var row = Row<SabrelPreset>(unit.PresetID);
-        var element = Parser.ToEnum(row.fiveElements, FiveElements.Null);
+        var element = row.Element;
         var reforms = unit.ReformContentArray.Select(Tables.Find<ReformContentsPreset>).OfType<ReformContentsPreset>().ToList();
         var stones = unit.SoulFusionArray.Zip(unit.SoulFusionStatusArray)
             .Select(slot => (Stone: Tables.Find<SoulStonePreset>(slot.First), IsGreat: slot.Second == SoulFusionTools.GreatSuccess))

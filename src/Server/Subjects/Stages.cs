@@ -88,7 +88,7 @@ static class Stages
             stage.Achievements[place] |= goal.achievementType switch
             {
                 StageAchievementType.Deaths => fallen <= goal.deaths,
-                StageAchievementType.BossKills => foes.Count(foe => foe.enemyLevel == nameof(EnemyLevelType.Boss)) >= goal.bossKills,
+                StageAchievementType.BossKills => foes.Count(foe => foe.Rank == EnemyLevelType.Boss) >= goal.bossKills,
                 StageAchievementType.EnemyKills => foes.Count >= goal.enemyKills,
                 StageAchievementType.EnemyPresetID => goal.enemyPresetIDs.All(wanted => foes.Exists(foe => foe.ID == wanted)),
                 StageAchievementType.SBPresetID => goal.sbPresetIDs.All(wanted => units.Exists(unit => unit.ID == wanted)),

@@ -28,7 +28,7 @@ public static class BookNews
     static IEnumerable<int> MetOn(IllustrationMode page) => page switch
     {
         IllustrationMode.Sabrel => Network.Illustration.SabrelGetList,
-        IllustrationMode.Enemy => Network.Illustration.EnemyMet.Where(static id => EnemyPreset.Instance.Find(id) is { } foe && IllustrationPageEnemyUI.KindOf(foe) >= CharacterType.Creature),
+        IllustrationMode.Enemy => Network.Illustration.EnemyMet.Where(static id => EnemyPreset.Instance.Find(id) is { Kind: >= CharacterType.Creature }),
         _ => Network.Illustration.FurnitureGetList,
     };
 

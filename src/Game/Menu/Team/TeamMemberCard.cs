@@ -58,8 +58,8 @@ public sealed class TeamMemberCard : Component
         (nameText.Value, levelValue.Value) = (row.name, $"Lv.{unit.Level}");
         relationShipObj.ActiveSelf = unit.Favorability >= MostFavorability;
         relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 6, 8);
-        weaponElement.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
-        weaponType.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
+        weaponElement.Sprite = pictures.GetFiveElementSprite(row.Element);
+        weaponType.Sprite = pictures.GetWeaponTypeSprite(row.Weapon);
         stars.ShowStars(row.rarity);
         fatigueFace.Sprite = fatigueFaces[FatiguePreset.Instance.GetFace(unit.Fatigue)];
         var tired = (float)unit.Fatigue / Sabrel.MostFatigue;

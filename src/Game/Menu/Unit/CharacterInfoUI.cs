@@ -49,7 +49,7 @@ public sealed class CharacterInfoUI : UnitPage
     {
         var row = Unit.sbPreset;
         (m_statusLevelValue.Value, m_statusExpBarFill.FillAmount) = (Unit.levelString, Unit.expRatio);
-        m_statusWeaponTypeValue.Value = WeaponTypePreset.Instance.GetText(Parser.ToEnum(row.weaponType, WeaponType.Null));
+        m_statusWeaponTypeValue.Value = WeaponTypePreset.Instance.GetText(row.Weapon);
         m_statusAttributeValue.Value = row.fiveElements.ToSystemText2();
         m_limitImage.Sprite = m_limitSprites[Math.Min(Unit.limit, m_limitSprites.Length - 1)];
         foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = SetOffBonus(value);

@@ -135,10 +135,9 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         picture.Show(info.cgName).Forget();
         m_characterNameText.Value = row.name;
         m_rarityStarGroup.ShowStars(row.rarity);
-        var element = Parser.ToEnum(row.fiveElements, FiveElements.Null);
-        m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(element);
-        elementLight.Set("_Light", GameUISystem.LightOf(element));
-        m_weaponTypeImage.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
+        m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(row.Element);
+        elementLight.Set("_Light", GameUISystem.LightOf(row.Element));
+        m_weaponTypeImage.Sprite = pictures.GetWeaponTypeSprite(row.Weapon);
         background.Take(ResourceTools.GetCharacterBg(row.rarity), sprite => m_backGroundImg.Sprite = sprite).Forget();
         if (info.sabrel is { } owned)
         {

@@ -28,7 +28,7 @@ public sealed class InfoBoxBasicUI : Component
 
         var unit = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(sbID);
         var factor = SabrelPreset.Instance.Find(unit?.PresetID ?? 0) is { } unitRow
-            ? Tools.GetFiveElementAddition(Parser.ToEnum(unitRow.fiveElements, FiveElements.Null), row.fiveElements) : 1;
+            ? Tools.GetFiveElementAddition(unitRow.Element, row.fiveElements) : 1;
         infoAttrHpText.Value = Scaled(accessory.Hp);
         infoAttrAtkText.Value = Scaled(accessory.Atk);
         infoAttrDefText.Value = Scaled(accessory.Def);

@@ -45,7 +45,7 @@ public static class UnitTotals
     static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> ofAccessory, string? soulStone = null,
         bool hasElement = true, float least = 1)
     {
-        var element = Parser.ToEnum(SabrelPreset.Instance.DictID[sabrel.PresetID].fiveElements, FiveElements.Null);
+        var element = SabrelPreset.Instance.DictID[sabrel.PresetID].Element;
         var accessories = 0f;
         foreach (var accessory in Accessories(sabrel))
         {

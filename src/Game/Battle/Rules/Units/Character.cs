@@ -21,9 +21,7 @@ public sealed partial class Character
         (SmallPicture, LargePicture, FormationPicture) = SkinPreset.Instance.Find(unit.Skin[0]) is { } skin
             ? (skin.battle_SImage, skin.battle_BImage, skin.formationCutInIcon) : (row.battle_SImage, row.battle_BImage, row.formationCutInIcon);
         (UltimateSkillCutKey, UltimateSkillHitEffect) = (row.ultimateSkillCut, row.ultimateSkillHitEffect);
-        FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
-        WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
-        CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
+        (FiveElements, WeaponType, CharacterType) = (row.Element, row.Weapon, row.Kind);
         Personality = Parser.ToEnum(row.personality, Personality.Natural);
         EnemyFlag = FlagFactory.CreateBinaryFlag(row.enemyTag, EnemyTag.Null);
         FallArea = IFallArea.Of(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
@@ -45,10 +43,8 @@ public sealed partial class Character
         (Name, Faction) = (row.name, Faction.Monster);
         (SmallPicture, LargePicture) = (row.battle_SImage, row.battle_BImage);
         (UltimateSkillCutKey, UltimateSkillHitEffect) = (row.ultimateSkillCut, row.ultimateSkillHitEffect);
-        FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
-        WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
-        CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
-        EnemyLevelType = Parser.ToEnum(row.enemyLevel, EnemyLevelType.Null);
+        (FiveElements, WeaponType, CharacterType) = (row.Element, row.Weapon, row.Kind);
+        EnemyLevelType = row.Rank;
         EnemyFlag = FlagFactory.CreateBinaryFlag(row.enemyTag, EnemyTag.Null);
         FallArea = IFallArea.Of(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
         var heart = Has(EnemyTag.HighWarfare) ? ConstData.UNYONG_MAX : Has(EnemyTag.LowWarfare) ? 0 : ConstData.UNYONG_START;

@@ -30,25 +30,31 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
     void RefreshSBHistory(SabrelPreset unit)
     {
         var known = IllustrationSabrelPreset.Instance.Find(unit.ID);
-        Tell(unit.weaponType, known?.holdingType, unit.fiveElements.ToSystemText2(), known?.history);
-        var (passive, weapon, ultimate) = (PassiveSkillPreset.Instance.Find(unit.passiveSkill), ActiveSkillPreset.Instance.Find(unit.weaponSkill), ActiveSkillPreset.Instance.Find(unit.ultimateSkill));
-        foreach (var (fact, (title, content)) in facts.Zip(
+        Tell(unit.Weapon, known?.holdingType, unit.fiveElements.ToSystemText2(), known?.history);
+        var passive = PassiveSkillPreset.Instance.Find(unit.passiveSkill);
+        var weapon = ActiveSkillPreset.Instance.Find(unit.weaponSkill);
+        var ultimate = ActiveSkillPreset.Instance.Find(unit.ultimateSkill);
+        (string? Title, string? Content)[] told =
         [
-            (passive?.name, passive?.TipAfterArgumentsReplaced()), (weapon?.name, weapon?.TipAfterArgumentsReplaced()), (ultimate?.name, ultimate?.TipAfterArgumentsReplaced()),
-            (Tools.GetSystemText(SystemText.Likes), known?.likeIntro), (Tools.GetSystemText(SystemText.Dislikes), known?.dislikeIntro),
-        ])) fact.SetupUI(title ?? "", content ?? "");
+            (passive?.name, passive?.TipAfterArgumentsReplaced()),
+            (weapon?.name, weapon?.TipAfterArgumentsReplaced()),
+            (ultimate?.name, ultimate?.TipAfterArgumentsReplaced()),
+            (Tools.GetSystemText(SystemText.Likes), known?.likeIntro),
+            (Tools.GetSystemText(SystemText.Dislikes), known?.dislikeIntro),
+        ];
+        foreach (var (fact, (title, content)) in facts.Zip(told)) fact.SetupUI(title ?? "", content ?? "");
     }
 
     void RefreshEnemyHistory(EnemyPreset enemy)
     {
-        var kind = CharacterTypePreset.Instance.GetText(Parser.ToEnum(enemy.characterType, CharacterType.Null));
-        Tell(enemy.weaponType, kind, enemy.fiveElements.ToSystemText(), IllustrationEnemyPreset.Instance.Find(enemy.ID)?.history);
+        var kind = CharacterTypePreset.Instance.GetText(enemy.Kind);
+        Tell(enemy.Weapon, kind, enemy.fiveElements.ToSystemText(), IllustrationEnemyPreset.Instance.Find(enemy.ID)?.history);
         tip.Value = Indent(enemy.tip);
     }
 
-    void Tell(string weaponType, string? kind, string element, string? history)
+    void Tell(WeaponType weapon, string? kind, string element, string? history)
     {
-        string?[] known = [WeaponTypePreset.Instance.GetText(Parser.ToEnum(weaponType, WeaponType.Null)), kind, element];
+        string?[] known = [WeaponTypePreset.Instance.GetText(weapon), kind, element];
         basics.Value = string.Join(" / ", known.Where(static part => part is { Length: > 0 }));
         paragraphs ??= new Rows<Text>(paragraph);
         paragraphs.Clear();

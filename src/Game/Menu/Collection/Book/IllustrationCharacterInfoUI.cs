@@ -60,7 +60,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         stars = new Rows<Image>(star);
         picture.Place = static record => (record.illustrationUIOffset, record.illustrationUIScale);
         m_returnButton.Clicked = HideUI;
-        fullCGBtn.Clicked = () => fullCG.Open(CGName, curSBPreset?.rarity ?? 1, Parser.ToEnum(curSBPreset?.fiveElements ?? curEnemyPreset!.fiveElements, FiveElements.Null));
+        fullCGBtn.Clicked = () => fullCG.Open(CGName, curSBPreset?.rarity ?? 1, curSBPreset?.Element ?? curEnemyPreset!.Element);
         foreach (var view in (Toggle[])[cgView, battleView, dormView]) view.Changed = isOn =>
         {
             if (isOn) ShowLook();
@@ -111,7 +111,7 @@ public sealed class IllustrationCharacterInfoUI : Component
     void SetupInfo()
     {
         nameText.Value = curSBPreset?.name ?? curEnemyPreset!.name;
-        weaponTypeImage.Sprite = GameManager.GetInstance()!.UISystem.GetWeaponTypeSprite(Parser.ToEnum(curSBPreset?.weaponType ?? curEnemyPreset!.weaponType, WeaponType.Null));
+        weaponTypeImage.Sprite = GameManager.GetInstance()!.UISystem.GetWeaponTypeSprite(curSBPreset?.Weapon ?? curEnemyPreset!.Weapon);
         stars.Clear();
         for (var i = 0; i < curSBPreset?.rarity; i++) stars.Add();
         foreach (var bookmark in bookmarks.Skip(1)) bookmark.Object.ActiveSelf = curSBPreset is not null;

@@ -9,13 +9,11 @@ public sealed class IllustrationPageEnemyUI : PortraitPage
     protected override (SystemText, Func<Portrait, int>)[] Rules
         => [(SystemText.Default, static foe => foe.ID), (SystemText.WeaponType, static foe => (int)foe.Weapon), (SystemText.Attribute, static foe => (int)foe.Element)];
 
-    public static CharacterType KindOf(EnemyPreset row) => Parser.ToEnum(row.characterType, CharacterType.Null);
-
     protected override IEnumerable<Portrait> ReadAll()
     {
         var met = UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.EnemyMet.ToHashSet();
-        return EnemyPreset.Instance.Datas.Select(row => new Portrait(row.ID, row.name, KindOf(row), 0,
-            Parser.ToEnum(row.weaponType, WeaponType.Null), Parser.ToEnum(row.fiveElements, FiveElements.Null), row.cg, met.Contains(row.ID)));
+        return EnemyPreset.Instance.Datas.Select(row
+            => new Portrait(row.ID, row.name, row.Kind, 0, row.Weapon, row.Element, row.cg, met.Contains(row.ID)));
     }
 
     protected override void Open(int id) => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, setIsSB: false);

@@ -14,11 +14,8 @@ public sealed class IllustrationPageSBUI : PortraitPage
     protected override IEnumerable<Portrait> ReadAll()
     {
         var met = UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.SabrelGetList.ToHashSet();
-        return SabrelPreset.Instance.Datas.Select(row =>
-        {
-            var weapon = Parser.ToEnum(row.weaponType, Null);
-            return new Portrait(row.ID, row.name, weapon, row.rarity, weapon, Parser.ToEnum(row.fiveElements, FiveElements.Null), row.battle_BImage, met.Contains(row.ID));
-        });
+        return SabrelPreset.Instance.Datas.Select(row
+            => new Portrait(row.ID, row.name, row.Weapon, row.rarity, row.Weapon, row.Element, row.battle_BImage, met.Contains(row.ID)));
     }
 
     protected override void Open(int id) => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, setIsSB: true);

@@ -34,7 +34,7 @@ public class ExplorePlayer
     public RectTransform transform { get; }
 
     /// <summary>She stands in the state that is called like what she fights with.</summary>
-    protected virtual CharacterType Stance => Parser.ToEnum(SabrelPreset.Instance.Find(id)?.characterType, CharacterType.Null);
+    protected virtual CharacterType Stance => SabrelPreset.Instance.Find(id)?.Kind ?? CharacterType.Null;
 
     public async Task Init()
     {

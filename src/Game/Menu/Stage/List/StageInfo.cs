@@ -36,7 +36,7 @@ public sealed class StageInfo : InfoBase<Stage>
         get
         {
             var foes = BattlefieldPreset.Instance.FindAll(Row.BattlefieldID).SelectMany(static wave => wave.enemyPresetID);
-            return EnemyPreset.Instance.FindAll(foes).Any(static foe => foe.enemyLevel == nameof(EnemyLevelType.Boss));
+            return EnemyPreset.Instance.FindAll(foes).Any(static foe => foe.Rank == EnemyLevelType.Boss);
         }
     }
 

@@ -4,7 +4,7 @@ namespace Kelto.MainScene;
 /// <param name="Level">Her level there.</param>
 public sealed record EnemyInfoData(EnemyPreset Row, int Level, AiStrategy Strategy)
 {
-    public bool isElite => Parser.ToEnum(Row.enemyLevel, EnemyLevelType.Null) is EnemyLevelType.Elite or EnemyLevelType.Boss;
+    public bool isElite => Row.Rank is EnemyLevelType.Elite or EnemyLevelType.Boss;
 
     /// <summary>What she is like at her level.</summary>
     public int At(int[] curve) => Tools.ComputeLeveledAttribute(curve, Level);

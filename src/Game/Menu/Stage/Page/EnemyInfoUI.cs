@@ -14,7 +14,7 @@ public sealed class EnemyInfoUI : Component
     public void OpenUI(RectTransform alignTarget, EnemyInfoData data, TipUI tip)
     {
         var (row, pictures) = (data.Row, GameManager.GetInstance()!.UISystem);
-        var (element, weapon) = (Parser.ToEnum(row.fiveElements, FiveElements.Null), Parser.ToEnum(row.weaponType, WeaponType.Null));
+        var (element, weapon) = (row.Element, row.Weapon);
         (m_textName.Value, m_textLevel.Value) = (row.name, $"Lv. {data.Level}");
         (m_imgFiveElement.Sprite, m_imgType.Sprite) = (pictures.GetFiveElementSprite(element), pictures.GetWeaponTypeSprite(weapon));
         m_textTypeFiveElement.Value = $"{element.ToSystemText2()}/{WeaponTypePreset.Instance.GetText(weapon)}";

@@ -130,8 +130,8 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public void SetWeaponTypeIcon(int presetID)
     {
         if (SabrelPreset.Instance.Find(presetID) is not { } row) return;
-        fiveElementIcon.Sprite = Pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
-        weaponTypeIcon.Sprite = Pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
+        fiveElementIcon.Sprite = Pictures.GetFiveElementSprite(row.Element);
+        weaponTypeIcon.Sprite = Pictures.GetWeaponTypeSprite(row.Weapon);
     }
 
     public void SetAttribute(Sabrel unit)

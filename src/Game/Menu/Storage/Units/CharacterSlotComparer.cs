@@ -24,8 +24,8 @@ public sealed class CharacterSlotComparer(SortType sortType, int sortOrder) : IC
         {
             SortType.Rarity => rowA.rarity.CompareTo(rowB.rarity),
             SortType.Level => a.Level.CompareTo(b.Level),
-            SortType.WeaponType => Weapon(rowB).CompareTo(Weapon(rowA)),
-            SortType.FiveElement => Element(rowB).CompareTo(Element(rowA)),
+            SortType.WeaponType => rowB.Weapon.CompareTo(rowA.Weapon),
+            SortType.FiveElement => rowB.Element.CompareTo(rowA.Element),
             SortType.Time => a.ID.CompareTo(b.ID),
             SortType.Favorability => a.Favorability.CompareTo(b.Favorability),
             SortType.DamagedRatio => b.HPRatio.CompareTo(a.HPRatio),
@@ -37,8 +37,4 @@ public sealed class CharacterSlotComparer(SortType sortType, int sortOrder) : IC
             _ => 0,
         };
     }
-
-    static WeaponType Weapon(SabrelPreset row) => Parser.ToEnum(row.weaponType, WeaponType.Null);
-
-    static FiveElements Element(SabrelPreset row) => Parser.ToEnum(row.fiveElements, FiveElements.Null);
 }

@@ -39,9 +39,9 @@ public sealed class ExchangeUIItem : Component
         if (isUnit)
         {
             var row = Array.Find(SabrelPreset.Instance.Datas, row => row.name == sp.name)!;
-            Tell(row.name, row.rarity, Parser.ToEnum(row.fiveElements, FiveElements.Null),
+            Tell(row.name, row.rarity, row.Element,
                 IllustrationSabrelPreset.Instance.Find(row.ID) is { } life ? $"{life.holder}・{life.holdingType}" : "");
-            weaponIcon.Sprite = Pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
+            weaponIcon.Sprite = Pictures.GetWeaponTypeSprite(row.Weapon);
             sbGround.Sprite = Pictures.GetCommonSprite($"UI_0017_00{row.rarity - 1}_01");
             picture.Take(SabrelPreset.Instance.GetArmoryIconSprite(row.ID), sprite => sbImage.Sprite = sprite).Forget();
         }

@@ -99,9 +99,9 @@ public sealed class GachaResultItem : Component
         foreach (var (i, star) in stars.Index()) star.ActiveSelf = i < rarity;
     }
 
-    public void SetFiveElements(SabrelPreset sbPreset) => fiveElementIcon.Sprite = Pictures.GetFiveElementSprite(Parser.ToEnum(sbPreset.fiveElements, FiveElements.Null));
+    public void SetFiveElements(SabrelPreset sbPreset) => fiveElementIcon.Sprite = Pictures.GetFiveElementSprite(sbPreset.Element);
 
-    public void SetWeaponType(SabrelPreset sbPreset) => weaponTypeIcon.Sprite = Pictures.GetWeaponTypeSprite(Parser.ToEnum(sbPreset.weaponType, WeaponType.Null));
+    public void SetWeaponType(SabrelPreset sbPreset) => weaponTypeIcon.Sprite = Pictures.GetWeaponTypeSprite(sbPreset.Weapon);
 
     public async Task SetArmoryIcon(int sbPresetID)
     {
