@@ -25,6 +25,7 @@ public sealed class GameServer : IAsyncDisposable
     readonly string contentFolder;
     readonly TimeProvider clock;
     Tables tables;
+    int answering;
 
     GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock, bool teaches)
     {
@@ -45,7 +46,18 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         app = builder.Build();
         app.UseWebSockets();
-        app.Run(Answer);
+        app.Run(async context =>
+        {
+            Interlocked.Increment(ref answering);
+            try
+            {
+                await Answer(context);
+            }
+            finally
+            {
+                Interlocked.Decrement(ref answering);
+            }
+        });
     }
 
     /// <summary>What requests are sent to, with the path of the operation behind it.</summary>
@@ -71,7 +83,12 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Takes up tables that were changed while it runs.</summary>
     public void RereadTables() => tables = new Tables(contentFolder, Now);
 
-    public ValueTask DisposeAsync() => app.DisposeAsync();
+    /// <summary>Cuts all connections. What is being written then is written to its end.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        await app.DisposeAsync();
+        while (Volatile.Read(ref answering) > 0) await Task.Delay(1);
+    }
 
     /// <summary>Everything takes longest the first time, so the first login is tried before a player waits for it.</summary>
     void Rehearse()

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
 namespace Engine.Tests;
@@ -34,15 +36,17 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Steps until a flow has ended, and fails with it.</summary>
-    public void Run(Func<Task> flow, int mostFrames = 10_000)
+    /// <param name="patience">For how many seconds it is waited for. What it asks of other threads and of the disk takes no certain number of frames.</param>
+    public void Run(Func<Task> flow, double patience = 60)
     {
+        var waited = Stopwatch.StartNew();
         var task = flow();
-        for (var i = 0; i < mostFrames && !task.IsCompleted; i++)
+        for (var i = 0; !task.IsCompleted; i++)
         {
+            Assert.True(waited.Elapsed.TotalSeconds < patience, "The flow has not ended.");
             Loop.Step(1 / 30f);
             if (i > 100) Thread.Sleep(1);
         }
-        Assert.True(task.IsCompleted, "The flow has not ended.");
         task.GetAwaiter().GetResult();
     }
 

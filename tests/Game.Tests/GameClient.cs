@@ -45,7 +45,7 @@ public sealed class GameClient : IAsyncDisposable
                 foreach (var error in game.TakeErrors()) Console.WriteLine(error);
                 throw;
             }
-        }, mostFrames: int.MaxValue);
+        }, patience: double.PositiveInfinity);
     }
 
     public async Task StartServer()

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kelto.BattleScene;
 using Kelto.MainScene;
 using Kelto.SpaScene;
@@ -21,9 +22,10 @@ sealed class Pupil(GameClient game)
 
     public async Task GoOnUntil(Func<bool> condition)
     {
-        for (var taps = 0; !condition(); taps++)
+        var patience = Stopwatch.StartNew();
+        while (!condition())
         {
-            Assert.True(taps < 3000, $"She cannot go on: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
+            Assert.True(patience.Elapsed.TotalSeconds < 90, $"She cannot go on: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
             await GoOn();
         }
     }

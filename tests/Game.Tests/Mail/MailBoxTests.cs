@@ -7,6 +7,8 @@ public class MailBoxTests
 {
     const string Letters = "Rack/Letters/Viewport/Content/";
 
+    static readonly DateTime noon = new(2030, 5, 14, 12, 0, 0);
+
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     static MailBoxNetwork Mails => User.MailBoxNetwork;
@@ -14,7 +16,7 @@ public class MailBoxTests
     [Fact]
     public void AHundredLettersAreReadAndEmptiedAndWhatHasNoRoomStays()
     {
-        var (folder, clock) = (Directory.CreateTempSubdirectory("letters"), new ServerClock(DateTime.Now));
+        var (folder, clock) = (Directory.CreateTempSubdirectory("letters"), new ServerClock(noon));
         GameClient.Play(async game =>
         {
             await using var server = await GameServer.Start(Operations.All.Add("test/write", Write), folder.FullName, Content.FindShippedFolder(), clock);
@@ -73,7 +75,7 @@ public class MailBoxTests
         for (var i = 1; i <= 100; i++)
             own.Mails.Add(9000 + i, new Mail
             {
-                ID = 9000 + i, ReceiveTime = DateTime.Today.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", 97 => "急信", 95 => "太多的信", _ => "短信" },
+                ID = 9000 + i, ReceiveTime = noon.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", 97 => "急信", 95 => "太多的信", _ => "短信" },
                 IsTimeLimited = i == 97, RevokeTimeSpan = TimeSpan.FromDays(1),
                 MailDetail = i == 100 ? string.Concat(Enumerable.Repeat("一路平安。", 1000)) : "平安。",
                 SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1), 96 => new Spoil(SpoilType.System, 2, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],

@@ -50,6 +50,26 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal(8, await again.Ask<int>("test/get"));
     }
 
+    [Fact]
+    public async Task WhatIsBeingWrittenWhenTheServerEndsIsWrittenBefore()
+    {
+        var (begun, isWritten) = (new TaskCompletionSource(), false);
+        var server = await GameServer.Start(Operations.All.Add("test/slow", _ =>
+        {
+            begun.SetResult();
+            Thread.Sleep(1500); // For a second, the web server itself waits.
+            isWritten = true;
+            return null;
+        }), folder, Content.FindShippedFolder());
+        using var client = new ServerClient(server.Address);
+        await client.LogIn();
+        var answer = client.Send("test/slow", "null");
+        await begun.Task;
+        await server.DisposeAsync();
+        Assert.True(isWritten);
+        await Assert.ThrowsAsync<HttpRequestException>(() => answer);
+    }
+
     /// <summary>The first battle after the lessons and the last one of its road once had each other's number.</summary>
     [Fact]
     public async Task WhoeverHasPlayedAnOlderVersionHasClearedWhatSheDid()
