@@ -78,7 +78,7 @@ sealed class Stature
             "Waist" => new(sheet.Build * sheet.Waist * 0.82f, 1, sheet.Build * (0.5f + 0.5f * sheet.Waist) * 0.84f),
             "Chest" or "Shoulder_L" or "Shoulder_R" => new(sheet.Build * sheet.Shoulders * 1.07f, 1, sheet.Build * 0.96f),
             "Cape" => new(sheet.Build * sheet.Shoulders, 1.2f, sheet.Build),
-            "Neck" => new(limb * 1.12f, sheet.Neck, limb * 1.12f),
+            "Neck" => new(limb * 1.04f, sheet.Neck, limb * 1.04f),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb * sheet.Arms * 1.08f, Arms, limb * sheet.Arms * 1.08f),
             "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs * Legs, limb),
             "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.94f),

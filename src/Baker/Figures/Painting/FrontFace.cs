@@ -9,7 +9,7 @@ sealed class FrontFace(Features her)
     public const int Cell = 320;
 
     /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones are read best.</summary>
-    const double Wide = 0.84, Tall = 0.98, Lips = 0.9;
+    const double Wide = 0.84, Tall = 0.98, Lips = 0.8;
 
     static readonly Turn straight = new(0, 0);
 
@@ -28,7 +28,7 @@ sealed class FrontFace(Features her)
 
     Mood MoodOf(Expression face) => face switch
     {
-        Expression.Smiling => Of("smile") with { Open = 0.82, Cheek = 0.9 },
+        Expression.Smiling => Of("smile") with { Open = 0.82, Cheek = 0.9, Wide = 1.1 },
         Expression.Resolved => Of("resolve"),
         Expression.Glad => Of("joy") with { Laughs = true, Gape = her.Shows < 0.95 ? 0 : 0.95 },
         Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },
@@ -70,7 +70,7 @@ sealed class FrontFace(Features her)
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood);
-                brow.Draw([side * 20, side * 56, side * 108, side * 152], 15, 12 + side * mood.Crooked);
+                brow.Draw([side * 20, side * 56, side * 108, side * 152], 15, 5 + side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>
