@@ -183,6 +183,11 @@ public class EffectTests
         Assert.Equal((0, 50), (unit.Attr.CurrentWeight, unit.Attr.Weight));
         unit.RemoveAllBuffs();
         Assert.Equal((30, 100), (unit.Attr.CurrentWeight, unit.Attr.Weight));
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.WEIGHT, 2, "-50"));
+        battle.Pass(unit);
+        Assert.Equal(50, unit.Attr.CurrentWeight);
+        unit.RemoveAllBuffs();
+        Assert.Equal(100, unit.Attr.CurrentWeight);
 
         // A hit counts down what has acted in its turn, also what is gone by then.
         var brief = SmallFight.Lasting(UtilityCommand.ATK, 2, "50");
@@ -221,11 +226,25 @@ public class EffectTests
         battle.Pass(battle.Foe());
         Assert.Empty(unit.buffList);
 
-        void Use(UtilityCommand command, params string[] args)
+        void Use(UtilityCommand command, params string[] args) => SmallFight.Give(unit, SmallFight.Instant(command, args));
+    }
+
+    [Fact]
+    public void OfSeveralEffectsTheOldestIsNeverTheOnlyOneToBeRemoved()
+    {
+        var unit = battle.Friend();
+        var removal = SmallFight.Instant(UtilityCommand.BUFFREMOVE, "Positive", "1");
+        for (var times = 0; times < 20; times++)
         {
-            var row = SmallFight.Lasting(command, 0, args);
-            (row.activeTiming, row.updateTiming) = ("", "");
-            SmallFight.Give(unit, row);
+            unit.RemoveAllBuffs();
+            var effects = Array.ConvertAll((UtilityCommand[])[UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.AGI], command =>
+            {
+                var row = SmallFight.Lasting(command, 5, "10");
+                row.state = "Positive";
+                return SmallFight.Give(unit, row);
+            });
+            SmallFight.Give(unit, removal);
+            Assert.Equal((2, effects[0]), (unit.buffList.Count, unit.buffList[0]));
         }
     }
 

@@ -27,6 +27,9 @@ sealed class SmallFight(Fight? fight = null)
         ID = (int)command, utilityCommand = $"{command}", activeTiming = "RoundTurnStart", updateTiming = "RoundTurn", duration = turns,
     }, args);
 
+    /// <summary>The effect of a command that acts at once and is gone.</summary>
+    public static UtilityPreset Instant(UtilityCommand command, params string[] args) => Set(new UtilityPreset { ID = (int)command, utilityCommand = $"{command}" }, args);
+
     public static Utility Give(Character unit, UtilityPreset row, Character? source = null)
     {
         UtilityFactory.CreateUtility(row, source?.BattleID ?? 0).Cast(unit, false);

@@ -79,8 +79,11 @@ public sealed partial class Character
         Attr.CurrentUnyong = HalfUnyong;
     }
 
+    /// <summary>How often she has begun to wait for a whole turn.</summary>
+    public int Waits { get; private set; }
+
     /// <summary>Lets her wait for a whole turn again.</summary>
-    public void SetNormalWeight() => Attr.CurrentWeight = Attr.Weight;
+    public void SetNormalWeight() => (Attr.CurrentWeight, Waits) = (Attr.Weight, Waits + 1);
 
     public void AddWeight(int weight) => Attr.CurrentWeight = Math.Max(Math.Min(0, Attr.CurrentWeight), Attr.CurrentWeight + weight);
 

@@ -58,10 +58,16 @@ static class Management
             if (held.UpdateTiming != BuffUpdateTiming.Forever) held.Duration += turns;
     }
 
-    /// <summary>So many of them by chance.</summary>
+    /// <summary>So many of them by chance, but never only the oldest, which is mostly hers by nature.</summary>
     static List<Utility> Draw(List<Utility> effects, int count, Dice dice)
     {
-        while (count > 0 && effects.Count > count) effects.RemoveAt(dice.Between(0, effects.Count));
-        return effects;
+        if (count <= 0 || count >= effects.Count) return effects;
+        // Each of them gets another place, so that the first is no longer in front.
+        for (var last = effects.Count - 1; last > 0; last--)
+        {
+            var other = dice.Between(0, last);
+            (effects[other], effects[last]) = (effects[last], effects[other]);
+        }
+        return effects[..count];
     }
 }

@@ -34,8 +34,9 @@ static class Vitals
             {
                 var own = unit.Attr.OriginalWeight;
                 var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.Share(0, own)));
-                var waited = AddWeight(unit, added, added);
-                effect.TakeBack += () => AddWeight(unit, -added, -waited);
+                var (waited, waits) = (AddWeight(unit, added, added), unit.Waits);
+                // A wait that has begun since then has been changed by all of it.
+                effect.TakeBack += () => AddWeight(unit, -added, unit.Waits == waits ? -waited : -added);
             },
         },
         [UtilityCommand.UNYONG] = new()
