@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>A closed robe from the waist to the ankles, as it falls over the way she stands, and her feet.</summary>
+/// <summary>A closed robe from the waist to the calves, as it falls over the way she stands, and her feet.</summary>
 sealed class Robe : Mark
 {
     const string Linen = "linen", Trim = "trim";
@@ -29,9 +29,9 @@ sealed class Robe : Mark
     {
         get
         {
-            var (leftHem, rightHem) = (Left + new V(-72, -66), Right + new V(44, -66));
-            V[] left = [new(452, 640), new(424, 770), V.Mix(new(424, 770), leftHem, 0.5) - new V(Knees.X, 0), leftHem];
-            V[] right = [new(594, 640), new(626, 770), V.Mix(new(626, 770), rightHem, 0.5) + new V(Knees.Y, 0), rightHem];
+            var (leftHem, rightHem) = (Left + new V(-78, -160), Right + new V(60, -160));
+            V[] left = [new(452, 640), new(408, 790), V.Mix(new(408, 790), leftHem, 0.5) - new V(Knees.X, 0), leftHem];
+            V[] right = [new(594, 640), new(640, 790), V.Mix(new(640, 790), rightHem, 0.5) + new V(Knees.Y, 0), rightHem];
             // What lies above ends where her collar points.
             V[] edge = [new(490, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.27))];
             V[] hidden = [new(520, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.45))];
