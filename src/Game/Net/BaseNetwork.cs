@@ -13,12 +13,14 @@ public abstract class BaseNetwork(UserNetwork hub)
     /// <param name="done">Runs when the player's state has changed as the reply says.</param>
     /// <param name="refused">Says whether it has dealt with a failure; else the player is told.</param>
     /// <param name="takesChanges">Whether the changes that the reply tells are for this client.</param>
-    protected internal async Task<T?> Ask<T>(string path, object? message, Action<T>? done = null, Func<SBErrorCode, bool>? refused = null, bool takesChanges = true) where T : class
+    protected internal async Task<T?> Ask<T>(string path, object? message, Action<T>? done = null,
+        Func<SBErrorCode, bool>? refused = null, bool takesChanges = true) where T : class
         => Take(await SendRequest<T>(path, message), done, refused, takesChanges);
 
     /// <summary>Asks for something that works or does not. The reply may have nothing to add.</summary>
     /// <inheritdoc cref="Ask"/>
-    protected async Task<bool> Do<T>(string path, object? message, Action? done = null, Func<SBErrorCode, bool>? refused = null, bool takesChanges = true) where T : class, new()
+    protected async Task<bool> Do<T>(string path, object? message, Action? done = null,
+        Func<SBErrorCode, bool>? refused = null, bool takesChanges = true) where T : class, new()
     {
         var reply = await SendRequest<T>(path, message);
         if (reply.error == 0) reply.data ??= new T();

@@ -4,12 +4,14 @@ namespace Kelto.Networking;
 
 public sealed partial class StageNetwork
 {
-    const string ReportFault = "這場戰鬥的結果還沒有送到。\n請確認網路和磁碟空間，再送一次。", AlreadyReported = "剛才的結果其實已經送到了。\n重新進入遊戲，就能看到這場戰鬥的收穫。";
+    const string ReportFault = "這場戰鬥的結果還沒有送到。\n請確認網路和磁碟空間，再送一次。";
+    const string AlreadyReported = "剛才的結果其實已經送到了。\n重新進入遊戲，就能看到這場戰鬥的收穫。";
 
     /// <summary>
     /// Reports how a battle went, again and again until the server has heard of it. What the action gets beside the reply is to run when the player has seen it.
     /// </summary>
-    public async Task<BattleFinishedRes?> BattleFinished(bool victory, int[] i_hpArray, byte[] i_unyounArray, byte[] deadStates, Action<BattleFinishedRes, Action?>? action = null)
+    public async Task<BattleFinishedRes?> BattleFinished(bool victory, int[] i_hpArray, byte[] i_unyounArray, byte[] deadStates,
+        Action<BattleFinishedRes, Action?>? action = null)
     {
         var statistics = Core.GetSystem<BattleStatisticsSystem>();
         var report = new BattleFinishedReq

@@ -116,19 +116,27 @@ public sealed class AccountNetwork : BaseNetwork
     public Task<bool> ContinueAccount_ContinuationCode(string id, string code, Action? completion = null)
         => ContinueAccount(new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = id, IdToken = code }, completion);
 
-    public Task<bool> AddGoogleSignInOauth(Action? completion = null)
-        => WithGoogle(async token => await Ask<AddGoogleOAuthResponse>("account/addgoogleoauth", new AddGoogleOAuthRequest { AccountID = Account!.ID, IdToken = token }, reply =>
+    public Task<bool> AddGoogleSignInOauth(Action? completion = null) => WithGoogle(async token =>
+    {
+        var request = new AddGoogleOAuthRequest { AccountID = Account!.ID, IdToken = token };
+        var reply = await Ask<AddGoogleOAuthResponse>("account/addgoogleoauth", request, reply =>
         {
             SetGoogle(reply.googleUserId, reply.googleEmail);
             completion?.Invoke();
-        }, RefuseToken) is not null);
+        }, RefuseToken);
+        return reply is not null;
+    });
 
-    public Task<bool> RemoveGoogleSignInOauth(Action? completion = null)
-        => WithGoogle(async token => await Ask<RemoveGoogleOAuthResponse>("account/removegoogleoauth", new AddGoogleRemoveOAuthRequest { IdToken = token }, reply =>
+    public Task<bool> RemoveGoogleSignInOauth(Action? completion = null) => WithGoogle(async token =>
+    {
+        var request = new AddGoogleRemoveOAuthRequest { IdToken = token };
+        var reply = await Ask<RemoveGoogleOAuthResponse>("account/removegoogleoauth", request, reply =>
         {
             SetGoogle(reply.googleUserId, reply.googleEmail);
             completion?.Invoke();
-        }, RefuseToken) is not null);
+        }, RefuseToken);
+        return reply is not null;
+    });
 
     public Task<GenerateContinuationCodeResponse?> GenerateContinuationCode(Action? completion = null)
         => Ask<GenerateContinuationCodeResponse>("account/generatecontinuationcode", null, reply =>

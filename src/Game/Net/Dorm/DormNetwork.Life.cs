@@ -24,7 +24,8 @@ public sealed partial class DormNetwork
 
     /// <param name="action">Hears what the unit gives in return.</param>
     public Task<SendGiftRes?> SendGift(long sbFlowID, int giftID, int quantity, Action<List<Spoil>>? action = null)
-        => Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = sbFlowID, GiftID = giftID, Quantity = quantity }, reply => action?.Invoke(reply.SpoilList), SayWhy);
+        => Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = sbFlowID, GiftID = giftID, Quantity = quantity },
+            reply => action?.Invoke(reply.SpoilList), SayWhy);
 
     /// <summary>Asks who has something to say.</summary>
     public Task<GetFavorabilityEventRes?> GetFavorabilityEvent(Action<List<long>>? action = null)
@@ -33,13 +34,15 @@ public sealed partial class DormNetwork
     /// <summary>Listens to a unit.</summary>
     /// <param name="action">Hears who else has something to say.</param>
     public Task<DoFavorabilityEventRes?> DoFavorabilityEvent(long flowID, Action<List<long>>? action = null)
-        => Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", new DoFavorabilityEventReq { SBFlowID = flowID }, reply => action?.Invoke(reply.DormEventSBs), RefuseRoom);
+        => Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", new DoFavorabilityEventReq { SBFlowID = flowID },
+            reply => action?.Invoke(reply.DormEventSBs), RefuseRoom);
 
     /// <summary>Asks which stories each kind of some units can tell.</summary>
     public Task<GetStoryEventRes?> GetStoryEvent(List<long> characterList, Action<Dictionary<int, List<int>>>? action = null)
-        => Ask<GetStoryEventRes>("dorm/getstoryevent", new GetStoryEventReq { SBFlowIDList = characterList }, reply => action?.Invoke(reply.PlotDict), RefuseRoom, takesChanges: false);
+        => Ask<GetStoryEventRes>("dorm/getstoryevent", new GetStoryEventReq { SBFlowIDList = characterList },
+            reply => action?.Invoke(reply.PlotDict), RefuseRoom, takesChanges: false);
 
     public Task<DoStoryEventRes?> DoStoryEvent(int plotPresetID, Action<Spoil>? action = null)
-        => Ask<DoStoryEventRes>("dorm/dostoryevent", new DoStoryEventReq { PlotPresetID = plotPresetID }, reply => action?.Invoke(reply.EventSpoil),
-            static error => error == Plot_Is_Lock && ShowName(error));
+        => Ask<DoStoryEventRes>("dorm/dostoryevent", new DoStoryEventReq { PlotPresetID = plotPresetID },
+            reply => action?.Invoke(reply.EventSpoil), static error => error == Plot_Is_Lock && ShowName(error));
 }

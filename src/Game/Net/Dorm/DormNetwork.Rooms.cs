@@ -47,7 +47,8 @@ public sealed partial class DormNetwork
             foreach (var (piece, answer) in added.Zip(reply.NewList)) piece.inRoomID = answer.ID;
             dormData.gorgeous = reply.Gorgeous;
             var room = dormList[dormData.dormID];
-            (room.Gorgeous, room.MatFloor, room.MatWall, room.MatBkG, room.Corridor) = (reply.Gorgeous, request.MatFloor, request.MatWall, request.MatBkG, request.Corridor);
+            room.Gorgeous = reply.Gorgeous;
+            (room.MatFloor, room.MatWall, room.MatBkG, room.Corridor) = (request.MatFloor, request.MatWall, request.MatBkG, request.Corridor);
             foreach (var id in request.DeleteList) furnitureSettingDict.Remove(id);
             foreach (var piece in request.ChangeList.Concat(reply.NewList)) furnitureSettingDict[piece.ID] = piece;
             action?.Invoke();
@@ -66,11 +67,14 @@ public sealed partial class DormNetwork
     }
 
     public Task<SaveDormInfoMessage?> SaveDormInfomation(int setDefaultDormID, Dictionary<int, string> setDormNameDict, Action? action = null)
-        => Ask<SaveDormInfoMessage>("dorm/savedorminfomation", new SaveDormInfoMessage { DefaultDormID = setDefaultDormID, DormNameDict = setDormNameDict }, reply =>
+    {
+        var request = new SaveDormInfoMessage { DefaultDormID = setDefaultDormID, DormNameDict = setDormNameDict };
+        return Ask<SaveDormInfoMessage>("dorm/savedorminfomation", request, reply =>
         {
             TakeNames(reply.DefaultDormID, reply.DormNameDict);
             action?.Invoke();
         }, RefuseRoom);
+    }
 
     public Task<SaveDormCharacterRes?> SaveDormCharacter(Dictionary<int, List<long>> setCharacterDict, Action? action = null)
         => Ask<SaveDormCharacterRes>("dorm/savedormcharacter", new SaveDormCharacterReq { CharacterDict = setCharacterDict }, reply =>
@@ -80,7 +84,8 @@ public sealed partial class DormNetwork
         }, RefuseRoom);
 
     /// <summary>Both at once.</summary>
-    public Task<SaveDormitoryRes?> SaveDormitoryData(int setDefaultDormID, Dictionary<int, string> setDormNameDict, Dictionary<int, List<long>> setCharacterDict, Action? action = null)
+    public Task<SaveDormitoryRes?> SaveDormitoryData(int setDefaultDormID, Dictionary<int, string> setDormNameDict,
+        Dictionary<int, List<long>> setCharacterDict, Action? action = null)
     {
         var request = new SaveDormitoryReq { DefaultDormID = setDefaultDormID, DormNameDict = setDormNameDict, CharacterDict = setCharacterDict };
         return Ask<SaveDormitoryRes>("dorm/savedormitorydata", request, reply =>

@@ -7,8 +7,9 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
 {
     static PVPSystem? Match => Core.GetSystem<PVPSystem>();
 
-    public void CheckAttackFallData(int battleID, int[] targets, Vector3 fallPosition, PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.CheckAttackFallData,
-        new PVPClickFallMessage { nowCharacterBattleID = battleID, clickEnemyBattleID = targets, fallPosition = fallPosition, team = team });
+    public void CheckAttackFallData(int battleID, int[] targets, Vector3 fallPosition, PVPTeamIndex team)
+        => webSocketManager.SendCommand(SBCommand.CheckAttackFallData,
+            new PVPClickFallMessage { nowCharacterBattleID = battleID, clickEnemyBattleID = targets, fallPosition = fallPosition, team = team });
 
     public void CheckReserveUltimateSkill(int battleID, PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.CheckReserveUltimateSkill, new PVPUltimateSkillRequest { battleID = battleID, team = team });
@@ -26,8 +27,9 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
     public void CheckGMCommand(PVPGMCommand command, PVPTeamIndex team, params object[] args)
         => webSocketManager.SendCommand(SBCommand.GMCommandRequest, new PVPGMCommandMessage { command = (int)command, team = (int)team, args = args });
 
-    public void CheckCheerUpSkill(int battleID, int cheerUpSkillID, int cheerUpSkillIndex, PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.CheckCheerUpSkill,
-        new PVPCheerUpSkillMessage { battleID = battleID, cheerUpSkillID = cheerUpSkillID, cheerUpSkillIndex = cheerUpSkillIndex, team = team });
+    public void CheckCheerUpSkill(int battleID, int cheerUpSkillID, int cheerUpSkillIndex, PVPTeamIndex team)
+        => webSocketManager.SendCommand(SBCommand.CheckCheerUpSkill,
+            new PVPCheerUpSkillMessage { battleID = battleID, cheerUpSkillID = cheerUpSkillID, cheerUpSkillIndex = cheerUpSkillIndex, team = team });
 
     public void SendLoadingProgress(float progress, PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.LoadingProgress, new LoadingProgress { progress = progress, team = team });
