@@ -112,17 +112,18 @@ public abstract partial class IMovement
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
-        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes));
+        var passing = striker.model.Animator.TimeOf(state, "pass");
+        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes, passing ?? MathF.Max(first.time - movement.Strokes.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 
-        IEnumerator Swing(Strokes strokes)
+        IEnumerator Swing(Strokes strokes, float begun)
         {
-            yield return Wait.Seconds(first.time - strokes.SwingTime);
+            yield return Wait.Seconds(begun);
             AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
             try
             {
                 strokes.BeginSwing(striker.IsUseUlt || action.HitsOf(striker).Exists(static hit => hit.isCri));
-                yield return Wait.Seconds(motion.Main.hitKeys[^1].time + FollowThrough - MathF.Max(first.time - strokes.SwingTime, 0));
+                yield return Wait.Seconds(motion.Main.hitKeys[^1].time + FollowThrough - begun);
             }
             finally
             {

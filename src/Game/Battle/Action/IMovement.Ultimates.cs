@@ -16,6 +16,11 @@ public abstract partial class IMovement
 
     const float LandingTime = 0.25f;
 
+    const string Blow = "Ultimate02";
+
+    /// <summary>Where its clip marks a "pass", she runs past her target, and stands before whoever looks on when the blow breaks loose behind her.</summary>
+    public bool Passes => Model.Animator?.TimeOf(Blow, "pass") is not null;
+
     public IEnumerator Gather() => Pose("Ultimate01");
 
     /// <summary>Strikes from where she stands.</summary>
@@ -29,13 +34,13 @@ public abstract partial class IMovement
 
     /// <summary>
     /// Where she stands to strike: beside her target on the side from which she comes, or on the other if there is no room, so that neither hides the other,
-    /// nor turns her back to the player.
+    /// nor turns her back to the player. Who passes it comes to stand before it.
     /// </summary>
     /// <param name="ahead">How the player looks at them.</param>
     public Vector3 FindFooting(Vector3 ahead)
     {
-        const float far = 4, nearer = 0.1f;
-        var target = firstClickEnemy;
+        const float far = 4, beside = 0.1f, before = 2.5f;
+        var (target, nearer) = (firstClickEnemy, Passes ? before : beside);
         var aside = Vector3.Cross(Vector3.UnitY, ahead);
         if (Vector3.Dot(Place - target.Position, aside) < 0) aside = -aside;
         Vector3[] ways = [Vector3.Normalize(aside - ahead * nearer), Vector3.Normalize(-aside - ahead * nearer)];
@@ -55,8 +60,9 @@ public abstract partial class IMovement
     /// <returns>When everybody has felt it.</returns>
     public float BeginUltimate(Vector3 footing)
     {
-        (Place, Model.Transform.Rotation) = (footing, Angles.Looking(Tools.GetDirectionHorizon(footing, firstClickEnemy.Position)));
-        return Begin("Ultimate02");
+        var way = Tools.GetDirectionHorizon(footing, firstClickEnemy.Position);
+        (Place, Model.Transform.Rotation) = (footing, Angles.Looking(Passes ? -way : way));
+        return Begin(Blow);
     }
 
     /// <summary>It is done: she leaves her target to itself, and turns to whoever looks on.</summary>

@@ -39,6 +39,9 @@ public sealed class CameraViews : DataAsset
     /// <summary>An ultimate is about to fall: she who strikes is nearer than whoever will feel it, and as large, however large that is.</summary>
     public CameraView strike = new();
 
+    /// <summary>In her ultimate she runs past whoever will feel it, toward whoever looks on.</summary>
+    public CameraView passed = new();
+
     /// <summary>An ultimate is thrown: she who throws it, and then whom it strikes.</summary>
     public CameraView thrown = new();
 

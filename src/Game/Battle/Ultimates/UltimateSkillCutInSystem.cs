@@ -67,26 +67,25 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         var (eyes, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
         var (footing, blow) = (movement.FindFooting(eyes.Ahead), 0f);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
-        using (var stage = new UltimateStage(actor))
+        using var stage = new UltimateStage(actor);
+        eyes.StartUltimateMovement(actor);
+        yield return movement.Gather();
+        yield return Wait.Until(() => stage.IsReady);
+        if (cuts?.Find(skillCutName) is { } cut) yield return cuts.Play(cut, LookAtTarget, Strike);
+        else
         {
-            eyes.StartUltimateMovement(actor);
-            yield return movement.Gather();
-            yield return Wait.Until(() => stage.IsReady);
-            if (cuts?.Find(skillCutName) is { } cut) yield return cuts.Play(cut, () => LookAtTarget(stage), () => Strike(stage));
-            else
-            {
-                LookAtTarget(stage);
-                Strike(stage);
-            }
-            yield return Wait.Seconds(blow - Clock.Time);
-            night?.Flare(action.underer);
-            for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
+            LookAtTarget();
+            Strike();
         }
+        yield return Wait.Seconds(blow - Clock.Time);
+        night?.Flare(action.underer);
+        for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
+        stage.Open();
         if (actor.Faction == Faction.Sabrel) movement.TurnToPlayer(eyes.Ahead);
         yield return Wait.Seconds(HitTime);
 
         // She is gone, and her target does not know where she will come from.
-        void LookAtTarget(UltimateStage stage)
+        void LookAtTarget()
         {
             eyes.CutBack();
             stage.HideActor();
@@ -94,7 +93,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
         }
 
-        void Strike(UltimateStage stage)
+        void Strike()
         {
             stage.ShowActor();
             blow = Clock.Time + movement.BeginUltimate(footing);

@@ -9,6 +9,7 @@ sealed class UltimateStage : IDisposable
     readonly List<Renderer> signs;
     readonly int layer;
     readonly Task ready;
+    bool isOpen;
 
     public UltimateStage(Character actor)
     {
@@ -25,12 +26,20 @@ sealed class UltimateStage : IDisposable
 
     public void ShowActor() => body.OrNull()?.SetLayer(layer);
 
-    public void Dispose()
+    /// <summary>The blow has fallen, and one sees the field again. The signs of her states come back with herself.</summary>
+    public void Open()
     {
-        if (picture is not null) Assets.Pack(picture);
-        foreach (var sign in signs) sign.OrNull()?.Enabled = true;
+        if (isOpen) return;
+        isOpen = true;
         Core.GetSystem<BattleCameraSystem>()?.CutBack();
         ShowActor();
         panels.OrNull()?.ActiveSelf = true;
+    }
+
+    public void Dispose()
+    {
+        Open();
+        if (picture is not null) Assets.Pack(picture);
+        foreach (var sign in signs) sign.OrNull()?.Enabled = true;
     }
 }

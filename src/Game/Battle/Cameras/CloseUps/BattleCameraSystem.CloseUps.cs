@@ -26,13 +26,13 @@ public sealed partial class BattleCameraSystem
         // A chief reaches all at once, who have to be seen.
         if (lastClose == fight.Rules.roundAction || closeUp is { IsFieldSeen: true } || striker.IsBoss || IsHurried) return false;
         var (duel, isUltimate) = (new Duel(framing, striker, place, struck), striker.IsUseUlt);
-        if (!duel.IsNear || duel.FindFaces(isUltimate ? views.strike : views.faces, isUltimate ? bearing : Goal.Yaw) is not { } pose) return false;
+        if (!duel.IsNear || duel.FindFaces(duel.IsPassed ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? bearing : Goal.Yaw) is not { } pose) return false;
         lastClose = fight.Rules.roundAction;
         var faces = new CloseUp { Pose = pose };
         // An ultimate falls later.
         if (!isUltimate) faces.OpenLens();
         CutTo(faces, striker, struck);
-        if (isUltimate && striker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.Accompany(views.thrown, pose);
+        if (isUltimate && !duel.IsPassed && striker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.Accompany(views.thrown, pose);
         return true;
     }
 

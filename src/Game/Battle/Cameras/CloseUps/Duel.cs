@@ -19,6 +19,9 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     readonly Body one = Body.At(striker, place), other = Body.Of(struck);
     readonly List<Body> shapes = Framing.ShapesOf(striker, place, [struck]);
 
+    /// <summary>Whoever strikes runs past the other, and comes from one side.</summary>
+    public bool IsPassed { get; } = striker is { IsUseUlt: true, Appearance.Movement.Passes: true };
+
     public bool IsNear => Vector3.Distance(one.Feet, other.Feet) <= FarthestPair + striker.ColliderRadius + struck.ColliderRadius;
 
     /// <summary>Of the two, it is always the companion's face that one sees more of.</summary>
@@ -34,11 +37,11 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
         // An ultimate comes down from above and behind.
         var faces = Faces(striker.IsUseUlt ? leap : 0);
         var contact = Body.Contact(one, other);
-        var side = Angles.Turn(Ahead, yaw) >= 0 ? 1 : -1;
+        var side = IsPassed || Angles.Turn(Ahead, yaw) >= 0 ? 1 : -1;
         var aside = IsCompanion ? view.swing!.Value : 180 - view.swing!.Value;
         var ways = from climb in (float[])[0, 20]
             from swing in (float[])[0, 20, -20, 40, -40]
-            from way in (int[])[side, -side]
+            from way in IsPassed ? [side] : (int[])[side, -side]
             let pose = framing.Fit(view with { raise = view.raise + climb }, Ahead + way * (aside + swing), faces, lowered: 0)
             let hidden = Obstruction(pose, one, other)
             let detour = climb * 2 + MathF.Abs(swing) * (swing > 0 == IsCompanion ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
@@ -51,6 +54,7 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     public CameraPose ComeNearer(CameraView view, CameraPose before)
     {
         const float round = 26;
+        if (IsPassed) return before;
         var toFace = MathF.CopySign(round, Angles.Turn(Ahead, before.Yaw)) * (IsCompanion ? 1 : -1);
         var turned = From(before.Yaw + toFace);
         return Obstruction(turned, one, other) > MostHidden ? From(before.Yaw) : turned;
@@ -74,8 +78,9 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     /// <param name="leap">How far above her place and behind it the blow begins.</param>
     Body[] Faces(float leap = 0)
     {
-        const float recoil = 0.4f, rearing = 0.3f;
+        const float recoil = 0.4f, rearing = 0.3f, lunge = 0.5f;
         var way = Tools.GetDirectionHorizon(one.Feet, other.Feet);
+        if (IsPassed) return [one, one with { Feet = one.Feet - way * lunge }, other];
         var back = other with { Feet = other.Feet + way * recoil, Signs = other.Height * rearing };
         return [FaceOf(striker, one), FaceOf(striker, one with { Feet = one.Feet - way * leap }) with { Signs = leap }, FaceOf(struck, back)];
     }

@@ -57,7 +57,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
         var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
-        var number = content.Get<Figures>();
+        var (number, isUltimate) = (content.Get<Figures>(), character.Fight.nowActionCharacter is { IsUseUlt: true });
         content.ActiveSelf = true;
         var time = 0f;
         show = Show;
@@ -69,15 +69,15 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         {
             var eyes = Core.GetSystem<BattleCameraSystem>();
             var (isClose, isAlone) = (eyes is { IsClose: true }, eyes is { Portrayed: not null });
-            // Between two faces there are no numbers of others whom the blow reaches.
-            if (isClose && !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character))
+            // Between two faces there are no numbers of others whom the blow reaches, and what an ultimate has done is told once one has seen it.
+            if (isClose && (isUltimate && !isAlone || !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character)))
             {
                 (group.Alpha, time) = (0, 0);
                 return;
             }
             // It leaves her when one sees the field again.
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
-            else way += (speed + Vector3.UnitY * (g * time)) * Step;
+            else if (!isUltimate) way += (speed + Vector3.UnitY * (g * time)) * Step;
             // Whoever is thrown takes it along.
             if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
             var place = from + way;

@@ -8,8 +8,8 @@ public sealed class DamageTextUI : BattlePanel
     /// <summary>The harder the blow, measured by her health, the larger the number.</summary>
     const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f, GreatBlow = 2.3f;
 
-    /// <summary>The number of an ultimate is gone before whoever it has thrown lands.</summary>
-    const float GreatTime = 0.5f;
+    /// <summary>The number of an ultimate is read while everything comes to rest.</summary>
+    const float GreatTime = 1.1f;
 
     /// <summary>Where those have begun that do not fade yet.</summary>
     readonly List<Rect> taken = [];
