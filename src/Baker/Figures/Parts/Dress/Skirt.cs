@@ -85,9 +85,9 @@ sealed class Skirt : Part
         {
             // It trails behind her and to her left.
             var trail = share * share * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
-            var swell = 1 + Fold(angle) * Depth * 1.15f * share + 0.16f * trail;
+            var swell = 1 + Fold(angle) * Depth * 1.15f * share + 0.28f * trail;
             var drop = Points * Curve.Step(0.4f, 1, share) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));
-            return new Vector3(point.X * swell, point.Y - drop - 0.030f * trail, point.Z * swell);
+            return new Vector3(point.X * swell, point.Y - drop - 0.040f * trail, point.Z * swell);
         }
     }
 
