@@ -36,7 +36,7 @@ public sealed class Notices : Component
 
     async Task Watch()
     {
-        for (; this != null; await MainThread.Delay(SecondsBetweenLooks))
+        for (; this != null; await WaitForNews())
         {
             if (!await WaitForQuiet()) return;
             // Whoever stays for another day need not go back to the title for its gift. Without a connection, it comes later.
@@ -50,6 +50,13 @@ public sealed class Notices : Component
                     await Tell(news, $"{User.AccountNetwork.GetAccountID()}_{key}");
             }
         }
+    }
+
+    /// <summary>A new day has some at once: whoever is home only for a moment gets its gift, too.</summary>
+    Task WaitForNews()
+    {
+        var (end, day) = (Clock.RealTime + SecondsBetweenLooks, GameDay.Of(GameTimeController.Now));
+        return MainThread.Until(() => this == null || Clock.RealTime >= end || GameDay.Of(GameTimeController.Now) != day);
     }
 
     /// <returns>False where the player has gone back to the title instead.</returns>
