@@ -16,11 +16,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Color);
 
-    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 104 * her.EyeWidth, 104 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.49);
+    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 108 * her.EyeWidth, 100 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.52);
 
-    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 102 * her.EyeSize, 2 + 4 * her.EyeTilt, 0.46) { IsFar = true };
+    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 98 * her.EyeSize, 2 + 4 * her.EyeTilt, 0.43) { IsFar = true };
 
-    double FarWidth => 69 * her.EyeWidth - 3 * her.EyesApart;
+    double FarWidth => 72 * her.EyeWidth - 3 * her.EyesApart;
 
     Curve Outline => Area.Parse($"400,250 354,340 338,420 {Jaw} 628,510 638,460 650,390 620,270 500,220").Map(Shape);
 
@@ -30,7 +30,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         var (near, far) = (turn.Map(new(540, 496)), turn.Map(new(384, 496)));
         ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".3\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"80\" ry=\"74\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"48\" ry=\"74\" fill=\"url(#dim)\"/></mask>");
-        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".4\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".54\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
+        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".3\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".7\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
 
     public void Ear()
@@ -45,7 +45,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Skin(Curve[] hair)
     {
         // Her neck goes on behind the jaw.
-        ink.Fill(Area.Parse("600,470 640,470 624,524 592,568 560,600"), Lacquer.Times(skin.Shade, "#fce6ee"));
+        ink.Fill(Area.Parse("600,470 640,470 624,524 592,568 560,600"), Lacquer.Mix(skin.Color, skin.Hollow, 0.8));
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
@@ -58,12 +58,12 @@ sealed class Face(Ink ink, Features her, Turn turn)
             Marks();
             ink.Soft(1, () =>
             {
-                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(8, 20)), skin.Blood, 0.22);
-                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(6, 16)), Shadow);
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(8, 26)), skin.Blood, 0.22);
+                foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(6, 21)), Shadow);
             });
             ink.Soft(3, () => ink.Brush(On($"338,400 340,490 332,560 350,636 396,686 436,702"), 14, her.Glow, 0.5, opacity: 0.7));
         });
-        ink.Brush(On($"346,370 340,420 {Jaw}"), 3.6, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
+        ink.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
         Nose();
     }
 
@@ -73,7 +73,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Soft(9, () =>
         {
             ink.Fill(On($"690,400! 622,440 604,510 590,560 552,606 508,650 450,690! 480,760! 720,740!"), Shadow, 0.75);
-            ink.Brush(On($"470,488 448,520 440,560 434,606"), 26, skin.Blood, 0.3, 0.4, opacity: 0.45);
+            ink.Brush(On($"474,470 458,500 452,540"), 18, skin.Blood, 0.5, opacity: 0.3);
             ink.Brush(On($"392,672 424,680 458,672"), 14, skin.Blood, opacity: 0.35);
         });
         ink.Soft(3, () => ink.Brush(On($"428,486 416,540 404,600"), 13, light, 0.7, 0.3, opacity: 0.9));

@@ -21,7 +21,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var lips = Line((-1, -far), (-0.6, sag * 0.7 - far * 0.36), (-0.15, sag), (0.15, sag), (0.6, sag * 0.7 - near * 0.36), (1, -near));
         // A bow above, and the fuller lip below.
         var red = lips.Beside(static t => 6 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -11 * Full(t)).Back());
-        ink.Soft(1, () => ink.Fill(red, her.Lips, 0.2 + 0.6 * her.Rouge));
+        ink.Soft(1, () => ink.Fill(red, her.Lips, 0.34 + 0.46 * her.Rouge));
         ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 3.4, "#fff0e8", 0.5, opacity: 0.3 + 0.4 * her.Rouge));
         ink.Brush(lips, 3.2, line, 0.5, 0.7, 0.7);
         ink.Brush(lips.Part(0.34, 0.68), 5, line, 0.5);
@@ -64,5 +64,5 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     V Place(double across, double down) => new(Middle + across * Across(across), Height + down);
 
     /// <summary>How far its corner on that side is from its middle.</summary>
-    double Across(double side) => side < 0 ? 6 + 16 * wide : 32 * wide;
+    double Across(double side) => side < 0 ? 8 + 18 * wide : 37 * wide;
 }

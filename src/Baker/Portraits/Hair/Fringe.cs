@@ -1,32 +1,33 @@
 namespace Baker.Portraits;
 
-/// <summary>Locks with sharp tips that fall over each other and over her brow. Her eyes and brows shine through them.</summary>
+/// <summary>Full locks with sharp tips that fall over each other and over her brow. Her eyes and brows shine through them.</summary>
 sealed class Fringe : Hair
 {
     /// <summary>How far from the roots the light lies on them.</summary>
-    const double Shine = 140;
+    const double Shine = 150;
 
     /// <summary>From root to tip, with "; " between them; later ones lie over earlier ones.</summary>
     public required Curve[] Locks { get; set; }
 
-    /// <summary>How wide the longest one is.</summary>
-    public double Width { get; set; } = 76;
+    /// <summary>How wide a short one is.</summary>
+    public double Width { get; set; } = 108;
 
-    public override Curve Outline => Locks.Select(Blade).Aggregate(static (all, next) => all.Then(next));
+    public override Curve Outline => Locks.Select(Blade).Concat(Webs()).Aggregate(static (all, next) => all.Then(next));
 
     public override void Draw(Sheet sheet)
     {
         var (ink, hair, dice) = (sheet.Ink, sheet.Color(Color), new Random(Seed));
-        var all = ink.Clip(Locks.Select(Blade));
+        var all = ink.Clip(Locks.Select(Blade).Concat(Webs()));
         ink.Raw($"<g mask=\"url(#{Face.Sight})\">");
+        foreach (var web in Webs()) ink.Fill(web, Dark(hair));
         foreach (var line in Locks)
         {
             var (area, wide) = (Blade(line), WidthOf(line));
             // Finer ones leave it on both sides.
             foreach (var side in new[] { -0.3, 0.34 })
                 ink.Fill(Ink.Stroke(line.Beside(t => wide * side * (0.4 + 0.9 * t)).Part(0.35, 0.86 + 0.1 * dice.NextDouble()), t => wide * 0.3 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
-            ink.Inside(all, () => ink.Soft(1, () => ink.Fill(area.Map(static point => point + new V(8, 8)), Dark(hair), 0.6)));
-            ink.Fill(area, ink.Along(line.At(0), line.At(1), (0, hair.Color, 1), (0.45, Middle(hair), 1), (1, hair.Shade, 1)));
+            ink.Inside(all, () => ink.Soft(3, () => ink.Fill(area.Map(static point => point + new V(8, 10)), Dark(hair), 0.75)));
+            ink.Fill(area, ink.Along(line.At(0), line.At(1), (0, hair.Color, 1), (0.4, Middle(hair), 1), (1, hair.Shade, 1)));
             ink.Inside(area, () => DrawStrands(ink, line, wide, hair, dice));
             ink.Outline(area, 3, Dark(hair), 0.16);
         }
@@ -35,22 +36,43 @@ sealed class Fringe : Hair
 
     void DrawStrands(Ink ink, Curve line, double wide, Lacquer hair, Random dice)
     {
-        ink.Soft(1, () => ink.Brush(line.Beside(_ => -wide * 0.42), wide * 0.5, Dark(hair), 0.5, 0.4, opacity: 0.75));
+        ink.Soft(3, () => ink.Brush(line.Beside(_ => -wide * 0.44), wide * 0.5, Dark(hair), 0.5, 0.4, opacity: 0.8));
+        ink.Brush(line.Beside(t => wide * (0.05 - 0.05 * t)).Part(0.3, 0.97), 3, Dark(hair), 0.7, opacity: 0.5);
+        ink.Brush(line.Beside(t => -wide * (0.2 - 0.16 * t)).Part(0.16, 0.9), 2.4, Dark(hair), 0.7, opacity: 0.4);
         // One light lies on all of them where her head turns to the moon, and is lost on the other side.
-        var at = Math.Min(0.5, Shine / line.Length);
-        var lit = Math.Clamp(1.3 - (line.At(at).X - 380) / 330, 0.3, 1);
+        var at = Math.Min(0.46, Shine / line.Length);
+        var lit = Math.Clamp(1.3 - (line.At(at).X - 380) / 330, 0.35, 1);
+        ink.Soft(5, () => ink.Fill(Ink.Stroke(Near(line, 30, 38), _ => wide * 0.8), Gleam(hair), 0.9 * lit));
         ink.Soft(1, () =>
         {
-            var (middle, far) = (at + 14 * (dice.NextDouble() - 0.5) / line.Length, (34 + 14 * dice.NextDouble()) / line.Length);
-            foreach (var (size, thick, opacity) in new[] { (2, 0.6, 0.5), (1.2, 0.3, 0.8) })
-                ink.Streak(line.Beside(_ => wide * 0.06).Part(Math.Max(0, middle - far * size), middle + far * size), wide * thick * lit, Gleam(hair), opacity * lit);
+            for (var i = 0; i < 6; i++) ink.Streak(Near(line.Beside(_ => wide * (i - 2.1) / 6), 24 + 26 * dice.NextDouble(), 30 + 44 * dice.NextDouble()), wide * 0.11, hair.Light, 0.6 * lit);
         });
-        ink.Brush(line.Beside(t => wide * (0.26 - 0.2 * t)).Part(0.08, 0.9), 3, hair.Light, 0.6, opacity: 0.35);
-        ink.Brush(line.Beside(t => wide * (0.05 - 0.05 * t)).Part(0.3, 0.97), 3, Dark(hair), 0.7, opacity: 0.5);
+        ink.Brush(line.Beside(t => wide * (0.3 - 0.24 * t)).Part(0.08, 0.92), 3, hair.Light, 0.6, opacity: 0.45);
+
+        Curve Near(Curve strand, double up, double down) => strand.Part(Math.Max(0, at - up / line.Length), Math.Min(1, at + down / line.Length), 16);
+    }
+
+    /// <summary>What lies behind two that fall close beside each other: skin shows only between their tips.</summary>
+    IEnumerable<Curve> Webs()
+    {
+        var beside = Locks.OrderBy(static line => line.At(Math.Min(0.7, 230 / line.Length)).X).ToArray();
+        return beside.Zip(beside.Skip(1), (one, other) =>
+        {
+            var far = Enumerable.Range(1, 20).Select(i => 0.03 * i * Math.Min(one.Length, other.Length)).TakeWhile(far => (one.At(far / one.Length) - other.At(far / other.Length)).Length < Width).LastOrDefault();
+            V[] notch = [V.Mix(one.At(0.8 * far / one.Length), other.At(0.8 * far / other.Length), 0.5)];
+            return one.Part(0, far / one.Length, 20).Then(new(notch)).Then(other.Part(0, far / other.Length, 20).Back());
+        });
     }
 
     /// <summary>No two that lie beside each other are as wide.</summary>
-    double WidthOf(Curve line) => Width * Math.Clamp(0.45 + line.Length / 900, 0.5, 1) * (0.8 + 0.08 * (Array.IndexOf(Locks, line) * 3 % 5));
+    double WidthOf(Curve line) => Width * Math.Clamp(1.25 - line.Length / 1000, 0.7, 1) * (0.86 + 0.08 * (Array.IndexOf(Locks, line) * 3 % 5));
 
-    Curve Blade(Curve line) => Ink.Stroke(line, t => WidthOf(line) * (t < 0.4 ? 0.2 + 0.8 * Math.Sin(t / 0.4 * Math.PI / 2) : Math.Pow(Math.Cos((t - 0.4) / 0.6 * Math.PI / 2), 0.85)));
+    /// <summary>It stays full for long, and one side of its tip is hollow.</summary>
+    Curve Blade(Curve line)
+    {
+        var (wide, way) = (WidthOf(line) / 2, Math.Sign(line.At(1).X - line.At(0).X));
+        return line.Beside(t => wide * Full(t, way > 0 ? 0.85 : 1.5)).Then(line.Beside(t => -wide * Full(t, way > 0 ? 1.5 : 0.85)).Back());
+
+        static double Full(double t, double sharp) => t < 0.46 ? 0.15 + 0.85 * Math.Sin(t / 0.46 * Math.PI / 2) : Math.Pow(Math.Cos((t - 0.46) / 0.54 * Math.PI / 2), sharp);
+    }
 }
