@@ -30,20 +30,21 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             // The lid throws its shadow on the white and on the iris.
             Ink.Soft(3, () => Ink.Fill(Shadow(0.24), "#7a4a78", 0.34));
             Ink.Soft(1, () => Ink.Fill(Shadow(0.1), "#3c2250", 0.45));
-            DrawLights(mood, open);
+            DrawLights(mood, upper);
         });
         DrawLowerLid(lower);
         DrawLid(open, mood.Glare);
-        DrawLashes(open, upper);
+        DrawLashes(open, mood.Glare);
 
         Curve Shadow(double deep) => upper.Map(static point => point - new V(0, 8)).Then(upper.Map(point => point + new V(2, Height * deep)).Back());
     }
 
     /// <summary>Lids that rise outward are fullest there, those that droop at the inner corner; heavy ones hang over the outer corner.</summary>
-    Curve Upper(double open, double glare)
+    /// <param name="beyond">How far it goes on past the corner.</param>
+    Curve Upper(double open, double glare, double beyond = 0)
     {
         var (full, hang) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood));
-        return Line((0, 0.22), (0.08, 0.24 + 0.26 * open - 0.14 * glare), (0.22 + full, 0.16 + 0.66 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1, 0.4));
+        return Line((0, 0.22), (0.08, 0.24 + 0.26 * open - 0.14 * glare), (0.22 + full, 0.16 + 0.66 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1 + beyond, 0.4 - 0.5 * beyond));
     }
 
     /// <summary>Blood shines through the thin skin round her eye.</summary>
@@ -73,17 +74,17 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     }
 
     /// <summary>One soft shape: fine and warm at the inner corner, heavy toward the other one, where it is drawn out in a point and single lashes leave it.</summary>
-    void DrawLashes(double open, Curve edge)
+    void DrawLashes(double open, double glare)
     {
-        var heavy = 0.94 + 0.14 * Her.Lashes;
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * Fine * Math.Min(1, 6 - 6 * t) * (1.6 + 14 * Math.Pow(Math.Sin(Math.PI * Math.Min(1, 0.02 + t * 0.74)), 1.1) * (0.5 + 0.5 * t)));
-        var far = IsFar ? 0.3 * Her.Lashes : Her.Lashes;
-        Point(14 * heavy, (0.74, 0.1 + 0.78 * open), (0.95, 0.24 + 0.32 * open), (1.08 + 0.05 * far, 0.3 + 0.08 * far));
-        Point(6, (0.76, 0.14 + 0.8 * open), (0.95, 0.3 + 0.5 * open), (1.06 + 0.05 * far, 0.4 + 0.28 * open));
-        if (Her.Lashes > 0.6 && !IsFar) Point(5, (0.62, 0.14 + 0.88 * open), (0.82, 0.25 + 0.76 * open), (0.95, 0.36 + 0.62 * open));
-        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Lacquer.Mix(Warm, Lash, 0.2), 1), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.35), 1)));
+        var (heavy, far) = ((0.94 + 0.14 * Her.Lashes) * Fine, IsFar ? 0.3 * Her.Lashes : Her.Lashes);
+        var edge = Upper(open, glare, 0.08 + 0.05 * far);
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 16 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.8) * (0.45 + 0.55 * t)));
+        Single(0.7, 0.9, 0.86, 0.8, 0.98, 0.62);
+        if (Her.Lashes > 0.5) Single(0.84, 0.7, 0.99, 0.52, 1.08, 0.36);
+        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.35), 1)));
 
-        void Point(double width, params (double, double)[] at) => Ink.Brush(Line(at), width * Fine, Lash, 0.35, 0.6);
+        void Single(params ReadOnlySpan<double> at)
+            => Ink.Brush(Line((at[0], 0.14 + at[1] * open), (at[2], 0.22 + at[3] * open), (at[4] + 0.04 * far, 0.34 + at[5] * open)), 7 * heavy, Lash, 0.3, 0.8);
     }
 
     /// <param name="up">Laughing, not blinking.</param>
@@ -113,7 +114,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Inside(inner, () =>
         {
             Ink.Soft(5, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.84), rx * 0.8, ry * 0.36), Her.Iris.Light, 0.9));
-            for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3.4, Her.Iris.Light, 0.7, opacity: 0.5);
+            for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Her.Iris.Light, 0.7, opacity: 0.4);
             Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.3), 0.8));
             Ink.Soft(3, () => Ink.Fill(Curve.Disc(at + new V(rx * 0.1, -ry * 0.5), rx * 0.8, ry * 0.16), Lacquer.Mix(Her.Iris.Color, "#b8c4ff", 0.4), 0.5));
         });
@@ -122,13 +123,13 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         V Ray(double way, double far) => at + new V(Math.Cos(way * Math.PI / 180) * rx * far, Math.Sin(way * Math.PI / 180) * ry * far);
     }
 
-    void DrawLights(Mood mood, double open)
+    void DrawLights(Mood mood, Curve lid)
     {
         var (at, rx, ry) = Iris(mood);
         // The large one lies below the lid, however low that is.
-        var large = Math.Min(1, 0.25 + Height * open / 120);
-        var top = Math.Max(at.Y - ry * 0.42, At(0.44, open - 0.22 * mood.Glare).Y + ry * 0.34 * large);
-        Ink.Fill(Curve.Disc(default, rx * 0.29 * large, ry * 0.24 * large).Map(point => new V(at.X - rx * 0.38, top) + point.Turned(-18)), "#fff");
+        var (x, large) = (at.X - rx * 0.38, Math.Min(1, 0.25 + Height * mood.Open / 120));
+        var top = Enumerable.Range(0, 41).Select(i => lid.At(i / 40.0)).MinBy(point => Math.Abs(point.X - x)).Y;
+        Ink.Fill(Curve.Disc(default, rx * 0.29 * large, ry * 0.24 * large).Map(point => new V(x, Math.Max(at.Y - ry * 0.42, top + ry * 0.36 * large)) + point.Turned(-18)), "#fff");
         Ink.Fill(Curve.Disc(at + new V(rx * 0.46, ry * 0.36), rx * 0.13 * large, ry * 0.1 * large), "#fff", 0.95);
     }
 

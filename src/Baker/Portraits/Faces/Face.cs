@@ -9,12 +9,12 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
-    const string Jaw = "345,452 350,484 345,512 338,544 339,584 352,624 378,660 408,688 432,698 456,694 498,675 546,640 588,596 616,546";
+    const string Jaw = "345,452 350,484 345,512 338,544 340,584 355,625 383,664 411,692 433,701 455,695 494,672 541,634 585,590 616,540";
 
     readonly Lacquer skin = her.Skin;
 
     /// <summary>Her skin where light lies on it.</summary>
-    readonly string light = Lacquer.Warm(her.Skin.Color);
+    readonly string light = Lacquer.Warm(her.Skin.Dull.Lit, 0.25);
 
     Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 108 * her.EyeWidth, 100 * her.EyeSize, 2 + 5 * her.EyeTilt, 0.52);
 
@@ -27,9 +27,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>What her eyes and the hair over them refer to, in whichever drawing they stand.</summary>
     public void Share()
     {
-        var (near, far) = (turn.Map(new(540, 496)), turn.Map(new(384, 496)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".6\" stop-opacity=\".3\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"80\" ry=\"74\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"48\" ry=\"74\" fill=\"url(#dim)\"/></mask>");
+        var (near, far) = (turn.Map(new(544, 452)), turn.Map(new(384, 452)));
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".3\" stop-opacity=\".42\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"50\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"52\" ry=\"50\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".3\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".7\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
 
@@ -45,7 +45,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Skin(Curve[] hair)
     {
         // Her neck goes on behind the jaw.
-        ink.Fill(Area.Parse("600,470 640,470 624,524 592,568 560,600"), Lacquer.Mix(skin.Color, skin.Hollow, 0.8));
+        ink.Fill(Area.Parse("600,470 640,470 624,524 592,568 560,600"), Lacquer.Mix(skin.Color, skin.Hollow, 0.74));
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {

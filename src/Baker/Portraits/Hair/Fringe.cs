@@ -42,11 +42,12 @@ sealed class Fringe : Hair
         // One light lies on all of them where her head turns to the moon, and is lost on the other side.
         var at = Math.Min(0.46, Shine / line.Length);
         var lit = Math.Clamp(1.3 - (line.At(at).X - 380) / 330, 0.35, 1);
-        ink.Soft(5, () => ink.Fill(Ink.Stroke(Near(line, 30, 38), _ => wide * 0.8), Gleam(hair), 0.9 * lit));
-        ink.Soft(1, () =>
+        ink.Soft(5, () => ink.Streak(Near(line.Beside(_ => wide * 0.06), 52, 62), wide * 0.95, Gleam(hair), lit));
+        ink.Soft(1, () => ink.Strokes(Enumerable.Range(0, 4).Select(i =>
         {
-            for (var i = 0; i < 6; i++) ink.Streak(Near(line.Beside(_ => wide * (i - 2.1) / 6), 24 + 26 * dice.NextDouble(), 30 + 44 * dice.NextDouble()), wide * 0.11, hair.Light, 0.6 * lit);
-        });
+            var side = wide * (0.21 * i - 0.24 + 0.06 * dice.NextDouble());
+            return Ink.Swell(Near(line.Beside(_ => side), 16 + 26 * dice.NextDouble(), 22 + 44 * dice.NextDouble()), wide * (0.16 + 0.1 * dice.NextDouble()), 0.4);
+        }), hair.Light, 0.5 * lit));
         ink.Brush(line.Beside(t => wide * (0.3 - 0.24 * t)).Part(0.08, 0.92), 3, hair.Light, 0.6, opacity: 0.45);
 
         Curve Near(Curve strand, double up, double down) => strand.Part(Math.Max(0, at - up / line.Length), Math.Min(1, at + down / line.Length), 16);

@@ -14,7 +14,7 @@ sealed class Neck : Mark
             // The jaw throws a clear shadow, cool as the sky.
             var shadow = Line("460,330 487,384 506,396 530,390 550,402 566,416 640,424 640,280 460,280");
             ink.Soft(3, () => ink.Fill(shadow.Map(static point => point + new V(0, 6)), skin.Blood, 0.4));
-            ink.Soft(1, () => ink.Fill(shadow, skin.Hollow, 0.8));
+            ink.Soft(1, () => ink.Fill(shadow, skin.Hollow, 0.72));
             ink.Soft(5, () =>
             {
                 // From behind the ear to the pit of the throat, and the bones beside it.
