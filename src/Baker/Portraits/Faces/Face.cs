@@ -76,7 +76,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             ink.Brush(On($"474,470 458,500 452,540"), 18, skin.Blood, 0.5, opacity: 0.3);
             ink.Brush(On($"392,672 424,680 458,672"), 14, skin.Blood, opacity: 0.35);
         });
-        ink.Soft(3, () => ink.Brush(On($"428,486 416,540 404,600"), 13, light, 0.7, 0.3, opacity: 0.9));
+        ink.Soft(5, () => ink.Brush(On($"428,500 416,550 406,600"), 14, light, 0.7, opacity: 0.8));
     }
 
     string Shadow => Lacquer.Times(skin.Color, "#ecc4c0");
