@@ -28,8 +28,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         {
             DrawIris(mood);
             // The lid throws its shadow on the white and on the iris.
-            Ink.Soft(3, () => Ink.Fill(Shadow(0.24), "#7a4a78", 0.34));
-            Ink.Soft(1, () => Ink.Fill(Shadow(0.1), "#3c2250", 0.45));
+            Ink.Soft(3, () => Ink.Fill(Shadow(0.24), "#4a2450", 0.28));
+            Ink.Soft(1, () => Ink.Fill(Shadow(0.1), "#2c1440", 0.4));
             DrawLights(mood, upper);
         });
         DrawLowerLid(lower);
@@ -116,7 +116,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             Ink.Soft(5, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.84), rx * 0.8, ry * 0.36), Her.Iris.Light, 0.9));
             for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Her.Iris.Light, 0.7, opacity: 0.4);
             Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.3), 0.8));
-            Ink.Soft(3, () => Ink.Fill(Curve.Disc(at + new V(rx * 0.1, -ry * 0.5), rx * 0.8, ry * 0.16), Lacquer.Mix(Her.Iris.Color, "#b8c4ff", 0.4), 0.5));
+            Ink.Soft(3, () => Ink.Fill(Curve.Disc(at + new V(rx * 0.1, -ry * 0.5), rx * 0.8, ry * 0.16), Lacquer.Mix(Her.Iris.Color, "#b8c4ff", 0.3), 0.4));
         });
         Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.04), rx * 0.4, ry * 0.4), dark));
 

@@ -9,7 +9,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
-    const string Jaw = "345,452 350,484 345,512 338,544 340,584 355,625 383,664 411,692 433,701 455,695 494,672 541,634 585,590 616,540";
+    const string Jaw = "345,452 350,484 345,512 338,544 340,584 353,625 379,663 408,690 433,700 458,695 498,674 545,637 587,593 616,543";
 
     readonly Lacquer skin = her.Skin;
 
@@ -28,7 +28,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         var (near, far) = (turn.Map(new(544, 452)), turn.Map(new(384, 452)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".3\" stop-opacity=\".42\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".3\" stop-opacity=\".34\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"50\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"52\" ry=\"50\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".3\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".7\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }

@@ -23,9 +23,10 @@ sealed class Fringe : Hair
         foreach (var line in Locks)
         {
             var (area, wide) = (Blade(line), WidthOf(line));
-            // Finer ones leave it on both sides.
-            foreach (var side in new[] { -0.3, 0.34 })
-                ink.Fill(Ink.Stroke(line.Beside(t => wide * side * (0.4 + 0.9 * t)).Part(0.35, 0.86 + 0.1 * dice.NextDouble()), t => wide * 0.3 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
+            // A finer one leaves it on one side, and a few hairs on the other.
+            var side = dice.Next(2) * 2 - 1;
+            ink.Fill(Ink.Stroke(line.Beside(t => wide * side * (0.1 + 0.42 * t)).Part(0.35, 0.9 + 0.08 * dice.NextDouble()), t => wide * 0.36 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
+            ink.Brush(line.Beside(t => -wide * side * 0.55 * t * t).Part(0.5, 0.86 + 0.1 * dice.NextDouble()), 4, Middle(hair), 0.3);
             ink.Inside(all, () => ink.Soft(3, () => ink.Fill(area.Map(static point => point + new V(8, 10)), Dark(hair), 0.75)));
             ink.Fill(area, ink.Along(line.At(0), line.At(1), (0, hair.Color, 1), (0.4, Middle(hair), 1), (1, hair.Shade, 1)));
             ink.Inside(area, () => DrawStrands(ink, line, wide, hair, dice));

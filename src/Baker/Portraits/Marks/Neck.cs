@@ -17,7 +17,7 @@ sealed class Neck : Mark
             ink.Soft(1, () => ink.Fill(shadow, skin.Hollow, 0.72));
             ink.Soft(5, () =>
             {
-                ink.Brush(Line("480,376 512,390 548,376 580,340"), 22, skin.Blood, 0.5, 0.3, 0.3, 0.5);
+                ink.Brush(Line("480,376 512,390 548,376 580,340"), 22, skin.Blood, 0.5, 0.3, 0.3, 0.35);
                 // From behind the ear to the pit of the throat, and the bones beside it.
                 ink.Brush(Line("558,392 546,420 524,442"), 9, skin.Shade, 0.6, opacity: 0.7);
                 ink.Brush(Line("510,450 490,443 462,442"), 6, skin.Shade, 0.2, opacity: 0.8);
