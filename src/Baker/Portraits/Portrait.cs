@@ -127,7 +127,7 @@ sealed class Portrait(PortraitPage page)
         var sheet = SheetOf(ink);
         sheet.Draw(MarksOf("hair-back"));
         // What one sees of it between her neck and the locks beside her face.
-        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("580,420 680,400 700,480 686,556 656,612 622,636! 606,590").Map(turn.Map), Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
+        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("560,420 680,400 700,480 688,556 652,620 600,652 550,600").Map(turn.Map), Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
     }
 
     void DrawHead(Ink ink)
