@@ -94,7 +94,7 @@ sealed class Portrait(PortraitPage page)
     {
         if (group == "head") OnHead(ink, group, () => DrawHead(ink));
         else if (group == "hair-front") OnHead(ink, group, () => SheetOf(ink).DrawGroup(MarksOf(group)));
-        else if (group == "hair-back") OnHead(ink, group, () => DrawHairBack(ink), Turn.Crown);
+        else if (group == "hair-back") OnHead(ink, group, () => SheetOf(ink).Draw(MarksOf(group)), Turn.Crown);
         else if (group is "free-arm-over" or "arm-over")
         {
             var arm = group.Replace("-over", "");
@@ -122,17 +122,11 @@ sealed class Portrait(PortraitPage page)
         ink.Bend = static point => point;
     }
 
-    void DrawHairBack(Ink ink)
-    {
-        var sheet = SheetOf(ink);
-        sheet.Draw(MarksOf("hair-back"));
-        // What one sees of it between her neck and the locks beside her face.
-        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("560,420 680,400 700,480 688,556 652,620 600,652 550,600").Map(turn.Map), Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
-    }
-
     void DrawHead(Ink ink)
     {
         var (face, sheet) = (FaceOf(ink), SheetOf(ink));
+        // What one sees of it behind her ear and at her nape.
+        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("596,430 690,400 704,480 694,570 662,672! 642,604 612,556"), Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
         if (page.Features.Ear) face.Ear();
         face.Skin([.. MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()]);
         sheet.Draw(MarksOf("head"));

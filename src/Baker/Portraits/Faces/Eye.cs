@@ -44,7 +44,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     Curve Upper(double open, double glare, double beyond = 0)
     {
         var (full, hang) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood));
-        return Line((0, 0.22), (0.08, 0.24 + 0.26 * open - 0.14 * glare), (0.22 + full, 0.16 + 0.66 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1 + beyond, 0.4 - 0.5 * beyond));
+        return Line((0, 0.22), (0.07, 0.25 + 0.3 * open - 0.14 * glare), (0.21 + full, 0.16 + 0.69 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1 + beyond, 0.4 - 0.5 * beyond));
     }
 
     /// <summary>Blood shines through the thin skin round her eye.</summary>

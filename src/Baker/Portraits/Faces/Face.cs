@@ -28,7 +28,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         var (near, far) = (turn.Map(new(544, 452)), turn.Map(new(384, 452)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".3\" stop-opacity=\".34\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".3\" stop-opacity=\".3\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"50\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"52\" ry=\"50\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".3\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".7\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
@@ -44,8 +44,6 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <param name="hair">That throws its shadow on her.</param>
     public void Skin(Curve[] hair)
     {
-        // Her neck goes on behind the jaw.
-        ink.Fill(Area.Parse("600,470 640,470 624,524 592,568 560,600"), Lacquer.Mix(skin.Color, skin.Hollow, 0.74));
         ink.Fill(Outline, skin.Color);
         ink.Inside(Outline, () =>
         {
@@ -73,7 +71,6 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Soft(9, () =>
         {
             ink.Fill(On($"690,400! 622,440 604,510 590,560 552,606 508,650 450,690! 480,760! 720,740!"), Shadow, 0.75);
-            ink.Brush(On($"474,470 458,500 452,540"), 18, skin.Blood, 0.5, opacity: 0.3);
             ink.Brush(On($"392,672 424,680 458,672"), 14, skin.Blood, opacity: 0.35);
         });
         ink.Soft(5, () => ink.Brush(On($"428,500 416,550 406,600"), 14, light, 0.7, opacity: 0.8));
@@ -88,7 +85,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Soft(1, () =>
         {
             ink.Fill(new Area(at + new V(-9, -1), at + new V(2, 1), at + new V(12, -3), at + new V(5, 7)), skin.Blood, 0.75);
-            ink.Fill(Curve.Disc(at + new V(-3, -12), 4, 5), "#fffaf4", 0.75);
+            ink.Fill(Curve.Disc(at + new V(-3, -12), 4, 5), Lacquer.Mix(light, "#fffaf4", 0.6), 0.85);
         });
         ink.Brush(Curve.Through(at + new V(-9, -3), at + new V(-3, 1), at + new V(6, 0)), 3.4, skin.SoftLine, 0.4, opacity: 0.8);
     }

@@ -73,7 +73,7 @@ sealed class Fringe : Hair
     Curve Blade(Curve line)
     {
         var (wide, way) = (WidthOf(line) / 2, Math.Sign(line.At(1).X - line.At(0).X));
-        return line.Beside(t => wide * Full(t, way > 0 ? 0.85 : 1.5)).Then(line.Beside(t => -wide * Full(t, way > 0 ? 1.5 : 0.85)).Back());
+        return line.Beside(t => wide * Full(t, way > 0 ? 0.9 : 1.6)).Then(line.Beside(t => -wide * Full(t, way > 0 ? 1.6 : 0.9)).Back());
 
         static double Full(double t, double sharp) => t < 0.46 ? 0.15 + 0.85 * Math.Sin(t / 0.46 * Math.PI / 2) : Math.Pow(Math.Cos((t - 0.46) / 0.54 * Math.PI / 2), sharp);
     }
