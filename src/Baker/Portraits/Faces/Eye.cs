@@ -78,10 +78,10 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (heavy, far) = ((0.94 + 0.14 * Her.Lashes) * Fine, IsFar ? 0.3 * Her.Lashes : Her.Lashes);
         var edge = Upper(open, glare, 0.08 + 0.05 * far);
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 16 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.8) * (0.45 + 0.55 * t)));
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 17 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.7) * (0.45 + 0.55 * t)));
         Single(0.7, 0.9, 0.86, 0.8, 0.98, 0.62);
         if (Her.Lashes > 0.5) Single(0.84, 0.7, 0.99, 0.52, 1.08, 0.36);
-        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.35), 1)));
+        Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.2), 1)));
 
         void Single(params ReadOnlySpan<double> at)
             => Ink.Brush(Line((at[0], 0.14 + at[1] * open), (at[2], 0.22 + at[3] * open), (at[4] + 0.04 * far, 0.34 + at[5] * open)), 7 * heavy, Lash, 0.3, 0.8);
@@ -113,7 +113,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Fill(inner, "url(#iris)");
         Ink.Inside(inner, () =>
         {
-            Ink.Soft(5, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.84), rx * 0.8, ry * 0.36), Her.Iris.Light, 0.9));
+            Ink.Soft(5, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.78), rx * 0.86, ry * 0.42), Her.Iris.Light, 0.95));
             for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Her.Iris.Light, 0.7, opacity: 0.4);
             Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.3), 0.8));
             Ink.Soft(3, () => Ink.Fill(Curve.Disc(at + new V(rx * 0.1, -ry * 0.5), rx * 0.8, ry * 0.16), Lacquer.Mix(Her.Iris.Color, "#b8c4ff", 0.3), 0.4));
