@@ -63,7 +63,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         Ink.Brush(lower.Part(0.1, 0.97), 2.6 * Fine, Warm, 0.3, opacity: 0.5);
         Ink.Brush(lower.Part(0.02, 0.46), 5 * Fine, Lacquer.Mix(Warm, Lash, 0.5), 0.3, 0.3, opacity: 0.9);
-        if (Her.Years > 0) Ink.Soft(1, () => Ink.Brush(Line((0.16, -0.1), (0.4, -0.2), (0.7, -0.17), (0.9, -0.06)), 3.4 * Fine, Warm, 0.4, opacity: 0.6 * Her.Years));
+        if (Her.Years > 0) Ink.Soft(1, () => Ink.Brush(Line((0.16, -0.1), (0.4, -0.2), (0.7, -0.17), (0.9, -0.06)), 3.4 * Fine, Warm, 0.4, opacity: 0.4 * Her.Years));
     }
 
     /// <summary>The fine fold above it.</summary>
