@@ -5,7 +5,7 @@ namespace Baker.Portraits;
 /// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 700, the eyes at 530.</summary>
 sealed class Face(Ink ink, Features her, Turn turn)
 {
-    /// <summary>The mask that lets her eyes and brows shine through what hangs over them.</summary>
+    /// <summary>The mask that lets her brows shine through what hangs over them.</summary>
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>

@@ -37,7 +37,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     {
         ["charming"] = new(0.78, -16, -16, 5, 11, 1.2, 0, 0.8, 3),
         ["cheeky"] = new(0.86, -10, -22, 10, 16, 1.25, 0, 0.9, 4, Squint: 0.14),
-        ["cool"] = new(0.84, -11, -6, 0, 5, 0.95, Look: 2),
+        ["cool"] = new(0.76, 0, -6, 7, 3, 0.95, Look: 4),
         ["dreamy"] = new(0.8, -26, -18, 0, 13, 1.05, 0.5, 0.8, -4, -3),
         ["eager"] = new(0.86, 14, -26, 12, 14, 1.2, 0.62, 0.7, 4),
         ["hearty"] = new(0.86, -12, -18, 4, 16, 1.22, 0.8, 1.5),

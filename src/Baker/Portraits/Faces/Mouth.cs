@@ -9,7 +9,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 
     readonly double far = 3 + Corners(mood) + 1.5 * her.Kind - mood.Crooked * 0.2, near = 3 + Corners(mood) + 1.5 * her.Kind + mood.Crooked * 0.5;
     readonly double wide = (1.6 * her.MouthWidth - 0.5) * mood.Wide;
-    readonly string line = Lacquer.Times(her.Lips, "#8a4a5c");
+    readonly string line = Lacquer.Times(her.Lips, "#94505c");
 
     /// <summary>They hang less than they rise.</summary>
     static double Corners(Mood mood) => mood.Corners * (mood.Corners < 0 ? 0.4 : 0.6);
@@ -22,10 +22,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         // A bow above, and the fuller lip below.
         var red = lips.Beside(static t => 6 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -11 * Full(t)).Back());
         ink.Soft(1, () => ink.Fill(red, her.Lips, 0.34 + 0.46 * her.Rouge));
-        ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 3.4, "#fff0e8", 0.5, opacity: 0.3 + 0.4 * her.Rouge));
-        ink.Brush(lips, 3.2, line, 0.5, 0.7, 0.7);
+        ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 3.4, "#fff0e8", 0.5, opacity: 0.5 + 0.3 * her.Rouge));
+        ink.Brush(lips, 3.6, line, 0.5, 0.5, 0.5);
         ink.Brush(lips.Part(0.34, 0.68), 5, line, 0.5);
-        ink.Brush(lips.Part(0.82, 1), 4.2, line, 0.6);
+        ink.Brush(lips.Part(0.74, 1), 4.2, line, 0.75, 0, 0.4);
     }
 
     /// <summary>Lips are full in the middle and end before the corners.</summary>
