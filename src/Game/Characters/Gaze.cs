@@ -8,7 +8,8 @@ public sealed class Gaze(Transform body, Transform head)
 
     const float Pace = 5;
 
-    Glide turned;
+    /// <summary>Null until she is seen: whom she expects, she looks at already.</summary>
+    Glide? turned;
 
     /// <summary>Follows it where the player looks into a room: aside at most, so that she sees the face.</summary>
     public void FollowOpenly(Vector3 point)
@@ -33,7 +34,9 @@ public sealed class Gaze(Transform body, Transform head)
             if (MathF.Abs(yaw) < Sees)
                 goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead) - looksAbout, Math.Clamp(pitch, -LiftsHead, LiftsHead), 0, 0);
         }
-        turned.Step(goal, Pace, Clock.Delta);
-        head.Rotation = Angles.About(Vector3.UnitY, turned.Value.X) * Angles.About(body.Right, turned.Value.Y) * head.Rotation;
+        var turning = turned ?? new Glide { Value = goal };
+        turning.Step(goal, Pace, Clock.Delta);
+        turned = turning;
+        head.Rotation = Angles.About(Vector3.UnitY, turning.Value.X) * Angles.About(body.Right, turning.Value.Y) * head.Rotation;
     }
 }

@@ -46,8 +46,9 @@ public sealed partial class ActionLineSystem
         if (m_nowActionCharacter is not { } actor || (actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction)
             return;
         var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
-        if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage);
-        target.Appearance.hpObject.OrNull()?.SetForecast(damage);
+        var figures = Core.GetUI<DamageTextUI>()!.FontOf(damage, Tools.IsFiveElementCounter(actor.FiveElements, target.FiveElements));
+        if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage, figures);
+        target.Appearance.hpObject.OrNull()?.SetForecast(damage, figures);
     }
 
     /// <summary>Nobody is aimed at any more.</summary>

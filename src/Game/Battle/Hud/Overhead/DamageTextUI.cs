@@ -123,7 +123,8 @@ public sealed class DamageTextUI : BattlePanel
         if (hit.isCri) yield return "CriticalImage";
     }
 
-    Sprite? FontOf(float damage, FiveElementConflict conflict) => damage < 0 ? fonts?.FontHeal : conflict switch
+    /// <summary>The figures that tell damage, by how its element fares.</summary>
+    public Sprite? FontOf(float damage, FiveElementConflict conflict) => damage < 0 ? fonts?.FontHeal : conflict switch
     {
         FiveElementConflict.Counter => fonts?.FontNorElemCounter,
         FiveElementConflict.IsCountered => fonts?.FontNorElemCountered,

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 32, StatesHeight = 32, Answer = 72;
+    const float BareHeight = 32, MoreHeight = 32, Answer = 72;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -15,7 +15,7 @@ public sealed class HpObject : Component
     [Authored] public Image frameImage = null!, hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
     [Authored] public Image elementsIcon = null!, typeIcon = null!;
     [Authored] public SceneObject catCounter = null!, catIntercept = null!;
-    [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!;
+    [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!, forecast = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public LossMark lossMark = null!;
 
@@ -31,7 +31,7 @@ public sealed class HpObject : Component
     public Vector2 Detour { get; private set; }
 
     /// <summary>At full size, with all its signs.</summary>
-    public float OwnHeight => BareHeight + (buffShelf.Object.ActiveSelf ? StatesHeight : 0);
+    public float OwnHeight => BareHeight + (buffShelf.Object.ActiveSelf || forecast.Object.ActiveSelf ? MoreHeight : 0);
 
     /// <summary>She may answer the attack that is planned, or be hurt by it.</summary>
     public bool IsConcerned => isCounter || isIntercept || lossMark.Object.ActiveSelf;
@@ -100,7 +100,12 @@ public sealed class HpObject : Component
     public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList);
 
     /// <summary>Shows what a blow would take; nothing for 0.</summary>
-    public void SetForecast(int damage) => lossMark.Show(ownerCharacter!.HpProportion, (float)damage / ownerCharacter.GetMaxHp());
+    /// <param name="figures">Those in which the blow itself will tell it.</param>
+    public void SetForecast(int damage, Sprite? figures = null)
+    {
+        lossMark.Show(ownerCharacter!.HpProportion, (float)damage / ownerCharacter.GetMaxHp());
+        (forecast.Value, forecast.Font, forecast.Object.ActiveSelf) = ($"{damage}", figures, damage > 0);
+    }
 
     public void SetActive(bool isActive)
     {

@@ -57,11 +57,12 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     }
 
     /// <summary>Shows what a blow would take from her; nothing for 0.</summary>
-    public void SetForecast(int damage)
+    /// <param name="figures">Those in which the blow itself will tell it.</param>
+    public void SetForecast(int damage, Sprite? figures = null)
     {
         lossMark.Show(NowCharacter!.HpProportion, (float)damage / NowCharacter.GetMaxHp());
         forecast.Object.Parent!.ActiveSelf = damage > 0;
-        forecast.Value = $"{damage}";
+        (forecast.Value, forecast.Font) = ($"{damage}", figures);
     }
 
     public void SetBuffs(List<Utility>? buffs) => buffShelf.SetBuffs(buffs);

@@ -15,13 +15,16 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
     /// <summary>The passive skill, the one of her weapon, the ultimate; then what she likes and what not.</summary>
     [Authored] public List<IllustrationInfoSpriteUI> facts = [];
     [Authored] public Text tip = null!;
+    [Authored] public FullBodyPicture sketch = null!;
 
     Rows<Text>? paragraphs;
+
+    protected override void OnCreated() => sketch.Place = static _ => (Vector3.Zero, Vector3.One);
 
     protected override void RefreshUI()
     {
         companion.ActiveSelf = Book.curSBPreset is not null;
-        foe.ActiveSelf = Book.curEnemyPreset is not null;
+        foe.ActiveSelf = sketch.Object.ActiveSelf = Book.curEnemyPreset is not null;
         if (Book.curSBPreset is { } unit) RefreshSBHistory(unit);
         else RefreshEnemyHistory(Book.curEnemyPreset!);
         historyRect.Position = Vector2.UnitY;
@@ -50,6 +53,7 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
         var kind = CharacterTypePreset.Instance.GetText(enemy.Kind);
         Tell(enemy.Weapon, kind, enemy.fiveElements.ToSystemText(), IllustrationEnemyPreset.Instance.Find(enemy.ID)?.history);
         tip.Value = Indent(enemy.tip);
+        sketch.Show(enemy.cg).Forget();
     }
 
     void Tell(WeaponType weapon, string? kind, string element, string? history)
