@@ -14,20 +14,15 @@ sealed class Flow : Hair
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, hair, dice, fine) = (sheet.Ink, sheet.Color(Color), new Random(Seed), Width / 38);
-        var all = Enumerable.Range(0, Locks).Select(i => (Line: Curve.Between(First, Last, (i + 0.5) / Locks).Part(0, Shortest + (1 - Shortest) * dice.NextDouble()), Wide: Width * (0.8 + dice.NextDouble() * 0.5))).ToArray();
-        foreach (var (line, wide) in all) ink.Brush(line, wide + 3 * fine, Dark(hair), 0.38, 0.35);
-        // Where the brush runs dry, single hairs go on.
-        foreach (var (line, wide) in all)
-            foreach (var side in new[] { -0.4, 0.3 })
-                ink.Brush(line.Beside(t => wide * side * (1.1 - 0.6 * t)).Part(0.7, 0.98 + 0.1 * dice.NextDouble()), 5 * fine, hair.Color, 0.3);
-        foreach (var (line, wide) in all) ink.Brush(line, wide, hair.Color, 0.38, 0.35);
-        ink.Inside(ink.Clip(all.Select(static one => Ink.Swell(one.Line, one.Wide, 0.38, 0.35))), () =>
+        var (ink, hair, dice) = (sheet.Ink, sheet.Color(Color), new Random(Seed));
+        for (var i = 0; i < Locks; i++)
         {
-            // The outer locks reach beyond the edges that lead them.
-            var beyond = 0.42 * Width / (First.At(0.3) - Last.At(0.3)).Length;
-            Comb(ink, Curve.Between(First, Last, -beyond), Curve.Between(First, Last, 1 + beyond), (0.22, 0.05), Locks, hair, dice);
-            foreach (var (line, wide) in all) Part(ink, line.Beside(t => wide * 0.4 * (1 - 0.7 * t)).Part(0.4 + 0.3 * dice.NextDouble(), 0.97), 2.2 * fine, hair);
-        });
+            var (wide, wave) = (Width * (0.8 + 0.5 * dice.NextDouble()), dice.NextDouble());
+            var line = Curve.Between(First, Last, (i + 0.5) / Locks).Part(0, Shortest + (1 - Shortest) * dice.NextDouble()).Beside(t => 0.3 * Width * t * Math.Sin(2 * Math.PI * (1.4 * t + wave)));
+            // Where the brush runs dry, single hairs go on.
+            foreach (var side in new[] { -0.4, 0.3 })
+                ink.Brush(line.Beside(t => wide * side * (1.1 - 0.6 * t)).Part(0.7, 0.98 + 0.1 * dice.NextDouble()), 0.13 * Width, hair.Color, 0.3);
+            DrawTress(ink, Ink.Swell(line, wide, 0.38, 0.35), line, wide, hair, dice, (0.2, 1), (0.62, 0.5));
+        }
     }
 }

@@ -24,39 +24,20 @@ sealed class Fringe : Hair
         {
             var (area, wide) = (Blade(line), WidthOf(line));
             DrawLoose(ink, line, wide, hair, dice);
-            ink.Inside(all, () => ink.Soft(3, () => ink.Fill(area.Map(static point => point + new V(8, 10)), Dark(hair), 0.75)));
-            ink.Fill(area, ink.Along(line.At(0), line.At(1), (0, hair.Color, 1), (0.4, Middle(hair), 1), (1, hair.Shade, 1)));
-            ink.Inside(area, () =>
-            {
-                ink.Soft(3, () => ink.Brush(line.Beside(_ => -wide * 0.44), wide * 0.5, Dark(hair), 0.5, 0.4, opacity: 0.8));
-                ink.Brush(line.Beside(t => wide * (0.05 - 0.05 * t)).Part(0.3, 0.97), 3, Dark(hair), 0.7, opacity: 0.5);
-                ink.Brush(line.Beside(t => -wide * (0.2 - 0.16 * t)).Part(0.16, 0.9), 2.4, Dark(hair), 0.7, opacity: 0.4);
-                DrawShine(ink, line, wide, hair, dice);
-                ink.Brush(line.Beside(t => wide * (0.3 - 0.24 * t)).Part(0.08, 0.92), 3, hair.Light, 0.6, opacity: 0.45);
-            });
-            ink.Outline(area, 3, Dark(hair), 0.16);
+            ink.Inside(all, () => ink.Soft(1, () => ink.Fill(area.Map(static point => point + new V(7, 9)), Dark(hair), 0.6)));
+            var shine = Math.Min(0.46, Shine / line.Length);
+            // The light is lost where her head turns away from the moon.
+            DrawTress(ink, area, line, wide, hair, dice, (shine, Math.Clamp(1.3 - (line.At(shine).X - 380) / 330, 0.35, 1)));
         }
         ink.Raw($"</g>");
     }
 
-    /// <summary>A finer lock leaves it on one side, and a few hairs on the other.</summary>
+    /// <summary>A finer lock leaves it on the side to which it falls, and a few hairs on the other.</summary>
     static void DrawLoose(Ink ink, Curve line, double wide, Lacquer hair, Random dice)
     {
-        var side = wide * (dice.Next(2) * 2 - 1);
-        ink.Fill(Ink.Stroke(line.Beside(t => side * (0.1 + 0.42 * t)).Part(0.35, 0.9 + 0.08 * dice.NextDouble()), t => wide * 0.36 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
+        var side = wide * Math.Sign(line.At(1).X - line.At(0).X);
+        ink.Fill(Ink.Stroke(line.Beside(t => side * (0.1 + 0.42 * t)).Part(0.35, 0.9 + 0.08 * dice.NextDouble()), t => wide * 0.24 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
         ink.Brush(line.Beside(t => -side * 0.55 * t * t).Part(0.5, 0.86 + 0.1 * dice.NextDouble()), 4, Middle(hair), 0.3);
-    }
-
-    /// <summary>One band of light lies on all of them where her head turns to the moon, and is lost on the other side. Its edges run out in the strands.</summary>
-    static void DrawShine(Ink ink, Curve line, double wide, Lacquer hair, Random dice)
-    {
-        var at = Math.Min(0.46, Shine / line.Length);
-        var lit = Math.Clamp(1.3 - (line.At(at).X - 380) / 330, 0.35, 1);
-        ink.Soft(5, () => ink.Streak(Strand(0.06, 52, 62), wide * 0.95, Gleam(hair), lit));
-        ink.Soft(1, () => ink.Strokes(Enumerable.Range(0, 4).Select(i => Ink.Swell(Strand(0.21 * i - 0.24 + 0.06 * dice.NextDouble(), 16 + 26 * dice.NextDouble(), 22 + 44 * dice.NextDouble()), wide * (0.16 + 0.1 * dice.NextDouble()), 0.4)), hair.Light, 0.5 * lit));
-
-        Curve Strand(double across, double up, double down)
-            => line.Beside(_ => wide * across).Part(Math.Max(0, at - up / line.Length), Math.Min(1, at + down / line.Length), 16);
     }
 
     /// <summary>What lies behind two that fall close beside each other: skin shows only between their tips.</summary>
@@ -81,7 +62,7 @@ sealed class Fringe : Hair
     Curve Blade(Curve line)
     {
         var (wide, way) = (WidthOf(line) / 2, Math.Sign(line.At(1).X - line.At(0).X));
-        return line.Beside(t => wide * Full(t, way > 0 ? 0.9 : 1.6)).Then(line.Beside(t => -wide * Full(t, way > 0 ? 1.6 : 0.9)).Back());
+        return line.Beside(t => wide * Full(t, way > 0 ? 0.75 : 1.8)).Then(line.Beside(t => -wide * Full(t, way > 0 ? 1.8 : 0.75)).Back());
 
         static double Full(double t, double sharp) => t < 0.46 ? 0.15 + 0.85 * Math.Sin(t / 0.46 * Math.PI / 2) : Math.Pow(Math.Cos((t - 0.46) / 0.54 * Math.PI / 2), sharp);
     }

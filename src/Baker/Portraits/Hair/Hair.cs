@@ -42,6 +42,39 @@ abstract class Hair : Mark
         static Curve Near(Curve line, double middle, double far) => line.Part(Math.Max(0, middle - far), Math.Min(1, middle + far), 16);
     }
 
+    /// <summary>One large lock, with one side in shadow.</summary>
+    /// <param name="shines">Where on its way bands of light lie on it, and how bright they are.</param>
+    protected static void DrawTress(Ink ink, Curve area, Curve line, double wide, Lacquer hair, Random dice, params (double At, double Lit)[] shines)
+    {
+        ink.Fill(area, ink.Along(line.At(0), line.At(1), (0, hair.Color, 1), (0.4, Middle(hair), 1), (1, hair.Shade, 1)));
+        ink.Inside(area, () =>
+        {
+            ink.Soft(1, () => ink.Brush(line.Beside(t => -wide * (0.5 - 0.2 * t)).Part(0.1, 1), wide * 0.36, Dark(hair), 0.5, 0.3, opacity: 0.55));
+            foreach (var across in new[] { -0.18, 0.04, 0.2 })
+                ink.Brush(line.Beside(t => wide * across * (1 - 0.7 * t)).Part(0.2 + 0.3 * dice.NextDouble(), 0.98), 4.5, Dark(hair), 0.75, opacity: 0.5);
+            foreach (var (at, lit) in shines) DrawShine(ink, line, wide, at, lit, hair, dice);
+            ink.Brush(line.Beside(t => wide * (0.3 - 0.24 * t)).Part(0.08, 0.92), 3, hair.Light, 0.6, opacity: 0.45);
+        });
+        ink.Outline(area, 3, Dark(hair), 0.16);
+    }
+
+    /// <summary>A band of light that goes round a lock and on to the next one. Its edges run out in the strands.</summary>
+    static void DrawShine(Ink ink, Curve line, double wide, double at, double lit, Lacquer hair, Random dice)
+    {
+        ink.Soft(1, () =>
+        {
+            ink.Strokes(Strands(0.3, 26, 76), Gleam(hair), lit);
+            ink.Strokes(Strands(0.05, 16, 60), hair.Light, 0.7 * lit);
+        });
+
+        IEnumerable<Curve> Strands(double thick, double least, double most)
+        {
+            return Enumerable.Range(0, 6).Select(i => Ink.Swell(line.Beside(_ => wide * (0.17 * i - 0.42)).Part(Math.Max(0, at - Far()), Math.Min(1, at + Far()), 16), wide * thick, 0.5));
+
+            double Far() => (least + (most - least) * dice.NextDouble()) / Math.Min(900, line.Length);
+        }
+    }
+
     /// <summary>What lies between two shares of the way across a lock. It begins and ends in a point.</summary>
     static Curve Wisp(Curve one, Curve other, double from, double to)
     {
@@ -77,10 +110,6 @@ abstract class Hair : Mark
     protected static string Gleam(Lacquer hair) => Engine.Color.Mix(Engine.Color.Parse(hair.Shade), Engine.Color.Parse(hair.Light), 0.45f).ToText();
 
     protected static string Dark(Lacquer hair) => Lacquer.Times(hair.Color, "#806c88");
-
-    /// <summary>A gap between two wisps, open toward the tips.</summary>
-    protected static void Part(Ink ink, Curve strand, double width, Lacquer hair)
-        => ink.Brush(strand, width, Dark(hair), 0.8, end: 0.3, opacity: 0.7);
 
     /// <summary>Hairs that have left the others.</summary>
     protected static void Stray(Ink ink, Curve strand, Lacquer hair, Random dice)
