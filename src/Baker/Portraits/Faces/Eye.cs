@@ -28,8 +28,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         {
             DrawIris(mood);
             // The lid throws its shadow on the white and on the iris.
-            Ink.Soft(3, () => Ink.Fill(Shadow(0.24), "#4a2450", 0.28));
-            Ink.Soft(1, () => Ink.Fill(Shadow(0.1), "#2c1440", 0.4));
+            Ink.Soft(3, () => Ink.Fill(Shadow(0.3), "#4a2450", 0.35));
+            Ink.Soft(1, () => Ink.Fill(Shadow(0.16), "#2c1440", 0.45));
             DrawLights(mood, upper);
         });
         DrawLowerLid(lower);
@@ -44,7 +44,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     Curve Upper(double open, double glare, double beyond = 0)
     {
         var (full, hang) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood));
-        return Line((0, 0.22), (0.07, 0.25 + 0.3 * open - 0.14 * glare), (0.21 + full, 0.16 + 0.69 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1 + beyond, 0.4 - 0.5 * beyond));
+        return Line((0, 0.22), (0.07, 0.25 + 0.3 * open - 0.14 * glare), (0.21 + full, 0.16 + 0.69 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1 + beyond, 0.4 + 0.5 * beyond));
     }
 
     /// <summary>Blood shines through the thin skin round her eye.</summary>
@@ -77,14 +77,13 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     void DrawLashes(double open, double glare)
     {
         var (heavy, far) = ((0.94 + 0.14 * Her.Lashes) * Fine, IsFar ? 0.3 * Her.Lashes : Her.Lashes);
-        var edge = Upper(open, glare, 0.08 + 0.05 * far);
+        var edge = Upper(open, glare, 0.1 + 0.06 * far);
         var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 17 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.7) * (0.45 + 0.55 * t)));
-        Single(0.7, 0.9, 0.86, 0.8, 0.98, 0.62);
-        if (Her.Lashes > 0.5) Single(0.84, 0.7, 0.99, 0.52, 1.08, 0.36);
+        Single((0.7, 0.12 + 0.84 * open), (0.88, 0.16 + 0.78 * open), (1.02 + 0.04 * far, 0.3 + 0.68 * open));
+        if (Her.Lashes > 0.5) Single((0.86, 0.2 + 0.56 * open), (1, 0.26 + 0.44 * open), (1.12 + 0.04 * far, 0.38 + 0.38 * open));
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.2), 1)));
 
-        void Single(params ReadOnlySpan<double> at)
-            => Ink.Brush(Line((at[0], 0.14 + at[1] * open), (at[2], 0.22 + at[3] * open), (at[4] + 0.04 * far, 0.34 + at[5] * open)), 7 * heavy, Lash, 0.3, 0.8);
+        void Single(params (double, double)[] at) => Ink.Brush(Line(at), 7 * heavy, Lash, 0.3, 0.8);
     }
 
     /// <param name="up">Laughing, not blinking.</param>
@@ -116,7 +115,6 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             Ink.Soft(5, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.78), rx * 0.86, ry * 0.42), Her.Iris.Light, 0.95));
             for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Her.Iris.Light, 0.7, opacity: 0.4);
             Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.3), 0.8));
-            Ink.Soft(3, () => Ink.Fill(Curve.Disc(at + new V(rx * 0.1, -ry * 0.5), rx * 0.8, ry * 0.16), Lacquer.Mix(Her.Iris.Color, "#b8c4ff", 0.3), 0.4));
         });
         Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.04), rx * 0.4, ry * 0.4), dark));
 
@@ -137,8 +135,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     (V At, double Across, double Down) Iris(Mood mood)
     {
         var large = (0.4 + 0.6 * mood.Iris) * Her.IrisSize;
-        var down = 0.54 * Height * large;
-        return (At(Gaze, 0.03 * mood.Cheek - 0.09) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7 - down), (IsFar ? 0.7 : 0.88) * down, down);
+        var down = 0.58 * Height * large;
+        return (At(Gaze, 0.03 * mood.Cheek - 0.09) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7 - down), (IsFar ? 0.68 : 0.84) * down, down);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

@@ -9,7 +9,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
-    const string Jaw = "345,452 350,484 345,512 338,544 340,584 353,625 379,663 408,690 433,700 458,695 498,674 545,637 587,593 616,543";
+    const string Jaw = "345,452 350,484 345,512 337,546 337,588 348,630 374,667 405,691 433,699 461,695 503,678 552,644 592,599 616,543";
 
     readonly Lacquer skin = her.Skin;
 
@@ -28,7 +28,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         var (near, far) = (turn.Map(new(544, 452)), turn.Map(new(384, 452)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".3\" stop-opacity=\".3\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".3\" stop-opacity=\".2\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
         ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"50\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"52\" ry=\"50\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".3\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".7\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
@@ -48,18 +48,23 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Inside(Outline, () =>
         {
             ink.Glow(new(430, 540), 200, 200, light, 0.8);
-            Curve side = On($"660,440! 632,520 612,572 574,624 520,666 462,694! 480,760! 720,740!");
-            ink.Soft(9, () => ink.Fill(side, skin.Blood, 0.3));
-            ink.Soft(3, () => ink.Fill(side.Map(static point => point + new V(9, 7)), Shadow, 0.7));
+            Curve side = On($"640,430! 612,510 592,562 552,612 500,656 436,694! 480,760! 720,740!");
+            ink.Soft(1, () =>
+            {
+                ink.Fill(side, skin.Blood, 0.3);
+                ink.Fill(side.Map(static point => point + new V(5, 4)), Shadow);
+            });
             Planes();
-            Blush(0.26);
+            Blush(0.3);
             Marks();
             ink.Soft(1, () =>
             {
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(8, 26)), skin.Blood, 0.22);
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(6, 21)), Shadow);
             });
-            ink.Soft(3, () => ink.Brush(On($"338,400 340,490 332,560 350,636 396,686 436,702"), 14, her.Glow, 0.5, opacity: 0.7));
+            ink.Soft(1, () => ink.Brush(On($"338,400 340,490 332,560 344,636 392,688 436,702"), 13, her.Glow, 0.5, opacity: 0.9));
+            // The sky lights her jaw from behind.
+            ink.Soft(1, () => ink.Brush(On($"618,548 590,601 550,647 502,681 470,694"), 13, Lacquer.Mix(skin.Color, "#a0b8ff", 0.55), 0.5, opacity: 0.9));
         });
         ink.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
         Nose();
@@ -70,7 +75,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         ink.Soft(9, () =>
         {
-            ink.Fill(On($"690,400! 622,440 604,510 590,560 552,606 508,650 450,690! 480,760! 720,740!"), Shadow, 0.75);
+            ink.Fill(On($"690,400! 622,440 604,510 590,560 552,606 508,650 450,690! 480,760! 720,740!"), Shadow, 0.4);
             ink.Brush(On($"392,672 424,680 458,672"), 14, skin.Blood, opacity: 0.35);
         });
         ink.Soft(5, () => ink.Brush(On($"428,500 416,550 406,600"), 14, light, 0.7, opacity: 0.8));
@@ -110,7 +115,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>With the blood that rises to her cheeks.</summary>
     public void Brows(Mood mood)
     {
-        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.25 * mood.Cheek));
+        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.2 * mood.Cheek));
         var brow = new Brow(ink, her, mood);
         brow.Draw([482, 516, 560, 604], 9.5, 0.7 * mood.Crooked);
         brow.Draw([416, 394, 370, 348], 8.5, -0.4 * mood.Crooked);
@@ -165,7 +170,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
         var wide = 0.07 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.05 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
         // What stands out from her face moves more than the rest when she turns.
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (13 * her.Chin - 6 * her.Youth + 10 * her.Years + 12) * low * low);
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (13 * her.Chin - 6 * her.Youth + 14 * her.Years + 7) * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);
