@@ -200,10 +200,16 @@ public class MainScreenTests
         await game.Until(() => game.Text("TalkLines/Mouth") is null);
         await game.Until(() => game.Text("TalkLines/Mouth") is not null);
         await game.Frames(300);
-        var (objects, bytes) = (Count(), GC.GetTotalMemory(true));
-        await game.Frames(1800);
+        var (objects, growths) = (Count(), new List<long>());
+        for (var part = 0; part < 3; part++)
+        {
+            var bytes = GC.GetTotalMemory(true);
+            await game.Frames(600);
+            growths.Add(GC.GetTotalMemory(true) - bytes);
+        }
         Assert.Equal(objects, Count());
-        Assert.InRange(GC.GetTotalMemory(true) - bytes, long.MinValue, 500_000);
+        // A thread that works for the first time takes buffers of its own. What is left behind grows all the time.
+        Assert.InRange(growths.Min(), long.MinValue, 150_000);
 
         static int Count() => Scenes.FindAll<Component>(withInactive: true).Count;
     });
