@@ -24,8 +24,10 @@ sealed class HudWalks : RoomWalks
             await Begin(visitor, Mixed, Chief);
             Fight.clickTargets.Add(Fight.Characters.EnemyAliveList[2]);
             Line.OnTargetClickedEvent(Fight.clickTargets[0]);
-            var asked = Fight.Characters.EnemyAliveList[3];
-            var pixel = Parts.GetSystem<BattleCameraSystem>()!.MainCamera.WorldToScreen(asked.Position + asked.ColliderCenter);
+            var (camera, asked) = (Parts.GetSystem<BattleCameraSystem>()!, Fight.Characters.EnemyAliveList[3]);
+            camera.StartNextCharacterMovement();
+            await MainThread.Delay(1);
+            var pixel = camera.MainCamera.WorldToScreen(asked.Position + asked.ColliderCenter);
             InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
             await MainThread.Delay(1);
         },

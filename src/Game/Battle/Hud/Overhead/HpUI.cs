@@ -14,6 +14,9 @@ public sealed partial class HpUI : BattlePanel
     /// <summary>How much larger the bars are of whom it is about.</summary>
     const float Emphasis = 1.2f;
 
+    /// <summary>So wide is the tab at the left edge that turns the camera, under which no bar hides.</summary>
+    const float Tab = 88;
+
     /// <summary>Below her bar is somebody's head, so large at ten units from the camera.</summary>
     static readonly Vector2 head = new(110, 96);
 
@@ -85,6 +88,8 @@ public sealed partial class HpUI : BattlePanel
             // Whose turn it is and her target have portraits that tell the rest.
             bar.ShowMore(Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
+            var edge = -rootUI!.Rect.Size.X / 2;
+            if (place.X > edge) place.X = MathF.Max(place.X, edge + Tab + Width / 2 * scale);
             var ceiling = Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale;
             placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place with { Y = MathF.Min(place.Y, ceiling) }, scale, head * SizeAt(anchor), PlaceOf(unit.model.GetEffectPosition(BodyParts.Head))));
         }

@@ -50,10 +50,10 @@ public sealed class SoulFusionUI : UnitPage
         var others = new Queue<SoulStoneInfo>(Candidates);
         for (var i = 0; i < stones.Length; i++)
         {
-            m_soulSlots[i].Show(stones[i]);
             m_SoulContentLine[i].ActiveSelf = stones.Where((stone, other) => other != i && stone is not null).Count() == 2;
             greatMarks[i].ActiveSelf = stones[i] is { isGreat: true };
             var (slot, other) = (i, stones[i] is null && others.TryDequeue(out var next) ? next : null);
+            m_soulSlots[i].Show(stones[i], other);
             tipFaces[i].Show(stones[i] ?? other);
             tips[i].Value = stones[i] is { } stone ? TextOf(stone) : other is null ? "這裡還有一個空位" : $"{other.Owner!.name}：{other.skillTip}";
             tips[i].Alpha = tipFaces[i].iconImage.Alpha = stones[i] is null ? Absent : 1;
