@@ -30,6 +30,13 @@ public sealed class FormationTests
         Assert.Equal((heart + 10, fear - 5), (friends[1].GetUnyoungValue(), inside.GetUnyoungValue()));
         Assert.Equal(fear, outside.GetUnyoungValue());
 
+        battle.Begin(friends[0]);
+        foreach (var unit in battle.Fight.Characters.OrderingList) unit.Attr.CurrentWeight = 0;
+        inside.InitUnyoungValue(5);
+        formations.Launch(friends[0], found!, []);
+        battle.Fight.EndTurn();
+        Assert.Equal(inside, battle.Fight.Characters.OrderingList[^1]);
+
         inside.Position = new Vector3(9, 0, 9);
         Assert.Null(formations.Find(friends[0], static unit => unit.Position));
     }

@@ -144,8 +144,10 @@ public sealed class HudTests
         Manager.AddToClickTargets(foe);
         Manager.ChangeState(new ClickFallAreaBattleState());
         await game.Until(static () => Scenes.FindObject("Tips/NoRoom") is not null);
+        Assert.NotNull(Scenes.FindObject("Line/PredictiveLine"));
         await game.Tap("BottomButtonGroup/StandBy");
         await game.Until(() => Manager.Fight.nowActionCharacter is { } next && next != actor);
+        Assert.Null(Scenes.FindObject("Line/PredictiveLine"));
     });
 
     [Theory]

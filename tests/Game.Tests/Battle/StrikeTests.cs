@@ -230,6 +230,26 @@ public class StrikeTests
         Assert.Equal(50, target.GetUnyoungValue());
     }
 
+    /// <summary>Only an answer throws her back from where she wanted to land, and nobody answers who falls by her acupoints.</summary>
+    [Theory]
+    [InlineData(200, false)]
+    [InlineData(1000, true)]
+    public void WhetherAnAttackIsAnsweredIsKnownOnceAcupointsAreStruck(int hp, bool isAnswered)
+    {
+        var attacker = battle.Friend(change: static row => (row.weaponType, row.rng) = ("Short", 3));
+        var target = battle.Foe(change: row => (row.weaponType, row.hp) = ("Short", [hp]));
+        battle.Fight.Acupoints.IsAvailable = true;
+        battle.Fight.Overrides.GMCounter(true, -1, false);
+        target.InitUnyoungValue(0);
+        battle.Begin(attacker);
+        battle.Fight.AddToClickTargets(target);
+        var landing = new Vector3(2, 0, 3);
+        battle.Fight.LandAt(landing);
+        battle.Fight.Attack();
+        battle.Fight.Acupoint(3, 3);
+        Assert.Equal((isAnswered, !isAnswered), (attacker.GetHp() < 1000, attacker.FallPosition == landing));
+    }
+
     [Fact]
     public void WhatComesAfterAnAttackGoesWhereItWasAimed()
     {

@@ -78,9 +78,11 @@ public sealed class TurnTests : IDisposable
         Assert.False(battle.Begin(slow));
         Assert.True(battle.Fight.IsVictory);
 
+        battle.Fight.Arrivals.Enqueue(static () => throw new InvalidOperationException("She belongs to the last wave."));
         battle.Fight.Characters.ReleaseEnemies();
         battle.Foe();
         battle.Fight.Regroup([new(), new()]);
+        world.Run(battle.Fight.Arrive);
         battle.Fight.Open();
         battle.Fight.StartTurn();
         Assert.Equal(quick, battle.Fight.nowActionCharacter);

@@ -24,7 +24,7 @@ public sealed partial class Fight
     public void Acupoint(int clickedCount, int totalCount)
     {
         Rules.Resume(clickedCount, totalCount);
-        if (!IsAnswered) AttackTargets(clickTargets.IndexOf(Rules.currentAttackAction!.underer) + 1);
+        AttackTargets(IsAnswered ? clickTargets.Count : clickTargets.IndexOf(Rules.currentAttackAction!.underer) + 1);
     }
 
     /// <summary>The first target has struck back, after which only a long weapon goes on to the others.</summary>
@@ -48,7 +48,8 @@ public sealed partial class Fight
             Rules.UseAttack_Before(actor, target);
             if (action.acupoint || IsAnswered) break;
         }
-        if (!answer.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
+        // Acupoints may keep a target from answering after all.
+        if (Rules.IsWaiting || !answer.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
         Landings.FallBack(actor, answer);
         actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);
     }

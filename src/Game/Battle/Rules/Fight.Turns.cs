@@ -22,9 +22,11 @@ public sealed partial class Fight
     public void Open()
     {
         Rules.StartRound();
-        var all = Characters.GetAllCharacter();
-        all.ForEach(Rules.UsePassiveSkill);
-        foreach (var unit in all) unit.RunAccessoryUtility();
+        foreach (var unit in Characters.GetAllCharacter())
+        {
+            Rules.UsePassiveSkill(unit);
+            unit.RunAccessoryUtility();
+        }
         Rules.ActiveAllCharacterBuff(UtilityActiveTiming.BattleStart);
         Characters.SortOrderingList();
     }
@@ -38,6 +40,7 @@ public sealed partial class Fight
         // The last foe may have fallen before she could take her turn.
         nowActionCharacter = null;
         Rules.ClearTarget();
+        Arrivals.Clear();
         foreach (var summoned in Terrain.summonedHDOList.ToArray()) Terrain.RemoveSummonedHDO(summoned);
         Characters.PlaceAllSabrels(places);
         Rules.ClearAllBUffs();

@@ -14,7 +14,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
     protected override IEnumerator Act()
     {
         Face(firstClickEnemy.Position);
-        var isBeyond = PoleWeaponRT.IsBeyond(Place, firstClickEnemy, Owner.FallPosition);
+        var start = Place;
         var (strike, aim, through, back) = Route.ForwardState switch
         {
             RouteState_Forward.RouteDetect_ForwardJump
@@ -41,6 +41,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         }
         yield return AcupointHandle(firstAttackAction);
 
+        var isBeyond = PoleWeaponRT.IsBeyond(start, firstClickEnemy, Owner.FallPosition);
         var (rush, on) = (Route.Seen(Route.backwardRealPoint_Enemies[0][0]), Route.backwardRealPoint_Enemies[0][1]);
         yield return StrikeOnTheRun(firstAttackAction, strike, rush, TimeFor(rush, isBeyond ? through : back));
         if (isBeyond)

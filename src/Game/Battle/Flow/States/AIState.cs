@@ -11,6 +11,8 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
     protected override IEnumerator Play()
     {
         Core.GetSystem<AISystem>()!.Choose(Fight);
+        // Only the player's own ways are drawn for her.
+        Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         if (Fight.LastClickTarget is { } target) Aim(Fight.nowActionCharacter!, target);
         else Fight.Standby();
         yield return Wait.Seconds(Aiming);

@@ -102,6 +102,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         if (!Battle.IsLedByComputer) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
+        Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Turn);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();

@@ -31,6 +31,8 @@ public sealed class FormationSystem(Fight fight)
         // Whom it fells leaves the field when the turn ends.
         fight.Rules.NoteForEnd();
         fight.Rules.currentUtilityActings = seen;
+        // Whoever loses all heart now waits for her next turn, too.
+        actor.SetNormalWeight();
 
         // What she had from her last formation is over.
         actor.RemoveBuff(static buff => buff.UtilitySource == UtilitySourceType.Formation, isRemoveAll: true);

@@ -58,16 +58,14 @@ public sealed partial class Character
 
     public void AddMaxHp(int value, Action<Character>? onComplete = null) => SetMaxHp(Attr.MaxHp + value, onComplete);
 
-    public void InitUnyoungValue(int value) => Attr.CurrentUnyong = Math.Clamp(value, 0, ConstData.UNYONG_MAX);
+    public void InitUnyoungValue(int value) => (Attr.CurrentUnyong, AreVitalsChanged) = (Math.Clamp(value, 0, ConstData.UNYONG_MAX), true);
 
     public void SetUnyoungValue(int value, Action<Character>? onComplete = null)
     {
         var before = Attr.CurrentUnyong;
         InitUnyoungValue(value);
         // Nobody loses heart who has none.
-        if (Attr.CurrentUnyong == before) return;
-        AreVitalsChanged = true;
-        onComplete?.Invoke(this);
+        if (Attr.CurrentUnyong != before) onComplete?.Invoke(this);
     }
 
     public void AddUnyoungValue(int value, Action<Character>? onComplete = null) => SetUnyoungValue(Attr.CurrentUnyong + value, onComplete);
@@ -76,7 +74,7 @@ public sealed partial class Character
     public void ReserveUltimateSkill()
     {
         (IsWeightChange, IsUseUlt, IsUseUlt_Reserve) = (true, true, true);
-        Attr.CurrentUnyong = HalfUnyong;
+        InitUnyoungValue(HalfUnyong);
     }
 
     /// <summary>How often she has begun to wait for a whole turn.</summary>
