@@ -15,7 +15,7 @@ sealed class FrontFace(Features her)
 
     readonly Ink ink = new("f");
 
-    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.72 };
+    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.8 };
 
     /// <returns>The text of a drawing.</returns>
     public string Draw()
