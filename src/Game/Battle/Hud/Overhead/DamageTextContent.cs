@@ -85,7 +85,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var usual = MathF.Min((isClose ? AtFaces : DamageTextUI.SizeAt(place)) * size, MathF.Max(Largest, size));
             var (scale, swollen) = (usual * SwellingAt(time, share), usual * maxScale);
             var at = PlaceOver(from, forward, place, swollen, below * swollen, character.Appearance.hpObject);
-            if (isClose) at = isAlone ? besideFace : betweenFaces;
+            // Whoever an ultimate throws is all over the picture.
+            if (isClose && !isUltimate) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
             content.Rect.AnchoredPosition = at + giveWay(new Rect(at - half, half * 2), isClose);
