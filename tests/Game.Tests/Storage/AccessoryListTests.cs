@@ -19,10 +19,8 @@ public class AccessoryListTests
         Assert.True(await User.AccessoryNetwork.AccessoryEquip(unit, worn.ID, 0));
         await game.Tap("Tools/Lock");
         await Tap(game, locked);
-        await game.Tap("Tools/Lock");
-        await game.Until(() => User.AccessoryNetwork.AccessoryDict[locked.ID].Lock);
-
         await game.Tap("Tools/Dismantle");
+        await game.Until(() => locked.unselectableMask.ActiveSelf);
         await Tap(game, worn);
         Assert.Equal("裝備中的飾品不能拆解。", game.Text("dialogUI_mini/Box/contentText"));
         await game.Tap("dialogUI_mini/Box/button");

@@ -61,14 +61,15 @@ public class ItemListTests
         await game.Until(() => Scenes.FindObject("HowMany") is null);
         Assert.Equal([4], opened);
 
-        await Ask(most: 0);
+        await Ask(most: 0, owned: 1);
+        Assert.NotNull(game.Text("HowMany/Box/Remark"));
         Assert.False(Scenes.FindObject("HowMany/Box/Answers/Yes")!.Get<Button>()!.Interactable);
         await MainScreen.TapBeside(game, frames: 5);
         await game.Until(() => Scenes.FindObject("HowMany") is null);
 
-        Task Ask(int most)
+        Task Ask(int most, int owned = 10)
         {
-            SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowSetQuantityUI(Package, 10, opened.Add, quantity => quantity <= most);
+            SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowSetQuantityUI(Package, owned, opened.Add, quantity => quantity <= most);
             return game.Until(() => SystemUI.GetInstance()!.itemInfoBoxUIControl.setQuantityUI.IsBlocksRaycasts());
         }
     });

@@ -28,7 +28,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
         // Where the server refuses, the cards go back to what holds.
         async Task Send()
         {
-            await SendLocks(changed);
+            await LoadUI.Cover(() => SendLocks(changed));
             changed.ForEach(ShowLock);
         }
     }
@@ -37,6 +37,8 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
 
     /// <summary>Turns the locks of these round.</summary>
     protected abstract Task<bool> SendLocks(List<long> changed);
+
+    protected virtual void ShowLock(Slot slot, bool isLocked) => slot.SetLock(isLocked);
 
     protected override void SetExclusiveUI() => frame.LockBtn.Clicked = LockBtnAction;
 
@@ -73,6 +75,6 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
     void ShowLock(long id)
     {
         if (slotDict.TryGetValue(id, out var slot) && storageDict.TryGetValue(id, out var record))
-            slot.SetLock(IsLocked(record) != ChangLockStateIDs.Contains(id));
+            ShowLock(slot, IsLocked(record) != ChangLockStateIDs.Contains(id));
     }
 }

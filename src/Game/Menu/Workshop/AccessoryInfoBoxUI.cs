@@ -101,6 +101,6 @@ public sealed class AccessoryInfoBoxUI : UIView<TopMainUIControl>, ISystemPanel
     async Task LockAccessory(long id)
     {
         if (!Accessories.AccessoryDict.ContainsKey(id)) Hide(true);
-        else if (await Accessories.ChangeAccessoryLockState([id]) && id == CurAccessoryID) SetupLockSprite(Accessories.AccessoryDict[id].Lock);
+        else if (await LoadUI.Cover(() => Accessories.ChangeAccessoryLockState([id])) && id == CurAccessoryID) SetupLockSprite(Accessories.AccessoryDict[id].Lock);
     }
 }

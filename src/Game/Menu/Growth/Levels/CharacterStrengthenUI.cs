@@ -48,6 +48,7 @@ public sealed class CharacterStrengthenUI : UnitPage
     {
         // What she has gained before would read as part of the plan.
         Tweens.Stop(this);
+        Tweens.Stop(m_statusExpBarFill);
         var (level, max) = (plan.Level, Unit.sabrel!.MaxLevel);
         Compare(plan.OldLevel, level);
         var need = ExpTypePreset.Instance.GetNeedExp(Unit.sbPreset.expType, level);
@@ -99,7 +100,7 @@ public sealed class CharacterStrengthenUI : UnitPage
     async Task Strengthen()
     {
         if (!plan.CanSend || isSending) return;
-        var (unit, sent) = (Unit.sabrel!, plan);
+        var (unit, sent, filled) = (Unit.sabrel!, plan, Unit.expRatio);
         isSending = true;
         confirmButton.Interactable = false;
         var items = ItemIDs.Zip(sent.Used).Where(static kind => kind.Second > 0).ToDictionary(static kind => kind.First, static kind => kind.Second);
@@ -107,8 +108,18 @@ public sealed class CharacterStrengthenUI : UnitPage
         isSending = false;
         if (IsDestroyed) return;
         if (reply is null) ShowPlan();
-        else if (sent.Level == sent.OldLevel) Page.Refresh();
+        else if (sent.Level == sent.OldLevel) ShowLearned(filled);
         else Celebrate(sent);
+    }
+
+    /// <summary>What leads to no level yet is not lost: the bar fills with it.</summary>
+    void ShowLearned(float filled)
+    {
+        Page.Refresh();
+        AudioController.Instance?.PlaySE("writing_runs");
+        var reached = m_statusExpBarFill.FillAmount;
+        m_statusExpBarFill.FillAmount = filled;
+        m_statusExpBarFill.FillTo(reached, ClimbSeconds).With(Ease.OutCubic);
     }
 
     void Celebrate(LevelPlan grown)

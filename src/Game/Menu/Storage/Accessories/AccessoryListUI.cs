@@ -93,6 +93,12 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
 
     protected override Task<bool> SendLocks(List<long> changed) => User.AccessoryNetwork.ChangeAccessoryLockState(changed);
 
+    protected override void ShowLock(AccessorySlot slot, bool isLocked)
+    {
+        base.ShowLock(slot, isLocked);
+        Cover(slot);
+    }
+
     protected override bool IsWanted(AccessorySlot slot)
     {
         var accessory = storageDict[slot.ID];

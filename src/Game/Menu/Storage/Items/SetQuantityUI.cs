@@ -31,7 +31,7 @@ public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
         SetupRemindText(Tools.GetSystemText(SystemText.AwardsReachesSlotLimit));
 
         quantityControl.ResetUI();
-        quantityControl.SetupExtraUpdateAction(quantity => remindText.Object.ActiveSelf = quantity >= most && quantity < owned);
+        quantityControl.SetupExtraUpdateAction(quantity => remindText.Object.ActiveSelf = quantity >= most && most < owned);
         quantityControl.SetupMaxQuantity(most);
         m_okBtn.SetBtnState(most > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
 
