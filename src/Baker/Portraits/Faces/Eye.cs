@@ -44,7 +44,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     Curve Upper(double open, double glare, double beyond = 0)
     {
         var (full, hang) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood));
-        return Line((0, 0.22), (0.07, 0.25 + 0.3 * open - 0.14 * glare), (0.21 + full, 0.16 + 0.69 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1 + beyond, 0.4 + 0.5 * beyond));
+        return Line((0, 0.22), (0.07, 0.25 + 0.3 * open - 0.14 * glare), (0.21 + full, 0.16 + 0.69 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1 + beyond, 0.4 + 0.8 * beyond));
     }
 
     /// <summary>Blood shines through the thin skin round her eye.</summary>
@@ -77,13 +77,13 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     void DrawLashes(double open, double glare)
     {
         var (heavy, far) = ((0.94 + 0.14 * Her.Lashes) * Fine, IsFar ? 0.3 * Her.Lashes : Her.Lashes);
-        var edge = Upper(open, glare, 0.1 + 0.06 * far);
+        var edge = Upper(open, glare, 0.12 + 0.08 * far);
         var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 17 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.7) * (0.45 + 0.55 * t)));
-        Single((0.7, 0.12 + 0.84 * open), (0.88, 0.16 + 0.78 * open), (1.02 + 0.04 * far, 0.3 + 0.68 * open));
-        if (Her.Lashes > 0.5) Single((0.86, 0.2 + 0.56 * open), (1, 0.26 + 0.44 * open), (1.12 + 0.04 * far, 0.38 + 0.38 * open));
+        Single((0.7, 0.12 + 0.84 * open), (0.88, 0.16 + 0.78 * open), (1.04 + 0.04 * far, 0.34 + 0.7 * open));
+        if (Her.Lashes > 0.5) Single((0.86, 0.2 + 0.56 * open), (1, 0.26 + 0.44 * open), (1.13 + 0.05 * far, 0.44 + 0.42 * open));
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.2), 1)));
 
-        void Single(params (double, double)[] at) => Ink.Brush(Line(at), 7 * heavy, Lash, 0.3, 0.8);
+        void Single(params (double, double)[] at) => Ink.Brush(Line(at), 6 * heavy, Lash, 0.3, 0.8);
     }
 
     /// <param name="up">Laughing, not blinking.</param>

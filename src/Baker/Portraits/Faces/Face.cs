@@ -16,9 +16,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Dull.Lit, 0.25);
 
-    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 108 * her.EyeWidth, 100 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.52);
+    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 108 * her.EyeWidth, 100 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.52);
 
-    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 98 * her.EyeSize, 1 + 5.5 * her.EyeTilt, 0.43) { IsFar = true };
+    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 98 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.43) { IsFar = true };
 
     double FarWidth => 72 * her.EyeWidth - 3 * her.EyesApart;
 
@@ -64,7 +64,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             });
             ink.Soft(1, () => ink.Brush(On($"338,400 340,490 332,560 344,636 392,688 436,702"), 13, her.Glow, 0.5, opacity: 0.9));
             // The sky lights her jaw from behind.
-            ink.Soft(1, () => ink.Brush(On($"618,548 590,601 550,647 502,681 470,694"), 13, Lacquer.Mix(skin.Color, "#a0b8ff", 0.55), 0.5, opacity: 0.9));
+            ink.Soft(1, () => ink.Brush(On($"618,548 590,601 550,647 502,681 470,694"), 13, Lacquer.Mix(skin.Color, "#a0b8ff", 0.55), 0.5, opacity: 0.75));
         });
         ink.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
         Nose();
@@ -115,7 +115,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>With the blood that rises to her cheeks.</summary>
     public void Brows(Mood mood)
     {
-        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.2 * mood.Cheek));
+        if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.15 * mood.Cheek));
         var brow = new Brow(ink, her, mood);
         brow.Draw([482, 516, 560, 604], 9.5, 0.7 * mood.Crooked);
         brow.Draw([416, 394, 370, 348], 8.5, -0.4 * mood.Crooked);
