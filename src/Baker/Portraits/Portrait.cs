@@ -8,7 +8,7 @@ sealed class Portrait(PortraitPage page)
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
     const double HeadSize = 0.468;
-    static readonly V headPlace = new V(503, 333) - new V(508, 600) * HeadSize, neck = new(510, 388), feet = new(510, 1540 + Stance.Longer), ground = new(510, 1740);
+    static readonly V headPlace = new V(503, 338) - new V(508, 600) * HeadSize, neck = new(510, 388), feet = new(510, 1540 + Stance.Longer), ground = new(510, 1740);
 
     /// <summary>How much larger everybody is seen than her page draws her.</summary>
     const double Size = 1.08;

@@ -66,10 +66,10 @@ sealed class FrontFace(Features her)
             var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * 0.8, BrowOut = mood.BrowOut * 0.4 });
             foreach (var side in Figure.Sides)
             {
-                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (41 + 60 * her.EyeWidth), 32 + 56 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.47);
+                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (41 + 60 * her.EyeWidth), 26 + 56 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.47);
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
-                else eye.Draw(mood with { Iris = 1.25 * mood.Iris });
+                else eye.Draw(mood with { Iris = 1.1 * mood.Iris });
                 brow.Draw([side * 20, side * 56, side * 108, side * 152], 15, 5 + side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
