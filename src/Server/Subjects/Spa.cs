@@ -21,9 +21,11 @@ static class Spa
     static SpaUseItemRes UseTickets(Account own, SpaUseItemReq request)
     {
         var unit = own.Unit(request.SBID);
-        if (request.itemId != Ticket || request.itemNum < 1 || request.itemNum > Needed(own, unit)) throw new Refusal(SpaRoom_Param_Error);
+        // She goes on resting while the request is on its way. A ticket that is no longer needed then stays the player's.
+        var needed = Needed(own, unit);
+        if (request.itemId != Ticket || request.itemNum < 1 || request.itemNum > needed + 1) throw new Refusal(SpaRoom_Param_Error);
         if (request.slotIdx != -1 && own.Spa.GetValueOrDefault(request.slotIdx)?.SBID != unit.ID) throw new Refusal(SpaRoom_Param_Error);
-        Rest(own, unit, request.itemNum);
+        Rest(own, unit, Math.Min(request.itemNum, needed));
         return new SpaUseItemRes();
     }
 

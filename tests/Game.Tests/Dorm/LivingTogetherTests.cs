@@ -85,6 +85,18 @@ public class LivingTogetherTests
     });
 
     [Fact]
+    public void NobodyStandsInTheFurnitureOfAFullRoom() => GameClient.Play(async game =>
+    {
+        await Enter(game, [.. Enumerable.Range(1, 39).Select(static i => (Table, i % 8 * 2, i / 8 * 2))]);
+        Assert.Single(People, static one => one.IsRunning);
+        Assert.Null(game.Text("dialogUI/Box/contentText"));
+        Rooms.OpenUI(Rooms.dormUI, null);
+        Rooms.dormUI.Back();
+        await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
+        Assert.Single(People, static one => one.IsRunning);
+    });
+
+    [Fact]
     public void WhoeverLiesInBedIsSeenFromHeadToFoot() => GameClient.Play(async game =>
     {
         await Enter(game, (Bed, 11, 7));

@@ -169,6 +169,13 @@ public class TogetherTests
         Assert.Null(Room.FindSeatOf(her).Furniture);
         Rooms.ReturnToBaseUI();
         Assert.Equal(seat, Room.FindSeatOf(her));
+
+        // Who only stood there stays.
+        var other = People[1];
+        other.OnClick();
+        await game.Frames(10);
+        Rooms.ReturnToBaseUI();
+        Assert.Equal(DormAIStateID.Idle, other.CurrentAIStateID);
     });
 
     [Fact]

@@ -11,7 +11,11 @@ public sealed class PlayerDayTests : PlayerOnServer
     {
         own.Mails.Add(9, new Mail { ID = 9, IsTimeLimited = true, RevokeTimeSpan = TimeSpan.FromDays(3), ReceiveTime = Clock.Now });
         return null;
-    });
+    }).Add("test/tire", own =>
+    {
+        foreach (var unit in own.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (101, Clock.Now);
+        return null;
+    }).Add("test/tickets", own => own.Items[ConstData.RECOVER_FATIGUE_ITEM_ID]);
 
     [Fact]
     public async Task TheNextDayBeginsAtFourAndBringsItsOwn()
@@ -109,6 +113,19 @@ public sealed class PlayerDayTests : PlayerOnServer
             days.Add((bonus.newBonus, bonus.daysCount));
         }
         Assert.Equal([(true, 1), (true, 2), (false, 2), (false, 2), (true, 1), (false, 2), (true, 3), (false, 1), (true, 2)], days);
+    }
+
+    [Fact]
+    public async Task ATicketIsKeptThatIsNoLongerNeededWhenItArrives()
+    {
+        var request = new SpaUseItemReq { slotIdx = -1, SBID = Own.SabrelList[0].ID, itemId = ConstData.RECOVER_FATIGUE_ITEM_ID, itemNum = 2 };
+        var before = await Tickets();
+        await Client.Ask<object>("test/tire");
+        Clock.Now += TimeSpan.FromMinutes(1);
+        await Client.Ask<object>("spa/UseItem", request);
+        Assert.Equal(before - 1, await Tickets());
+
+        async Task<int> Tickets() => (await Client.Ask<Networking.Item>("test/tickets")).Quantity;
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     readonly Latest newest = new();
     List<DormCharacter> curCharacterList = [];
 
+    /// <summary>Those for whom there was room.</summary>
+    List<DormCharacter> placed = [];
+
     public DormCharacterModelSystem()
     {
         savedCharacterDict = new(GetDormCharacter);
@@ -32,16 +35,18 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     }
 
     /// <summary>Shows or hides them.</summary>
-    /// <param name="reset">Shown, each gets another place; hidden, each ends what she does.</param>
+    /// <param name="reset">Shown, each gets another place, if there is one; hidden, each ends what she does.</param>
     public void ShowCurrentCharacter(bool show, bool reset)
     {
         foreach (var character in curCharacterList.Where(static character => character != null))
         {
             if (reset) character.ChangeAIState(DormAIStateID.Idle);
-            character.Object.ActiveSelf = show && !reset;
-            if (show && !reset) character.FollowRoom();
+            character.Object.ActiveSelf = show && !reset && placed.Contains(character);
+            if (character.IsRunning) character.FollowRoom();
         }
-        if (show && reset) Spread();
+        if (!show || !reset) return;
+        Spread();
+        placed = curCharacterList.FindAll(static character => character.IsRunning);
     }
 
     public void Release()

@@ -33,7 +33,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     {
         (stage, curMoveTime) = (Stage.Walks, 0);
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
-        if (dormCharacter.CurrentAIStateID == DormAIStateID.Present && GoBack()) return true;
+        if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return GoBack();
         // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
         var here = dormCharacter.Transform.Position;
         var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
