@@ -53,6 +53,23 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void MapsThatTheNewDayClosesLeaveTheList()
+    {
+        var clock = new ServerClock(new DateTime(2030, 5, 12, 23, 0, 0));
+        GameClient.Play(async game =>
+        {
+            await MainScreen.Enter(game);
+            await game.Tap("FunctionButtons/Buttons/Map");
+            var list = Scenes.Find<StageChooseUI>()!;
+            list.SwitchStageChooseRegion("Daily");
+            Assert.Equal(4, ((IListSource)list).GetItemCount());
+            clock.Now = new DateTime(2030, 5, 13, 4, 0, 0);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(() => ((IListSource)list).GetItemCount() == 2);
+        }, clock: clock);
+    }
+
+    [Fact]
     public void ARoadUnrollsWhollyWhereAHighScreenMakesItWiderThanTheList() => GameClient.Play(async game =>
     {
         Screen.Resize(1440, 1080);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
@@ -23,6 +24,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     List<MapDataClass> regions = [];
     List<StageDataClass> maps = [];
     MapDataClass? region;
+    DateTime shownDay;
 
     static StageChooseUI() => Loop.Restarted += static () => awaitedStage = null;
 
@@ -77,6 +79,12 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         scroll.Position = Vector2.Zero;
     }
 
+    /// <summary>Some maps are only open on some days, and may then be passed again.</summary>
+    protected override void OnUpdate()
+    {
+        if (shownDay != default && GameDay.Of(GameTimeController.Now) != shownDay) BeginDay().Forget();
+    }
+
     protected override void OnLateUpdate() => Fit();
 
     int IListSource.GetItemCount() => IsClickStage ? maps.Count : regions.Count;
@@ -93,9 +101,17 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         });
     }
 
+    /// <summary>With the quests the server tells what has begun anew.</summary>
+    async Task BeginDay()
+    {
+        shownDay = GameDay.Of(GameTimeController.Now);
+        if (await Patiently.Ask(this, static refused => UserNetwork.GetInstance()!.QuestNetwork.RefreshQuestList(refused: refused))) Refresh();
+    }
+
     /// <summary>Reads everything anew. A region whose last stage has closed meanwhile closes, too.</summary>
     void Refresh()
     {
+        shownDay = GameDay.Of(GameTimeController.Now);
         if (region?.StageData.Count == 0) region = null;
         (regions, maps) = (MapDataClass.All, region?.StageData ?? []);
         list.Cell = IsClickStage ? mapButton : regionButton;
