@@ -18,7 +18,7 @@ sealed class Combed : Hair
         Ground(ink, Area, hair);
         ink.Inside(Area, () =>
         {
-            Comb(ink, First, Last, (0.62, 0.1), Strands / 2, hair, dice);
+            Comb(ink, First, Last, 0.62, Strands / 2, hair, dice);
             Light(ink, Area, hair);
             var (low, high) = Area.Bounds;
             Edge(ink, Area, ink.Along(low, V.Mix(low, high, 0.6), (0, Lacquer.Warm(hair.Light), 0.9), (1, hair.Light, 0)));

@@ -37,7 +37,7 @@ sealed class Fringe : Hair
     {
         var side = wide * Math.Sign(line.At(1).X - line.At(0).X);
         ink.Fill(Ink.Stroke(line.Beside(t => side * (0.1 + 0.42 * t)).Part(0.35, 0.9 + 0.08 * dice.NextDouble()), t => wide * 0.24 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
-        ink.Brush(line.Beside(t => -side * 0.55 * t * t).Part(0.5, 0.86 + 0.1 * dice.NextDouble()), 4, Middle(hair), 0.3);
+        ink.Brush(line.Beside(t => -side * 0.4 * t * t).Part(0.4, 0.9 + 0.1 * dice.NextDouble()), 5, Middle(hair), 0.3);
     }
 
     /// <summary>What lies behind two that fall close beside each other: skin shows only between their tips.</summary>

@@ -9,12 +9,12 @@ abstract class Hair : Mark
     public int Seed { get; set; } = 3;
 
     /// <summary>What lies between two strands, from the root to the tips: soft masses, the light that lies across them, and single hairs.</summary>
-    /// <param name="shine">Where on its way the light lies on it, and how far that reaches.</param>
-    protected static void Comb(Ink ink, Curve first, Curve last, (double At, double Deep) shine, int locks, Lacquer hair, Random dice)
+    /// <param name="shine">Where on its way the light lies on it.</param>
+    protected static void Comb(Ink ink, Curve first, Curve last, double shine, int locks, Lacquer hair, Random dice)
     {
         var widths = Enumerable.Range(0, locks).Select(_ => 0.4 + 1.2 * dice.NextDouble()).ToArray();
         var edges = widths.Select((_, i) => widths[..i].Sum() / widths.Sum()).Append(1).ToArray();
-        var wide = (first.At(shine.At) - last.At(shine.At)).Length;
+        var wide = (first.At(shine) - last.At(shine)).Length;
         ink.Soft(1, () =>
         {
             for (var i = 0; i < locks; i++)
@@ -23,14 +23,9 @@ abstract class Hair : Mark
                 ink.Fill(Wisp(one, other, 0.05, 0.6), hair.Shade, 0.5);
                 ink.Fill(Wisp(one, other, 0.84, 1), Dark(hair), 0.7);
             }
-            // One light lies across them all, and melts into each.
-            for (var i = 0; i < locks; i++)
-            {
-                var (line, middle) = (Between((edges[i] + edges[i + 1]) / 2), shine.At + shine.Deep * 0.5 * (dice.NextDouble() - 0.5));
-                foreach (var (size, thick, opacity) in new[] { (3, 0.9, 0.4), (1.8, 0.5, 0.6) })
-                    ink.Streak(Near(line, middle, shine.Deep * size), wide * (edges[i + 1] - edges[i]) * thick, Gleam(hair), opacity);
-            }
         });
+        // One light lies across them all.
+        for (var i = 0; i < locks; i++) DrawShine(ink, Between((edges[i] + edges[i + 1]) / 2), wide * (edges[i + 1] - edges[i]) * 1.2, shine, 0.8, hair, dice);
         for (var i = 0; i < locks * 2; i++)
         {
             var (line, from) = (Between((i + dice.NextDouble()) / (locks * 2)), 0.5 * dice.NextDouble());
@@ -38,8 +33,6 @@ abstract class Hair : Mark
         }
 
         Curve Between(double share) => Curve.Between(first, last, share);
-
-        static Curve Near(Curve line, double middle, double far) => line.Part(Math.Max(0, middle - far), Math.Min(1, middle + far), 16);
     }
 
     /// <summary>One large lock, with one side in shadow.</summary>

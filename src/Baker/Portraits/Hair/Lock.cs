@@ -17,7 +17,7 @@ sealed class Lock : Hair
         ink.Inside(Area, () =>
         {
             var wide = (Strands[0].At(0.4) - Strands[^1].At(0.4)).Length;
-            Comb(ink, Strands[0], Strands[^1], (0.36, 0.09), Math.Clamp((int)(wide / 30), 2, 4), hair, new(Seed));
+            Comb(ink, Strands[0], Strands[^1], 0.36, Math.Clamp((int)(wide / 30), 2, 4), hair, new(Seed));
             Light(ink, Area, hair);
         });
         ink.Outline(Area, 3, Dark(hair), 0.22);
