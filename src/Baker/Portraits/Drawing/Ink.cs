@@ -270,9 +270,12 @@ sealed class Ink(string prefix)
         var size = Math.Min(high.X - low.X, high.Y - low.Y);
         if (size < 74) return;
         var at = V.Mix(Enumerable.Range(0, 40).Select(i => area.At(i / 40.0)).MinBy(point => Darkness(point.Turned(turned))), V.Mix(low, high, 0.5), 0.22);
-        var far = Math.Min(size * 0.32, 16);
-        Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
+        Star(at, Math.Min(size * 0.32, 16));
     }
+
+    /// <param name="far">How far its long rays reach.</param>
+    public void Star(V at, double far)
+        => Fill(new(Enumerable.Range(0, 9).Select(i => at + V.Toward(45 * i, i % 2 > 0 ? far * 0.16 : i % 4 > 0 ? far * 0.7 : far))), "#fffdf2");
 
     /// <summary>Two firm shapes of shadow on the side that is turned away from the moon, and before them a narrow warm one where the light turns.</summary>
     void Model(Curve area, Lacquer lacquer, double deep)
@@ -311,10 +314,6 @@ sealed class Ink(string prefix)
     /// <summary>A round spot of colour that fades toward its edge.</summary>
     public void Glow(V at, double across, double down, string color, double opacity)
         => Fill(Curve.Disc(at, across, down), Gradient("", [(0, color, opacity), (0.4, color, opacity * 0.65), (0.75, color, opacity * 0.16), (1, color, 0)], "radial"));
-
-    /// <summary>A stroke that takes up colour slowly and runs dry.</summary>
-    public void Streak(Curve line, double width, string color, double opacity)
-        => Fill(Stroke(line, t => width * Math.Sqrt(Math.Sin(Math.PI * Math.Clamp(t, 0, 1)))), Along(line.At(0), line.At(1), (0, color, 0), (0.35, color, opacity), (0.6, color, opacity), (1, color, 0)));
 
     /// <summary>In place of a colour: it changes on the way from one point to the other.</summary>
     public string Along(V from, V to, params (double At, string Color, double Opacity)[] stops)

@@ -127,7 +127,9 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         // The large one lies below the lid, however low that is.
         var (x, large) = (at.X - rx * 0.38, Math.Min(1, 0.25 + Height * mood.Open / 120));
         var top = Enumerable.Range(0, 41).Select(i => lid.At(i / 40.0)).MinBy(point => Math.Abs(point.X - x)).Y;
-        Ink.Fill(Curve.Disc(default, rx * 0.29 * large, ry * 0.24 * large).Map(point => new V(x, Math.Max(at.Y - ry * 0.42, top + ry * 0.36 * large)) + point.Turned(-18)), "#fff");
+        var light = new V(x, Math.Max(at.Y - ry * 0.42, top + ry * 0.36 * large));
+        if (Her.Starry) Ink.Star(light + new V(rx * 0.2, ry * 0.2), rx * 0.66 * large);
+        else Ink.Fill(Curve.Disc(default, rx * 0.29 * large, ry * 0.24 * large).Map(point => light + point.Turned(-18)), "#fff");
         Ink.Fill(Curve.Disc(at + new V(rx * 0.46, ry * 0.36), rx * 0.13 * large, ry * 0.1 * large), "#fff", 0.95);
     }
 

@@ -64,7 +64,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             });
             ink.Soft(1, () => ink.Brush(On($"338,400 340,490 332,560 344,636 392,688 436,702"), 13, her.Glow, 0.5, opacity: 0.9));
             // The sky lights her jaw from behind.
-            ink.Soft(1, () => ink.Brush(On($"618,548 590,601 550,647 502,681 470,694"), 13, Lacquer.Mix(skin.Color, "#a0b8ff", 0.55), 0.5, opacity: 0.75));
+            ink.Soft(1, () => ink.Brush(On($"618,548 590,601 550,647 502,681 470,694"), 10, Lacquer.Mix(skin.Color, "#a0b8ff", 0.5), 0.5, opacity: 0.5));
         });
         ink.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
         Nose();

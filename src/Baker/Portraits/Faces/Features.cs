@@ -62,6 +62,9 @@ sealed class Features
     /// <summary>How large her irises are.</summary>
     public double IrisSize { get; set; } = 1;
 
+    /// <summary>Whether a star shines in them.</summary>
+    public bool Starry { get; set; }
+
     /// <summary>Close together or far apart.</summary>
     public double EyesApart { get; set; }
 
