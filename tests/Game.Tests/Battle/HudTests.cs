@@ -150,6 +150,18 @@ public sealed class HudTests
         Assert.Null(Scenes.FindObject("Line/PredictiveLine"));
     });
 
+    [Fact]
+    public void AChiefWhoComesWithALaterWaveHasTheGaugeBeforeSheActs() => GameClient.Play(async game =>
+    {
+        await Try(game, [1161, 1162], level: 40, 1, 2, 3);
+        Assert.Null(Scenes.FindObject("BossUI"));
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Manager.currentState is BattleStartWaveState);
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        Assert.Equal(Manager.Fight.Characters.Boss_Initial!.Name, Scenes.Find<BossUIObject>()!.nameText.Value);
+    });
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -37,6 +37,9 @@ public class MailBoxTests
             Assert.True(letter.m_mailContent.Rect.Height >= letter.m_mailContent.WishedHeight(letter.m_mailContent.Rect.Width), "A long letter must be readable to its end.");
             Assert.InRange(Scenes.FindAll<MailUI>().Count, 6, 20);
 
+            await Mails.ReadMail(9090);
+            Assert.Equal(9090, Mails.ReadMailList[0].ID);
+
             Scenes.FindAll<MailUI>().Single(static letter => letter.titleText.Value == "急信").mainBtn.Click();
             await game.Until(() => game.Text("Sheet/Title") == "急信" && Mails.MailsDict[9097].IsRead);
             clock.Now += TimeSpan.FromDays(2);
@@ -81,6 +84,7 @@ public class MailBoxTests
                 SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1), 96 => new Spoil(SpoilType.System, 2, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],
                 SpoilStatusList = [false],
             });
+        (own.Mails[9090].SpoilList, own.Mails[9090].SpoilStatusList) = ([], []);
         own.Mails[9095].SpoilList.Add(new Spoil(SpoilType.Item, 1002, 99_999));
         own.Mails[9095].SpoilStatusList.Add(false);
         return null;

@@ -31,7 +31,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<Mail?> ReadMail(long mailID, Action<Mail>? successAction = null)
         => Change("mailbox/readMail", mailID, mail =>
         {
-            mail.IsRead = true;
+            (mail.IsRead, mail.ReadTime) = (true, GameTimeController.Now);
             SortMails();
             userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
             successAction?.Invoke(mail);

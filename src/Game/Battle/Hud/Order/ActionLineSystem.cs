@@ -89,6 +89,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
+        // The player may have taken over from the computer after it had called out an ultimate.
+        if (!actor.IsUseUlt) Bar.CloseSkillTalk();
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
         Wheel.ShowElement(actor, null);
         Wheel.Show(true);
@@ -169,7 +171,11 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
             CheckAndSetButtonVisibilities(actor);
             if (Battle.SBAI) CallOut(actor);
         }
-        foreach (var unit in fight.Characters.SabrelAliveList) unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
+        foreach (var unit in fight.Characters.SabrelAliveList)
+        {
+            unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
+            Bar.Refresh(unit);
+        }
     }
 
     void AddCharacter(Character unit)

@@ -13,7 +13,7 @@ public sealed class ActionLineUI : BattlePanel
     ActionLineUIObject actionLineUIObject = null!;
     SkillTalk talk = null!;
     Character? m_nowActionCharacter, m_targetActionUICharacter;
-    bool m_isNowActionUIMovingRight, m_isNowActionUIMovingLeft, m_isRearangingActionSquares, isAside;
+    bool isNowActionUIMoving, m_isRearangingActionSquares, isAside;
 
     public CharacterImageUIObject NowActionUI { get; private set; } = null!;
 
@@ -23,7 +23,7 @@ public sealed class ActionLineUI : BattlePanel
     public bool m_isOpeningUlt => talk.IsOpening;
 
     /// <summary>The battle waits for it, and nobody can be dragged.</summary>
-    public bool m_isBusy => m_isNowActionUIMovingRight || m_isNowActionUIMovingLeft || m_isRearangingActionSquares || IsAnyActionSquareDisappearing();
+    public bool m_isBusy => isNowActionUIMoving || m_isRearangingActionSquares || IsAnyActionSquareDisappearing();
 
     public override async Task Initialize(SceneObject uiCanvas)
     {
@@ -119,32 +119,31 @@ public sealed class ActionLineUI : BattlePanel
     public void SetTargetActionUiBuffButton(Action? action) => TargetActionUI.SetBuffButtonListener(action);
 
     /// <param name="updateCharacterDataAction">Puts the new one on the card, once the last one has arrived.</param>
-    public void ImageMoveRight(bool fadePrevImage, Action updateCharacterDataAction)
+    public void ImageMoveRight(bool fadePrevImage, Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
     {
-        Start(Move());
-
-        IEnumerator Move()
-        {
-            yield return Wait.Until(() => !m_isNowActionUIMovingRight);
-            m_isNowActionUIMovingRight = true;
-            if (fadePrevImage && NowActionUI.Object.ActiveSelf) NowActionUI.FadePrevImage();
-            updateCharacterDataAction();
-            NowActionUI.ImageMoveRight(() => m_isNowActionUIMovingRight = false);
-        }
-    }
+        if (fadePrevImage && NowActionUI.Object.ActiveSelf) NowActionUI.FadePrevImage();
+        updateCharacterDataAction();
+        NowActionUI.ImageMoveRight(arrived);
+    });
 
     /// <inheritdoc cref="ImageMoveRight"/>
-    public void ImageMoveLeft(Action updateCharacterDataAction)
+    public void ImageMoveLeft(Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
+    {
+        NowActionUI.ImageMoveLeft();
+        updateCharacterDataAction();
+        NowActionUI.ImageMoveDown(arrived);
+    });
+
+    /// <summary>One way after the other: whoever cut another short would never let it arrive, and the battle waits for that.</summary>
+    void MoveNowActionUI(Action<Action> move)
     {
         Start(Move());
 
         IEnumerator Move()
         {
-            yield return Wait.Until(() => !m_isNowActionUIMovingLeft);
-            m_isNowActionUIMovingLeft = true;
-            NowActionUI.ImageMoveLeft();
-            updateCharacterDataAction();
-            NowActionUI.ImageMoveDown(() => m_isNowActionUIMovingLeft = false);
+            yield return Wait.Until(() => !isNowActionUIMoving);
+            isNowActionUIMoving = true;
+            move(() => isNowActionUIMoving = false);
         }
     }
 

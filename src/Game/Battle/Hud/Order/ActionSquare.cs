@@ -24,8 +24,6 @@ public sealed class ActionSquare : Component
 
     public RectTransform actionRect => actionImage.Rect;
 
-    static ActionLineSystem? Line => Core.GetSystem<ActionLineSystem>();
-
     public void SetInfo(Sprite? i_sprite, Sprite? i_fiveElementSprite, Sprite? i_typeIcon, bool isFriend)
     {
         (actionImage.Sprite, elementsIcon.Sprite, typeIcon.Sprite) = (i_sprite, i_fiveElementSprite, i_typeIcon);
@@ -120,8 +118,7 @@ public sealed class ActionSquare : Component
     public void OnButtonPointerUP()
     {
         Core.GetUI<ActionLineUI>()?.SetPulled(null);
-        if (m_character.Faction != Faction.Sabrel || m_character.IsUseUlt || Line is { IsMoving: true }) return;
-        Transform.MoveYTo(0, SpringSeconds);
+        if (m_character is { Faction: Faction.Sabrel, IsUseUlt: false }) Transform.MoveYTo(0, SpringSeconds);
     }
 
     /// <summary>The pixel in the middle of the portrait.</summary>

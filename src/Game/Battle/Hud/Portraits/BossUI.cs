@@ -12,24 +12,22 @@ public sealed class BossUI : BattlePanel
     {
         await base.Initialize(uiCanvas);
         bossUIObject = rootUI!.Get<BossUIObject>()!;
-        SetBossData(Core.GetSystem<CharacterSystem>()!.Boss_Initial);
-        ShowOrHide();
+        SetupBossUI(null);
     }
 
-    /// <summary>A chief who acts or is aimed at takes the gauge over. Else it stays as long as the one lives who has it.</summary>
+    /// <summary>A chief who acts or is aimed at takes the gauge over. Else it stays as long as the one lives who has it, and then the next one gets it.</summary>
     public void SetupBossUI(Character? nowCharacter)
     {
-        if (nowCharacter is { IsBoss: true }) SetBossData(nowCharacter);
-        else if (nowBossUICharacter is { IsDead: false }) SetBossData(nowBossUICharacter);
-        else nowBossUICharacter = null;
-        ShowOrHide();
-    }
-
-    public void SetBossData(Character? boss)
-    {
-        if (boss is null) return;
-        nowBossUICharacter = boss;
-        bossUIObject.SetCharacterData(boss);
+        if (nowCharacter is { IsBoss: true }) nowBossUICharacter = nowCharacter;
+        else if (nowBossUICharacter is not { IsDead: false })
+            nowBossUICharacter = Core.GetSystem<CharacterSystem>()!.EnemyAliveList.Find(static foe => foe.IsBoss);
+        if (nowBossUICharacter is null)
+        {
+            Hide(false);
+            return;
+        }
+        bossUIObject.SetCharacterData(nowBossUICharacter);
+        Show(false);
     }
 
     public void UpdateHpFillAmount(Character nowCharacter)
@@ -40,11 +38,5 @@ public sealed class BossUI : BattlePanel
     public void SetUnyong(Character nowCharacter, int curUnyong)
     {
         if (nowCharacter == nowBossUICharacter) bossUIObject.SetUnyong(curUnyong, 100, ChangeSeconds);
-    }
-
-    void ShowOrHide()
-    {
-        if (nowBossUICharacter is null) Hide(false);
-        else Show(false);
     }
 }
