@@ -18,6 +18,10 @@ public sealed partial class UserNetwork
             _ => $"Server: {error.GetDescription()}\n error code = {error}",
         };
         var isHarmless = (SBErrorCode)error is SBErrorCode.Not_Found or SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed;
-        SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, PublicButton.Next("確認", isHarmless ? null : static () => Relogin()));
+        SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, PublicButton.Next("確認", () =>
+        {
+            // While the screen is dark for what comes next, there is nothing that she could try again.
+            if (!isHarmless || SystemUI.GetInstance()!.m_background.ActiveSelf) Relogin();
+        }));
     }
 }

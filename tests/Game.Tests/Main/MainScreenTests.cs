@@ -121,6 +121,30 @@ public class MainScreenTests
     });
 
     [Fact]
+    public void WhatIsClosedTodayDoesNotAwaitThePlayer() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        foreach (var row in StagePreset.Instance.Datas)
+            User.StageNetwork.StageDict[row.ID] = new Networking.Stage { PresetID = row.ID, State = row.type != StageType.Daily, Achievements = new bool[3] };
+        GameTimeController.GetInstance()!.StartGameTimer(new DateTime(2030, 1, 8, 12, 0, 0));
+        Menus.ReturnMainUI();
+        Assert.Equal("掉了一地的銅錢・淺", game.Text("Next/Stage"));
+    });
+
+    [Fact]
+    public void NobodySpeaksToAPlayerWhoHasGoneOn() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Assert.NotEmpty(User.MailBoxNetwork.NonCompletedReadMailList);
+        // The way there leads over the main screen, where letters wait, and her voice has to be fetched.
+        ButtonFunctionTools.OpenTeamUI();
+        await game.Frames(30);
+        Assert.True(Menus.IsNowShowUI(Menus.teamUIControl));
+        Assert.Null(game.Text("TalkLines/Mouth"));
+        Assert.False(AudioController.Instance!.IsAnyCannotBeBreakVoice());
+    });
+
+    [Fact]
     public void AnEventThatHasEndedSaysSoAndGoes() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -114,6 +114,14 @@ public class PlayerTests
         user.HandleCommonError(404);
         Assert.Equal("查無功能", game.Text(text));
         await game.Tap(confirm);
+        Assert.Equal(user, User);
+
+        // In the dark there is nothing to go on with.
+        SystemUI.GetInstance()!.ShowBlackBackground();
+        user.HandleCommonError(404);
+        await game.Tap(confirm);
+        await game.Until(() => user == null && GameManager.GetInstance() is { m_hasInit: true });
+        user = User;
 
         var nobody = new Uri("http://127.0.0.1:1/");
         NetworkConfig.Connect(nobody, nobody);

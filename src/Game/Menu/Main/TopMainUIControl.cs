@@ -133,7 +133,7 @@ public sealed class TopMainUIControl : UIControl
     {
         var stages = User.StageNetwork;
         SetRedDot(FunctionButtonType.MapButton, stages.IsNewStage);
-        functionButtonsUIControl_V2.SetNextStage(StagePreset.Instance.Datas.FirstOrDefault(row => stages.StageDict.GetValueOrDefault(row.ID)?.State == false));
+        functionButtonsUIControl_V2.SetNextStage(StagePreset.Instance.Datas.FirstOrDefault(row => !stages.GetStageClear(row.ID) && StageRules.CheckStageState(row) == StageState.Opened));
     }
 
     void SetRedDot(FunctionButtonType button, bool isOn) => functionButtonsUIControl_V2.SetRedDotActive(button, isOn);

@@ -136,14 +136,17 @@ public sealed class ShortcutMenuUIControl : UIControl
     /// <param name="hidesUnits">Whether the list of units and the page of one stand in the way there.</param>
     void Bind(ShortcutButton way, string name, Action go, bool hidesUnits = false) => Set(way, name, () =>
     {
-        if (hidesUnits)
-        {
-            CharacterToolUIControl.GetInstance()?.HideUI(null);
-            CharacterListUIControl.GetInstance()?.HideUI(null);
-        }
         HideShortcutMenu();
-        // Whoever leaves the page of the teams here may close the game next.
-        ButtonFunctionTools.TrySaveTeam(go);
+        // Whoever leaves the page of the teams here may close the game next. If they cannot be kept, she stays.
+        ButtonFunctionTools.TrySaveTeam(() =>
+        {
+            if (hidesUnits)
+            {
+                CharacterToolUIControl.GetInstance()?.HideUI(null);
+                CharacterListUIControl.GetInstance()?.HideUI(null);
+            }
+            go();
+        });
     });
 
     void Bind(ShortcutButton way, SystemText name, Action go, bool hidesUnits = false) => Bind(way, Tools.GetSystemText(name), go, hidesUnits);

@@ -19,8 +19,12 @@ public sealed class MainSceneTalkLines : Component
     [Authored] public RectTransform contentBgRect = null!;
 
     readonly Dictionary<TalkType, TalkLineBase> talkLineDict = new() { [TalkType.MainScene] = new(), [TalkType.Mail] = new() };
+    readonly Latest voices = new();
     float idleTime, contentIdleTime, actTime;
-    bool startPlay, canAct = true;
+
+    /// <summary>So long what she says can be read: at least until it is said.</summary>
+    float contentTime;
+    bool canAct = true;
     int lastLine;
 
     enum TalkType
@@ -58,6 +62,7 @@ public sealed class MainSceneTalkLines : Component
     /// <summary>She falls silent, and says nothing by herself until the main screen is there again.</summary>
     public void HideUI()
     {
+        voices.Drop();
         CloseBubble();
         Object.ActiveSelf = false;
         AudioController.Instance?.StopAllVoice();
@@ -69,9 +74,9 @@ public sealed class MainSceneTalkLines : Component
         if (!canAct && (actTime += Clock.Delta) > actResetTime) (canAct, actTime) = (true, 0);
         if (contentBackground.ActiveInHierarchy)
         {
-            if ((contentIdleTime += Clock.Delta) > contentResetTime && !startPlay) CloseBubble();
+            if ((contentIdleTime += Clock.Delta) > contentTime) CloseBubble();
         }
-        else if ((idleTime += Clock.Delta) > autoPlayTime) StartPlayLines(TalkType.MainScene, forcePlay: false).Forget();
+        else if ((idleTime += Clock.Delta) > autoPlayTime) StartPlayLines(TalkType.MainScene);
     }
 
     /// <summary>She answers a tap, but not each of many.</summary>
@@ -79,26 +84,27 @@ public sealed class MainSceneTalkLines : Component
     {
         if (!canAct) return;
         canAct = false;
-        StartPlayLines(TalkType.MainScene, forcePlay: true).Forget();
+        StartPlayLines(TalkType.MainScene);
     }
 
-    public void PlayMailTalk() => StartPlayLines(TalkType.Mail, forcePlay: true).Forget();
+    public void PlayMailTalk() => StartPlayLines(TalkType.Mail);
 
-    async Task StartPlayLines(TalkType type, bool forcePlay)
+    void StartPlayLines(TalkType type)
     {
-        if (!forcePlay && startPlay) return;
         idleTime = 0;
         if (type == TalkType.MainScene && AudioController.Instance?.IsAnyCannotBeBreakVoice() == true) return;
-        (startPlay, contentIdleTime) = (true, 0);
         var lines = talkLineDict[type];
         if (lines.loadContent is not { Length: > 0 } texts) return;
         // Any but the last one.
         var line = lastLine = (lastLine + Chance.Between(1, Math.Max(texts.Length, 2))) % texts.Length;
-        await lines.LoadVoice(line);
-        if (this == null) return;
-        Mood = lines.moods?.ElementAtOrDefault(line) ?? "";
-        Show(texts[line]);
-        lines.PlayVoice(() => startPlay = false, bStopOthers: true, bCanbebreak: type == TalkType.MainScene);
+        voices.Take(lines.LoadVoice(line), voice =>
+        {
+            if (this == null) return;
+            Mood = lines.moods?.ElementAtOrDefault(line) ?? "";
+            (contentIdleTime, contentTime) = (0, Math.Max(contentResetTime, voice?.Length ?? 0));
+            Show(texts[line]);
+            lines.PlayVoice(null, bStopOthers: true, bCanbebreak: type == TalkType.MainScene);
+        }).Forget();
     }
 
     void Show(string text)
@@ -113,6 +119,6 @@ public sealed class MainSceneTalkLines : Component
     {
         contentBackground.ActiveSelf = false;
         Mood = "";
-        (contentIdleTime, canAct, startPlay) = (0, true, false);
+        canAct = true;
     }
 }

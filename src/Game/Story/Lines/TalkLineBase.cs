@@ -3,6 +3,7 @@ namespace Kelto;
 /// <summary>What a unit says on an occasion: lines, each with a voice.</summary>
 public sealed class TalkLineBase
 {
+    readonly Latest voices = new();
     AudioClip? curVoice;
 
     /// <summary>Null where the unit has nothing to say.</summary>
@@ -23,9 +24,9 @@ public sealed class TalkLineBase
     }
 
     /// <summary>Any of the voices.</summary>
-    public Task LoadVoice() => LoadVoice(Chance.Between(0, voice?.Length ?? 0));
+    public Task<AudioClip?> LoadVoice() => LoadVoice(Chance.Between(0, voice?.Length ?? 0));
 
-    public async Task LoadVoice(int index)
+    public async Task<AudioClip?> LoadVoice(int index)
         => curVoice = await AddressableTools.LoadAssetAsync<AudioClip>(voice?.ElementAtOrDefault(index), ReleaseMode.TalkPlot);
 
     public float GetCurrentVoiceLength() => curVoice?.Length ?? 0;
@@ -41,17 +42,14 @@ public sealed class TalkLineBase
     }
 
     public void PlayRandomVoice(Action? doneAction, bool bStopOthers, bool bCanbebreak)
+        => voices.Take(LoadVoice(), _ => PlayVoice(doneAction, bStopOthers, bCanbebreak)).Forget();
+
+    /// <summary>Also what is still on its way.</summary>
+    public void StopVoice()
     {
-        Play().Forget();
-
-        async Task Play()
-        {
-            await LoadVoice();
-            PlayVoice(doneAction, bStopOthers, bCanbebreak);
-        }
+        voices.Drop();
+        AudioController.Instance?.StopVoice(curAudioSourceIndex);
     }
-
-    public void StopVoice() => AudioController.Instance?.StopVoice(curAudioSourceIndex);
 
     /// <summary>
     /// Types the next character, or the next tag as a whole, and shows what there is so far with all open tags closed.
