@@ -87,20 +87,30 @@ public sealed class HudTests
         var waiting = fight.nowActionCharacter!;
         var unit = fight.Characters.SabrelAliveList.First(unit => unit != waiting && unit.UltimateSkill is not null);
         unit.SetUnyoungValue(100);
-        var (square, canvas) = (unit.Appearance.actionSquare!, Canvas.Above(unit.Appearance.actionSquare!.Transform)!);
-        var start = square.GetActionSquareScreenPosition();
+        var square = unit.Appearance.actionSquare!;
 
-        await Drag(120);
+        await Pull(square, 120);
+        await LetGo();
         Assert.Equal(waiting, fight.nowActionCharacter);
         await game.Until(() => square.Transform.LocalPosition.Y == 0);
-        await Drag(200);
+        await Pull(square, 200);
+        await LetGo();
         Assert.Equal(unit, fight.nowActionCharacter);
         Assert.Equal(waiting, fight.Characters.OrderingList[1]);
         Assert.True(unit.IsUseUlt);
-        await game.Until(() => Core.GetUI<ActionLineUI>()!.NowActionUI.NowCharacter == unit && Manager.currentState is ClickEnemyBattleState);
+        await game.Until(() => Core.GetUI<ActionLineUI>()!.NowActionUI.NowCharacter == unit && Manager.currentState is ClickEnemyBattleState && !Line.IsMoving);
 
-        async Task Drag(float height)
+        // Whoever falls while she is pulled leaves nothing in the player's hand.
+        waiting.SetUnyoungValue(100);
+        await Pull(waiting.Appearance.actionSquare!, 120);
+        Assert.NotNull(Scenes.FindObject("Tips/Pull"));
+        Line.OnCharacterDeath(waiting);
+        await game.Until(static () => Scenes.FindObject("Tips/Pull") is null);
+        await LetGo();
+
+        async Task Pull(ActionSquare pulled, float height)
         {
+            var (start, canvas) = (pulled.GetActionSquareScreenPosition(), Canvas.Above(pulled.Transform)!);
             InputFeed.MovePointer(start);
             InputFeed.Set(Key.MouseLeft, isDown: true);
             await game.Frames(2);
@@ -109,6 +119,10 @@ public sealed class HudTests
                 InputFeed.MovePointer(start + new Vector2(0, y * canvas.Scale));
                 await game.Frames(2);
             }
+        }
+
+        async Task LetGo()
+        {
             InputFeed.Set(Key.MouseLeft, isDown: false);
             await game.Frames(3);
         }

@@ -11,7 +11,7 @@ public sealed class TutorialNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         });
 
-    /// <summary>Counts that the player has looked at something. A lost connection only costs her that, not the battle in which she is.</summary>
+    /// <summary>Counts that the player has looked at something. A failure only costs her that, not the battle in which she is.</summary>
     public Task<bool> TutorialQuest(TutorialQuestEnum questType)
-        => Do<TutorialQuestResponse>("Tutorial/TutorialQuest", new TutorialQuestRequest { TutorialQuestType = questType }, refused: static error => error == SBErrorCode.NotConnected);
+        => Do<TutorialQuestResponse>("Tutorial/TutorialQuest", new TutorialQuestRequest { TutorialQuestType = questType }, refused: static _ => true);
 }

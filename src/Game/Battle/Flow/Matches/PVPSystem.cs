@@ -90,7 +90,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
     {
         if (message is null) return;
         IsWaitingForUltReservationRes = false;
-        if (Find(message.battleID) is { } unit) Line.Unlock(unit, isAllowed: true);
+        if (string.IsNullOrEmpty(message.errorMsg.text) && Find(message.battleID) is { } unit) Line.Unlock(unit, isAllowed: true);
     }
 
     /// <summary>Whose turn it is uses her ultimate.</summary>

@@ -31,7 +31,7 @@ public sealed partial class ActionLineSystem
         else
         {
             square.LocalPosition = square.LocalPosition with { Y = point.Y };
-            Bar.SetPulled(unit.Appearance.actionSquare);
+            Bar.Pull(unit.Appearance.actionSquare!);
         }
     }
 
@@ -45,10 +45,11 @@ public sealed partial class ActionLineSystem
             return;
         }
         var hasToWait = isActing || fight.nowActionCharacter is null;
-        Bar.SetPulled(null);
+        var square = unit.Appearance.actionSquare.OrNull();
+        if (square is not null) Bar.LetGo(square);
         if (!fight.StepForward(unit, hasToWait)) return;
         AudioController.Instance?.PlaySE("ultimate").Forget();
-        unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
+        square?.UpdateUltSkillUI();
         Bar.Refresh(unit);
         if (hasToWait) UpdateOrder();
         else SetFirst(unit);

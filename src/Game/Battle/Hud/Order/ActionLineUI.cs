@@ -184,8 +184,10 @@ public sealed class ActionLineUI : BattlePanel
 
     public bool IsAnyActionSquareDisappearing() => actionLineUIObject.IsAnyActionSquareDisappearing();
 
-    /// <inheritdoc cref="ActionLineUIObject.SetPulled"/>
-    public void SetPulled(ActionSquare? square) => actionLineUIObject.SetPulled(square);
+    /// <inheritdoc cref="ActionLineUIObject.Pull"/>
+    public void Pull(ActionSquare square) => actionLineUIObject.Pull(square);
+
+    public void LetGo(ActionSquare square) => actionLineUIObject.LetGo(square);
 
     public bool IsPulled => actionLineUIObject.dropZone.Object.ActiveSelf;
 

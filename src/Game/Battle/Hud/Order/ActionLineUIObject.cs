@@ -35,6 +35,7 @@ public sealed class ActionLineUIObject : Component
     readonly float[] actionXPostionArray = new float[Places];
     float nowActionXPostion;
     float width;
+    ActionSquare? pulled;
 
     List<ActionSquare> m_actionSquareList
     {
@@ -60,17 +61,21 @@ public sealed class ActionLineUIObject : Component
         actionXPostionArray[0] += width * (NextSize - 1) / 2;
         nowActionXPostion = first + 2 * width;
         SetInsertIconVisibility(false);
-        SetPulled(null);
+        dropZone.Object.ActiveSelf = false;
     }
 
-    /// <summary>Marks how far somebody has to be pulled out of the line; nobody is pulled any more for null.</summary>
-    public void SetPulled(ActionSquare? square)
+    /// <summary>Marks how far somebody has to be pulled out of the line, until she is let go.</summary>
+    public void Pull(ActionSquare square)
     {
-        if (dropZone.Object.ActiveSelf == square is not null) return;
-        dropZone.Object.ActiveSelf = square is not null;
-        if (square is null) return;
+        if (pulled == square) return;
+        (pulled, dropZone.Object.ActiveSelf) = (square, true);
         dropZone.Position = moveBar.ToWorld(new Vector3(square.Transform.LocalPosition.X, ACTIONLINE_MOVE_HEIGHT, 0));
         AudioController.Instance?.PlaySE("pick_up").Forget();
+    }
+
+    public void LetGo(ActionSquare square)
+    {
+        if (pulled == square) (pulled, dropZone.Object.ActiveSelf) = (null, false);
     }
 
     public void AddActionSquare(Character unit, Action<Character>? onClick, Action<Character>? onDrag)

@@ -117,12 +117,15 @@ public sealed class ActionSquare : Component
     /// <summary>Let go before it was high enough, it springs back.</summary>
     public void OnButtonPointerUP()
     {
-        Core.GetUI<ActionLineUI>()?.SetPulled(null);
+        Core.GetUI<ActionLineUI>()?.LetGo(this);
         if (m_character is { Faction: Faction.Sabrel, IsUseUlt: false }) Transform.MoveYTo(0, SpringSeconds);
     }
 
     /// <summary>The pixel in the middle of the portrait.</summary>
     public Vector2 GetActionSquareScreenPosition() => actionRect.MiddleOnScreen();
+
+    /// <summary>Whoever leaves the line while the player pulls her does not hear any more that she is let go.</summary>
+    protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
 
     static void Blink(Image mark, bool isShown)
     {
