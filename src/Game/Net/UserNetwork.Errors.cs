@@ -20,8 +20,10 @@ public sealed partial class UserNetwork
         var isHarmless = (SBErrorCode)error is SBErrorCode.Not_Found or SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed;
         SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, PublicButton.Next("確認", () =>
         {
-            // While the screen is dark for what comes next, there is nothing that she could try again.
-            if (!isHarmless || SystemUI.GetInstance()!.m_background.ActiveSelf) Relogin();
+            if (!isHarmless || HasNowhereToStay) Relogin();
         }));
     }
+
+    /// <summary>While the screen is dark for what comes next, and at the title once she has logged in, there is nothing that she could try again.</summary>
+    bool HasNowhereToStay => SystemUI.GetInstance()!.m_background.ActiveSelf || Player.ID != 0 && GameManager.GetInstance()!.m_nowScene is "" or "LoginScene";
 }

@@ -187,13 +187,16 @@ public class MainScreenTests
         await game.Type("路過的人");
         await game.Tap("PlayerWindow/Box/Title");
         await game.Until(() => User.Player.SelfIntroduction == "路過的人");
-        await game.Tap("Box/Close");
 
         var other = User.SabrelNetwork.SabrelDict.Values.First(unit => unit.ID != User.Player.SecretaryID);
         var icon = Scenes.Find<PlayerUI>()!.m_icon.Sprite;
-        Assert.NotNull(await User.PlayerNetwork.ChangeSecretary(other.ID));
+        await game.Tap("Secretary/EditSecretary");
+        Scenes.Find<CharacterListUI>()!.slotDict[other.ID].Object.Name = "Wanted";
+        await game.Tap("Units/GridManager/Viewport/Content/Wanted");
         await game.Until(() => Scenes.FindObject("Living")?.GetBelow<SpineObj>()?.Object.Name.StartsWith(SabrelPreset.Instance.Find(other.PresetID)!.cg) == true);
         Assert.NotEqual(icon, Scenes.Find<PlayerUI>()!.m_icon.Sprite);
+        GameTime.SetTimeScale(60);
+        await game.Until(() => game.Text("TalkLines/Mouth") is not null);
 
         async Task Rename(string name)
         {

@@ -116,19 +116,28 @@ public class PlayerTests
         await game.Tap(confirm);
         Assert.Equal(user, User);
 
-        // In the dark there is nothing to go on with.
+        // Where there is nothing to go on with, that leads there, too.
         SystemUI.GetInstance()!.ShowBlackBackground();
-        user.HandleCommonError(404);
-        await game.Tap(confirm);
-        await game.Until(() => user == null && GameManager.GetInstance() is { m_hasInit: true });
-        user = User;
+        await BeginAnew();
+        await PresetBatches.LoadAtLogin();
+        Assert.True(await User.Login());
+        await BeginAnew();
 
+        user = User;
         var nobody = new Uri("http://127.0.0.1:1/");
         NetworkConfig.Connect(nobody, nobody);
         await LoadUI.Cover(() => user.AccountNetwork.GetServerTime());
         Assert.Equal((user, "無法連線"), (User, game.Text(text)));
         await game.Tap(confirm);
         await game.Until(() => user == null && UserNetwork.GetInstance() is not null);
+
+        async Task BeginAnew()
+        {
+            var before = User;
+            before.HandleCommonError(404);
+            await game.Tap(confirm);
+            await game.Until(() => before == null && GameManager.GetInstance() is { m_hasInit: true });
+        }
     });
 
     static async Task Enter(GameClient game)

@@ -63,6 +63,8 @@ public sealed class TopMainUIControl : UIControl
     {
         mainSceneTalkLines.HideUI();
         mainSceneTalkLines.SetSecretaryName(SystemTools.GetSecretaryName());
+        // The new one, too, speaks by herself.
+        mainSceneTalkLines.Object.ActiveSelf = true;
     }
 
     public void StartPlayLines() => mainSceneTalkLines.OnPlayMainSceneTalkClick();

@@ -40,7 +40,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     public void EditSecretary()
     {
         if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;
-        AudioController.Instance?.StopAllVoice();
+        Menus.topMainUIControl.mainSceneTalkLines.HideUI();
         HideUI(null);
         Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs(CallCharacterUI.Secretary)
         {
