@@ -41,7 +41,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         rules.AddSortLabel(Level, SortType.Level);
         rules.AddSortLabel(GetTime, SortType.Time);
         // What nobody misses comes first.
-        rules.Sort.Order = 1;
+        rules.Sort.BeginWith(1);
         rarities = rules.AddRarityFilter();
         strengths = rules.AddStrengthFilter();
         UserNetwork.GetInstance()!.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
