@@ -18,7 +18,7 @@ public sealed partial class Account
             if (isNewWeek || Tables.Find<StagePreset>(stage.PresetID)?.passTimeRefreshType is RefreshType.Daily) stage.PassTimes = 0;
         foreach (var draws in ForgingDraws.Values.Concat(SeikoDraws.Values)) draws.BeginDay();
         foreach (var trade in Trades.Values)
-            if (IsOver(Tables.Find<ShopPreset>(trade.PresetID)?.sellPeriodType)) trade.Count = 0;
+            if (IsOver(Shop.Find(Tables, trade.PresetID)?.sellPeriodType)) trade.Count = 0;
         foreach (var card in Subscriptions.Values) SendDailyGifts(card);
         if (isNewMonth)
         {

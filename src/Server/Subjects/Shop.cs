@@ -27,6 +27,10 @@ static class Shop
         return HandOver(own, row, request.number);
     }
 
+    /// <summary>An article of the shop, or one that the points of a draw are given for.</summary>
+    public static ShopPreset? Find(Tables tables, int id)
+        => tables.Find<ShopPreset>(id) ?? DrawType.All(tables).SelectMany(type => type.Goods).FirstOrDefault(row => row.ID == id);
+
     public static bool IsOnSale(Account own, ShopPreset row) => row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate;
 
     /// <summary>Refuses what the player cannot have, before she pays.</summary>

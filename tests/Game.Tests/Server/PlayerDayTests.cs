@@ -15,6 +15,10 @@ public sealed class PlayerDayTests : PlayerOnServer
     {
         foreach (var unit in own.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (101, Clock.Now);
         return null;
+    }).Add("test/points", static own =>
+    {
+        own.SeikoDraws[1] = new Draws { Points = 1000 };
+        return null;
     }).Add("test/tickets", own => own.Items[ConstData.RECOVER_FATIGUE_ITEM_ID]);
 
     [Fact]
@@ -50,9 +54,12 @@ public sealed class PlayerDayTests : PlayerOnServer
     [InlineData(301, "2030-05-15")]
     [InlineData(321, "2030-05-20")]
     [InlineData(206, "2030-06-01")]
+    [InlineData(21003, "2030-06-01")]
     public async Task ALimitHoldsUntilItsPeriodEnds(int article, string next)
     {
-        var most = new BuyItemMsg { itemID = article, number = (await Goods()).list.Single(row => row.ID == article).maximum };
+        await Client.Ask<object>("test/points");
+        var exchanges = (await Client.Ask<WorkshopData>("workshop/getworkshopdata")).SeikoList.SelectMany(static draw => draw.gachaexchanges);
+        var most = new BuyItemMsg { itemID = article, number = (await Goods()).list.Concat(exchanges).Single(row => row.ID == article).maximum };
         await Client.Ask<object>("shop/buyitem", most);
 
         Clock.Now = DateTime.Parse(next).AddHours(3.99);

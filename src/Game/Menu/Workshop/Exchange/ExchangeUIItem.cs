@@ -24,7 +24,7 @@ public sealed class ExchangeUIItem : Component
     {
         var price = sp.price[0];
         (needPointCount.Value, needPointCount.Color) = ($"{price}", currentPoint < price ? lacking : Color.White);
-        exchangeCount.Value = sp.maximum == 0 ? "不限制" : $"限 {sp.maximum} 次";
+        exchangeCount.Value = sp.maximum == 0 ? "不限制" : $"{(sp.sellPeriodType == SellPeriodType.Monthly ? "每月" : "")}限 {sp.maximum} 次";
         exchangeButton.SetBtnListener(() => action(sp, 1));
         exchangeButton.SetBtnState(currentPoint < price ? PublicButton.ButtonState.Disable : PublicButton.ButtonState.Default);
         initialPic(sp);
