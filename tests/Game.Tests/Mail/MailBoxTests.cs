@@ -85,8 +85,8 @@ public class MailBoxTests
                 SpoilStatusList = [false],
             });
         (own.Mails[9090].SpoilList, own.Mails[9090].SpoilStatusList) = ([], []);
-        own.Mails[9095].SpoilList.Add(new Spoil(SpoilType.Item, 1002, 99_999));
-        own.Mails[9095].SpoilStatusList.Add(false);
+        own.Mails[9095].SpoilList.AddRange([new Spoil(SpoilType.Accessory, 1, 1), new Spoil(SpoilType.Item, 1002, 99_999)]);
+        own.Mails[9095].SpoilStatusList.AddRange([false, false]);
         return null;
     }
 }

@@ -53,6 +53,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         Letter.m_receiveSpoilsBtn.SetBtnListener(() => ReceiveSpoils().Forget());
         Letter.m_deleteBtn.SetBtnListener(() => Delete([m_nowMail]).Forget(),
             static () => Tell(SystemText.CannotDelete, Tools.GetSystemText(SystemText.CannotDeleteMsg)));
+        User.UserNetworkEvent.MailBoxHintUpdate.Register(CloseIfGone);
         m_uiView.Hide(false);
     }
 
@@ -106,35 +107,28 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         List.Mark(mail.ID);
         Letter.OpenMailDetail(mail, icons);
         ShowWhatIsLeft();
-        if (!mail.IsRead) Read(mail.ID).Forget();
+        // It stays in its place on the list until that is shown anew.
+        if (!mail.IsRead) Mails.ReadMail(mail.ID).Forget();
     });
 
-    /// <summary>It stays in its place on the list until that is shown anew.</summary>
-    async Task Read(long mail)
-    {
-        await Mails.ReadMail(mail);
-        CloseIfGone(mail);
-    }
-
     /// <summary>The time of a letter may be over while it lies open.</summary>
-    void CloseIfGone(long mail)
+    void CloseIfGone()
     {
-        if (this != null && mail == m_nowMail && !Mails.MailsDict.ContainsKey(mail)) CloseDetail();
+        if (m_nowMail != 0 && !Mails.MailsDict.ContainsKey(m_nowMail)) CloseDetail();
     }
 
-    async Task ReceiveSpoils()
+    Task ReceiveSpoils()
     {
         var mail = Mails.MailsDict[m_nowMail];
         var before = mail.SpoilStatusList;
         var all = mail.SpoilList.ConvertAll(static _ => true);
-        await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, all, RevealTaken, TellRefusal));
-        CloseIfGone(mail.ID);
+        return LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, all, RevealTaken, TellRefusal));
 
         void RevealTaken()
         {
             var now = Mails.MailsDict[mail.ID];
             List<Spoil> taken = [.. now.SpoilList.Where((_, place) => now.SpoilStatusList[place] && !before[place])];
-            Reveal(taken, () => TellWhatStays(now.IsAllSpoilReceived ? [] : [now.ID])).Forget();
+            Reveal(taken, () => TellWhatStays([now.ID])).Forget();
         }
 
         // Where neither of them says it, both are full.
@@ -142,8 +136,12 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             => TellLackOfRoom(ofUnits: error != (int)SBErrorCode.Accessory_Slot_Not_Enough, ofAccessories: error != (int)SBErrorCode.Armory_Slot_Not_Enough);
     }
 
-    Task ReceiveAll() => LoadUI.Cover(() => Mails.ReceiveAllMailSpoil(Mails.NonCompletedReadMailList.ConvertAll(static mail => mail.ID),
-        (taken, full) => Reveal(GiftsOf(taken), () => TellWhatStays(full)).Forget()));
+    Task ReceiveAll()
+    {
+        var gifts = Mails.NonCompletedReadMailList.ToDictionary(static mail => mail.ID, LeftIn);
+        return LoadUI.Cover(() => Mails.ReceiveAllMailSpoil([.. gifts.Keys],
+            (taken, full) => Reveal([.. taken.SelectMany(id => gifts[id])], () => TellWhatStays(full)).Forget()));
+    }
 
     /// <summary>All that are done with, but for those that she has locked.</summary>
     Task DeleteAll() => Delete([.. Mails.ReadMailList.Where(static mail => !mail.IsLocked).Select(static mail => mail.ID)]);
@@ -162,7 +160,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             return;
         }
         // Companions are rare in letters, so their cards come only with them.
-        var template = await AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab", ReleaseMode.Default);
+        var template = await LoadUI.Cover(static () => AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab", ReleaseMode.Default));
         var arrivals = template!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
         arrivals.Init();
         arrivals.Reveal(gifts, () =>
@@ -172,11 +170,12 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         });
     }
 
-    static List<Spoil> GiftsOf(List<long> mails) => [.. mails.SelectMany(static id => Mails.MailsDict.GetValueOrDefault(id)?.SpoilList ?? [])];
+    /// <summary>The gifts that the player has not taken yet.</summary>
+    static List<Spoil> LeftIn(Mail mail) => [.. mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place])];
 
     static void TellWhatStays(List<long> mails)
     {
-        var gifts = GiftsOf(mails);
+        var gifts = mails.SelectMany(static id => Mails.MailsDict.TryGetValue(id, out var mail) ? LeftIn(mail) : []).ToList();
         if (gifts.Count > 0)
             TellLackOfRoom(gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel), gifts.Exists(static gift => gift.spoilType == SpoilType.Accessory));
     }
