@@ -72,6 +72,18 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void EverybodyHasComeToRestWhenTheNextWaveBegins() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 104, level: 20, 1, 2, 3);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        var fight = Manager.Fight;
+        foreach (var foe in fight.Characters.EnemyAliveList) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        Manager.OnClickStandBy();
+        await game.Until(static () => Manager.currentState is RoundStartComputeState);
+        Assert.All(fight.Characters.SabrelAliveList, static unit => Assert.Matches("Stand|Rest", unit.model!.Animator!.State().Name));
+    });
+
+    [Fact]
     public void OnlyWhatPassesLeavesASignOnSomebody() => GameClient.Play(async game =>
     {
         await Enter(game);

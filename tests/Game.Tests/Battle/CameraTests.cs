@@ -187,6 +187,19 @@ public sealed class CameraTests
     });
 
     [Fact]
+    public void WhoeverTakesOverFromTheComputerSeesEverybody() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 1, 2, 3, 4, 5);
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Manager is { currentState: RoundStartComputeState, Fight.nowActionCharacter.Faction: Faction.Sabrel } && Eyes.IsCameraMoving);
+        Manager.ToggleAutoBattle();
+        await UntilChoice(game);
+        var seen = Eyes.Goal;
+        Eyes.StartNextCharacterMovement();
+        Assert.Equal(Eyes.Goal.Distance, seen.Distance, 0.1f);
+    });
+
+    [Fact]
     public void ThePlayerTurnsItAndSeesTheRestFromThere() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -88,5 +88,6 @@ public abstract partial class IMovement
         Place = Owner.Position;
         Model.SetTrigger(StateAt(Owner.Position, "AtkFall01_02"));
         yield return Wait.Seconds(LandingTime);
+        SetStandType(Owner, Owner.Position, false);
     }
 }

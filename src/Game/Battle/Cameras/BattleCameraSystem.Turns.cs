@@ -49,7 +49,9 @@ public sealed partial class BattleCameraSystem
     /// <summary>She chooses anew, and sees what she saw before.</summary>
     public void StartClickEnemyStateInitMovement()
     {
-        if (beforeChoice is var (yaw, pitch)) MoveTo(From(yaw, pitch), ViewTime);
+        // She may have taken over from the computer, or stepped before a foe, whom it has looked at.
+        if (clearing.Fighters is not null) StartNextCharacterMovement();
+        else if (beforeChoice is var (yaw, pitch)) MoveTo(From(yaw, pitch), ViewTime);
         beforeChoice = null;
     }
 

@@ -90,7 +90,6 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         foreach (var foe in Fight.Characters.EnemyAliveList) foe.model?.phantom.OrNull()?.ActiveSelf = false;
         Battle.ShowReached([]);
         Core.GetUI<FormationUI>()?.HidePreview();
-        if (Fight.clickTargets.Count == 0) Lines?.DisableAllPredictiveLines();
     }
 
     void ShowArea()

@@ -51,7 +51,7 @@ public sealed partial class ActionLineSystem
         target.Appearance.hpObject.OrNull()?.SetForecast(damage, figures);
     }
 
-    /// <summary>Nobody is aimed at any more.</summary>
+    /// <summary>Nobody is aimed at any more, and no way leads there.</summary>
     public void ClearTargets()
     {
         foreach (var unit in fight.Characters.OrderingList)
@@ -61,6 +61,7 @@ public sealed partial class ActionLineSystem
             unit.Appearance.hpObject.OrNull()?.SetForecast(0);
             unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
         }
+        Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
         Wheel.ResetElementConflictArrow();
         Bar.CloseTargetActionUI();

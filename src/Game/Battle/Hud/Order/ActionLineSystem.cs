@@ -79,6 +79,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     public void RoundStartOverEvent()
     {
         isActing = false;
+        Battle.ExecuteHpFillAmountUpdate();
         ClearTargets();
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Turn);
         if (m_nowActionCharacter is not { } actor) return;
@@ -104,7 +105,6 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         if (!Battle.IsLedByComputer) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
-        Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Turn);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
