@@ -66,6 +66,19 @@ public class TogetherTests
     });
 
     [Fact]
+    public void WhoeverIsLiftedOnTheWayToASeatIsNotPutOntoItFromAfar() => GameClient.Play(async game =>
+    {
+        var her = await Enter(game, (Table, 7, 3), (Bench, 11, 7));
+        Assert.True(her.ChangeAIState(DormAIStateID.Interact));
+        await Press(game, her, frames: 12);
+        var place = her.SavedPosition;
+        await Carry(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
+        await Release(game, her);
+        Assert.Equal(DormAIStateID.Idle, her.CurrentAIStateID);
+        Assert.InRange(Vector3.Distance(place, her.Transform.Position), 0, 0.1f);
+    });
+
+    [Fact]
     public void SheAnswersTheTouchOfAFriendAndCanBeLeftAtAnyMoment() => GameClient.Play(async game =>
     {
         var her = await Enter(game);

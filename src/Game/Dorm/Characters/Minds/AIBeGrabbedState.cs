@@ -31,7 +31,8 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
         startOffset = new Vector2(seen.X, seen.Y) - Finger;
         place = new Glide { Value = new Vector4(characterFallPos, 0) };
         (swing, swingSpeed) = (0, 0);
-        (aiData.returnFurniture, aiData.returnPointIndex) = interactSystem.FindSeatOf(dormCharacter);
+        // Whoever was only on her way to a seat has not reached it.
+        (aiData.returnFurniture, aiData.returnPointIndex) = dormCharacter.CurrentAIState is AIInteractState { IsOn: true } ? interactSystem.FindSeatOf(dormCharacter) : (null, -1);
         dormCharacter.PlayAnimation("Pick");
         AudioController.Instance?.PlaySE("pick_up").Forget();
         return true;

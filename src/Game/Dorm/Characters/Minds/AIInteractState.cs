@@ -23,7 +23,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
 
     /// <summary>Whether her feet have left the floor.</summary>
-    bool IsOn => stage > Stage.Turns;
+    public bool IsOn => stage > Stage.Turns;
 
     /// <summary>Away from a bed, or where one looks from a seat.</summary>
     Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
