@@ -93,6 +93,16 @@ public class DormViewTests
         await game.Frames(60);
         Assert.True(Vector3.Distance(place, Eye.Transform.Position) < 0.01f);
         Assert.Equal(width, Eye.FieldOfView, 2);
+
+        // Who begins to furnish before it is back sees the whole floor all the same.
+        View.PlayerCtrlOn = false;
+        View.FocusOnCharacter(her, 0.5f, null);
+        await game.Frames(20);
+        View.SetCameraBack(1, () => View.PlayerCtrlOn = true);
+        await game.Frames(5);
+        DormManager.StepBack(isFurnishing: true);
+        await game.Frames(90);
+        Assert.Equal(0, View.curFovRatio, 2);
     });
 
     [Fact]

@@ -53,7 +53,8 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     public bool PlayerCtrlOn
     {
         get;
-        set => (field, place, turn, zoomLeft) = (value, default, default, 0);
+        // Somebody may have begun to furnish while the view was still on its way back.
+        set => (field, place, turn, zoomLeft) = (value, default, default, value && isDeployMode ? AtHome - mainCam.FieldOfView : 0);
     }
 
     /// <summary>From which of its three places the room is seen.</summary>
