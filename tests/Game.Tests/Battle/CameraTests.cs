@@ -262,14 +262,7 @@ public sealed class CameraTests
         }
         Assert.Equal(before.Distance, Eyes.Pose.Distance, 0.2f);
 
-        var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.MiddleOnScreen(), 0);
-        foreach (var way in (float[])[0, 0.03f, 0.07f, 0.12f])
-        {
-            Point(tab + Vector3.UnitX * (Screen.Size.X * way), isHeld: true);
-            await game.Frames(2);
-        }
-        Point(tab, isHeld: false);
-        await game.Until(static () => Pad.IsOpen);
+        await PullOut();
         Assert.Equal(before.Yaw, Eyes.Pose.Yaw, 0.1f);
 
         var stick = new Vector3(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.MiddleOnScreen(), 0);
@@ -280,6 +273,36 @@ public sealed class CameraTests
         Assert.Equal(before.Pitch, Eyes.Pose.Pitch, 0.5f);
         // Left alone, it goes away.
         await game.Until(static () => !Pad.IsOpen);
+
+        // Hidden while held, as at a battle's end, it lets go of the camera.
+        await PullOut();
+        Point(stick + Vector3.UnitX * 40, isHeld: true);
+        await game.Frames(2);
+        Pad.Hide(false);
+        for (var i = 0; Pad.ActiveInHierarchy; i++)
+        {
+            Assert.True(i < 600);
+            Point(stick + Vector3.UnitX * (40 + i % 2 * 9), isHeld: true);
+            await game.Frames(1);
+        }
+        Point(stick, isHeld: false);
+        Pad.Show(false);
+        await game.Frames(2);
+        var left = Eyes.Pose;
+        await game.Frames(20);
+        Assert.Equal(left.Yaw, Eyes.Pose.Yaw, 0.1f);
+
+        async Task PullOut()
+        {
+            var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.MiddleOnScreen(), 0);
+            foreach (var way in (float[])[0, 0.03f, 0.07f, 0.12f])
+            {
+                Point(tab + Vector3.UnitX * (Screen.Size.X * way), isHeld: true);
+                await game.Frames(2);
+            }
+            Point(tab, isHeld: false);
+            await game.Until(static () => Pad.IsOpen);
+        }
     });
 
     [Fact]

@@ -138,7 +138,8 @@ public sealed class ManualControlUI : BattlePanel
 
     void OnHandleAreaClicking(PointerEvent pointer)
     {
-        if (controlArea.FromScreen(pointer.Position, Canvas.Above(controlArea)?.SeenBy) is not { } place) return;
+        // Who still holds it while it goes back has let go of it: once hidden, it hears of no release.
+        if (!IsOpen || isMoving || controlArea.FromScreen(pointer.Position, Canvas.Above(controlArea)?.SeenBy) is not { } place) return;
         var farthest = (controlArea.Width - handle.Width) / 2;
         isHeld = true;
         handle.AnchoredPosition = place.Length() > farthest ? place.Normalized() * farthest : place;
