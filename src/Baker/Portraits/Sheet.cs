@@ -56,7 +56,8 @@ sealed class Sheet(Ink ink, PortraitPage page)
         var all = ink.Clip(outlines);
         foreach (var mark in marks)
         {
-            if (mark.Outline is { } outline) ink.Inside(all, () => ink.Cast(outline, 7, 20, Ink.Dusk, 0.42));
+            // A skirt stands off from her legs.
+            if (mark.Outline is { } outline) ink.Inside(all, () => ink.Cast(outline, 7, mark is Cloth ? 44 : 20, Ink.Dusk, 0.42));
             Draw([mark]);
         }
         foreach (var bodice in marks.OfType<Bodice>()) bodice.Model(ink);

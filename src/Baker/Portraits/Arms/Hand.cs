@@ -7,7 +7,7 @@ namespace Baker.Portraits;
 /// <param name="Lines">Creases of the palm, or knuckles.</param>
 sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lines)
 {
-    const double Finger = 9.8;
+    const double Finger = 9;
 
     /// <summary>How much larger it is on the paper, and how much broader still.</summary>
     public double Size { get; private init; } = 1.5;
@@ -25,7 +25,8 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             ["9,32 11,47 11,58 7,68", "4,36 5,54 4,68 -1,80", "-2,37 -3,57 -5,71 -11,83", "-8,35 -11,52 -14,65 -20,75"],
             "-4,8 -13,21 -16,35 -13,50") { IsFromBehind = true },
         ["hip"] = new("-7,-8 -9,4 -14,16 -15,28 -12,38 -2,44 9,42 14,32 12,18 8,5 7,-8",
-            ["9,30 15,44 17,54 15,63", "4,34 9,50 11,62 8,73", "-2,36 2,54 3,67 0,79", "-9,33 -6,52 -5,65 -9,77"], null) { IsFromBehind = true },
+            ["9,30 16,43 20,54 20,65", "4,34 9,50 10,64 7,76", "-2,36 1,54 2,69 -1,83", "-9,33 -9,52 -10,65 -14,77"],
+            "-5,8 -14,18 -20,29 -22,41") { IsFromBehind = true },
         ["open"] = new("-7,-8 -8,5 -11,17 -12,30 -9,41 0,45 9,41 12,30 11,17 8,5 7,-8",
             ["8,32 13,46 18,56 26,63", "4,36 8,54 13,67 22,78", "-1,37 1,57 5,71 13,84", "-7,35 -9,54 -8,68 -2,81"],
             "-4,8 -13,18 -21,28 -31,37", "4,12 0,24 -8,31"),
@@ -136,7 +137,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
 
     /// <summary>A finger is widest at its root, a little thicker at the joint, and long and round at the tip.</summary>
     static double Tapered(double t, double slender)
-        => (Math.Min(1, 0.7 + t * 2) - 0.24 * t + 0.05 * Math.Exp(-90 * (t - 0.46) * (t - 0.46))) * Round(t, slender * 0.3) * Round(1 - t, slender * 0.62);
+        => (Math.Min(1, 0.7 + t * 2) - 0.36 * t + 0.05 * Math.Exp(-90 * (t - 0.46) * (t - 0.46))) * Round(t, slender * 0.3) * Round(1 - t, slender * 0.62);
 
     /// <summary>How wide the end of a stroke is so far from it.</summary>
     static double Round(double far, double end)

@@ -29,6 +29,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         ink.Piece(area, cloth, 18 + more * 0.5, root: 0.1, over: () =>
         {
             if (sleeves.Cut == Cut.Narrow) ink.Fill(area, Ink.Cloth, sleeves.Pattern);
+            if (upper) ink.Shine(share => Curve.Through(arm.At(0, 50 * share - 25), arm.At(0.8, 50 * share - 25)), 7, 0.36, 8, cloth, sleeves.Fur);
             if (upper && sleeves.Armlet != "")
             {
                 Band(0.4, 12, sheet.Color(sleeves.Armlet));

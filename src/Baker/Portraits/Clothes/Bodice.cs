@@ -3,7 +3,7 @@ namespace Baker.Portraits;
 /// <summary>What covers her from the shoulders to the waist, drawn together under the arms and above the belt.</summary>
 sealed class Bodice : Mark
 {
-    static readonly Curve[] folds = ["432,466 460,486 486,528", "616,456 592,484 580,530", "618,492 602,520 596,556", "452,640 462,606 456,572", "482,644 490,616 486,594", "600,636 588,600 592,566", "566,642 560,616 564,600"];
+    static readonly Curve[] folds = ["428,462 462,478 494,520", "618,452 590,480 572,530", "446,650 472,606 476,556", "456,652 500,628 528,590", "604,640 574,600 570,548", "600,648 560,630 536,604"];
 
     public string Color { get; set; } = "robe";
 
@@ -23,16 +23,18 @@ sealed class Bodice : Mark
             if (Pattern > 0) ink.Fill(Outline, Ink.Cloth, Pattern);
         }, over: () =>
         {
-            foreach (var fold in folds) ink.Pleat(Fit(fold), 15, lacquer, 0.8);
+            foreach (var fold in folds) ink.Pleat(Fit(fold), 19, lacquer, 0.9);
             sheet.Draw(Inner);
         });
     }
 
-    /// <summary>Makes her body round under all that she wears on it: her ribs keep the light from her waist, and one side is turned away from the moon.</summary>
+    /// <summary>Makes her body round under all that she wears on it: the shadow of her chest ends in a point, and that of her far side bites into the waist.</summary>
     public void Model(Ink ink) => ink.Inside(Outline, () => ink.Soft(1, () =>
     {
-        ink.Fill(Fit(Area.Parse("430,552! 478,572 520,574 590,552! 590,690! 430,690!")), Ink.Dusk, 0.14);
-        ink.Fill(Fit(Area.Parse("604,400! 596,450 598,500 580,552 566,600 570,680! 640,680! 640,400!")), Ink.Dusk, 0.3);
+        ink.Fill(Fit(Area.Parse("424,452! 460,436 500,446 512,476 508,510 482,532 448,530 426,508!")), Lacquer.Warm(Ink.Gold, 0.7), 0.18);
+        ink.Fill(Fit(Area.Parse("424,506! 440,530 474,540 506,524 520,500! 532,526 556,534 604,494! 600,560 560,566 530,552 486,566 452,558")), Ink.Dusk, 0.42);
+        ink.Fill(Fit(Area.Parse("610,400! 596,450 596,500 578,550 552,610 566,700! 640,700! 640,400!")), Ink.Dusk, 0.42);
+        ink.Fill(Fit(Area.Parse("420,556! 444,580 454,630 440,700! 400,700!")), Ink.Dusk, 0.26);
     }));
 
     Curve Fit(Curve usual) => usual.Map(point => new(520 + (point.X - 520) * Build, point.Y));

@@ -67,6 +67,7 @@ sealed class Cloth : Mark
             if (Pattern > 0) Print(ink);
         }, over: () =>
         {
+            ink.Shine(share => Ray(share * Folds, 0), 3 * Folds, 0.34, 0.24 * Width / Folds, lacquer, Fur != "");
             Fold(ink, lacquer, 1);
             if (Inner.Length > 0)
             {
@@ -83,21 +84,28 @@ sealed class Cloth : Mark
     void Print(Ink ink)
         => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
 
-    /// <summary>Large folds from the hip, and between them small ones at the hem, so that there is calm cloth.</summary>
+    /// <summary>Large folds from the hip, no two as long, and between them small ones at the hem, so that there is calm cloth. Above, it is gathered.</summary>
     void Fold(Ink ink, Lacquer lacquer, double strength)
     {
         for (var i = 1; i < Folds; i++)
         {
-            var (top, wide, deep) = i % 2 == 1 ? (0.06, 1.2, 0.62) : (0.72, 0.4, 0.4);
-            ink.Pleat(Ray(i, top), wide * Width / Folds, lacquer, lacquer.Depth * strength * deep * 1.4, isOpen: true);
+            var (top, wide, deep) = i % 2 == 0 ? (0.76, 0.34, 0.5) : i % 4 == 1 ? (0.02, 1.3, 1) : (0.3, 0.9, 0.9);
+            ink.Pleat(Ray(i, top), wide * Width / Folds, lacquer, lacquer.Depth * strength * deep, isOpen: true);
         }
+        var gathered = 0.4 * (Left.At(0) - Right.At(0)).Length / Folds;
+        for (var i = 1.5; i < Folds; i += 2) ink.Brush(Ray(i, 0).Part(0, 0.14 + 0.4 * Math.Abs(Stray(i))), gathered, lacquer.Night, 0.1, 0.8, opacity: 0.6 * lacquer.Depth * strength);
     }
 
     /// <summary>How wide it is at the hem.</summary>
     double Width => (Left.At(1) - Right.At(1)).Length;
 
-    /// <summary>The edge of a fold, from so far down to the hem.</summary>
-    Curve Ray(int i, double top) => new(Enumerable.Range(0, 31).Select(k => top + (1 - top) * k / 30).Select(v => At(Across(i), v)));
+    /// <summary>The edge of a fold, from so far down to the hem. It comes from where her weight pulls at the cloth.</summary>
+    Curve Ray(double fold, double top)
+    {
+        var pull = 0.5 + 0.3 * Math.Sin(Sway * 2);
+        return new(Enumerable.Range(0, 31).Select(k => top + (1 - top) * k / 30)
+            .Select(v => At(pull + (Across(fold) - pull) * (0.35 + 0.65 * Math.Sqrt(v)) + 0.05 * Math.Sin(Math.PI * v) * Math.Sin(4 * v + 2 * fold), v)));
+    }
 
     void Trim(Ink ink, string color)
     {

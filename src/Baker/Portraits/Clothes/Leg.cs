@@ -94,6 +94,13 @@ sealed class Leg : Mark
         var ink = sheet.Ink;
         ink.Piece(Trousers, cloth, 28, over: () =>
         {
+            if (cloth.Light != "")
+                ink.Soft(1, () =>
+                {
+                    var light = Lacquer.Mix(cloth.Lit, cloth.Light, 0.3);
+                    ink.Brush(Curve.Through(OnThigh(0.2, Width * 0.2), OnThigh(0.55, Width * 0.24), OnThigh(0.98, 22)), 17, light, 0.6, opacity: 0.75);
+                    ink.Brush(Curve.Through(OnShin(0.06, 20), OnShin(0.3, 18), OnShin(0.7, 10)), 11, light, 0.3, opacity: 0.75);
+                });
             // Cloth is drawn tight over the knee, and gathers behind it.
             ink.Pleat(Curve.Through(Knee + Front * 30 - Thigh * 26, Knee - Front * 4 - Thigh * 14, Knee - Front * 40 + Thigh * 4), 20, cloth, 0.7);
             ink.Pleat(Curve.Through(Knee + Front * 26 + Thigh * 20, Knee - Front * 6 + Thigh * 22, Knee - Front * 40 + Thigh * 12), -16, cloth, 0.6);

@@ -30,8 +30,8 @@ sealed class Ink(string prefix)
     /// <summary>How far what is being drawn is turned on the paper.</summary>
     double turned;
 
-    /// <summary>The colour of lines on what is being drawn.</summary>
-    string drawn = Line;
+    /// <summary>Of what the piece is that is being drawn.</summary>
+    public Lacquer Drawn { get; private set; } = Lacquer.Ink;
 
     /// <summary>From the side of the moon to the other one.</summary>
     string Across
@@ -122,7 +122,7 @@ sealed class Ink(string prefix)
     public void Cast(Curve area, double right, double down, string shade, double opacity = 1)
     {
         var way = new V(right, down).Turned(-turned);
-        Soft(SoftnessOf(way.Length * 0.16), () => Fill(area.Map(point => point + way), shade, opacity));
+        Soft(SoftnessOf(way.Length * 0.08), () => Fill(area.Map(point => point + way), shade, opacity));
     }
 
     static int SoftnessOf(double far) => blurs.MinBy(blur => Math.Abs(blur - far));
@@ -151,7 +151,7 @@ sealed class Ink(string prefix)
     /// <summary>A stroke that swells and ends in points.</summary>
     /// <param name="color">As it is, the one of lines on what is being drawn.</param>
     public void Brush(Curve line, double width, string color = "", double full = 0.4, double start = 0, double end = 0, double opacity = 1)
-        => Fill(Swell(line, width, full, start, end), color == "" ? drawn : color, opacity);
+        => Fill(Swell(line, width, full, start, end), color == "" ? Drawn.Line : color, opacity);
 
     /// <summary>What such a stroke covers.</summary>
     /// <param name="full">Where it is widest, from 0 to 1.</param>
@@ -192,6 +192,20 @@ sealed class Ink(string prefix)
         Curve Beside(Func<double, double> far) => edge.Then(edge.Beside(far).Back());
     }
 
+    /// <summary>The band of light that lies across the ridges between folds, and runs out along them as on hair.</summary>
+    /// <param name="ridge">By its share of the way across.</param>
+    /// <param name="at">Where on their way the light lies.</param>
+    /// <param name="isWool">Whether it is broad and soft, and not the narrow gloss of silk.</param>
+    public void Shine(Func<double, Curve> ridge, int ridges, double at, double width, Lacquer cloth, bool isWool = false)
+    {
+        if (cloth.Light == "" || cloth.IsMetal) return;
+        Soft(isWool ? 9 : 1, () => Strokes(Enumerable.Range(0, ridges).Select(i =>
+        {
+            var reach = 0.05 + 0.08 * Math.Abs(Math.Sin(i * 2.3));
+            return Swell(ridge((i + 0.5) / ridges).Part(at - reach, at + reach, 16), isWool ? 2 * width : width, 0.5);
+        }), Lacquer.Mix(cloth.Lit, cloth.Light, 0.2), 0.75));
+    }
+
     /// <summary>An outline that is lost toward the light and heavy away from it.</summary>
     /// <param name="root">Over how much of its length it fades where it begins and ends.</param>
     public void Outline(Curve line, double width, string color = Line, double root = 0)
@@ -227,8 +241,8 @@ sealed class Ink(string prefix)
     public void Piece(Curve area, Lacquer lacquer, double deep = 0, double line = 5, double edge = 3, Action? on = null, Action? over = null, string around = "", double root = 0)
     {
         if (around == "") around = lacquer.Line;
-        var before = drawn;
-        drawn = lacquer.Line;
+        var before = Drawn;
+        Drawn = lacquer;
         var isRound = deep > 4;
         var (low, high) = area.Bounds;
         Fill(area, isRound ? Gradient(Across, lacquer.Wash) : lacquer.IsMetal && lacquer.Light != "" ? Along(low, high, lacquer.Sheen) : lacquer.Color);
@@ -245,7 +259,7 @@ sealed class Ink(string prefix)
             if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7);
             if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 2.4, Lacquer.Warm(lacquer.Light, 0.2), 0.8);
         });
-        drawn = before;
+        Drawn = before;
         if (line > 0)
         {
             // The brush cuts corners; a pen goes to their very end. In the light the line is lost.
@@ -255,12 +269,12 @@ sealed class Ink(string prefix)
         if (lacquer.IsMetal && deep > 0) Glint(area);
     }
 
-    /// <summary>A narrow light a little inside of the edge toward the moon, as on leather that many hands have touched.</summary>
+    /// <summary>A narrow light a little inside of the edge toward the moon, as on leather that many hands have touched. It breaks off where the edge turns away.</summary>
     void Polish(Curve area, string light)
     {
         var (low, high) = area.Bounds;
         var far = new V(0.6, 0.8).Turned(-turned) * Math.Min(14, 0.2 * Math.Min(high.X - low.X, high.Y - low.Y));
-        Soft(1, () => Raw($"<path d=\"{area.Map(point => point + far)}{area.Map(point => point + far * 1.7)}\" fill=\"{light}\" fill-rule=\"evenodd\" fill-opacity=\"0.7\"/>"));
+        Rim(area.Map(point => point + far), new(-0.72, -0.7), 9, light, 0.8);
     }
 
     /// <summary>A spark where polished metal mirrors the moon.</summary>
@@ -282,13 +296,9 @@ sealed class Ink(string prefix)
     {
         var (low, high) = area.Bounds;
         var across = Math.Min(high.X - low.X, high.Y - low.Y);
-        // On what is large, soft ones hold all its folds together.
+        // On what is large, one more plane holds all its folds together; on a skirt or a monster's face its edge would be a shape of its own.
         if (across > 120)
-            Soft(20, () =>
-            {
-                Turn(area, new V(0.9, 0.35) * (0.16 * across), lacquer.Lit, 0.7);
-                Turn(area, new V(-0.9, -0.3) * (0.36 * across), Lacquer.Mix(lacquer.Shade, lacquer.Night, 0.5), 0.6 * lacquer.Depth * lacquer.Depth);
-            });
+            Soft(across < 240 ? 1 : 20, () => Turn(area, new V(-0.9, -0.3) * (0.34 * across), Lacquer.Mix(lacquer.Shade, lacquer.Night, 0.3), 0.5 * lacquer.Depth * lacquer.Depth));
         deep = Math.Min(deep * 2, 0.34 * across);
         foreach (var (far, color, opacity) in new[] { (1.2, lacquer.Ember, 0.6), (1, lacquer.Shade, 0.72), (0.36, lacquer.Night, 0.6) })
             Turn(area, new V(-0.85, -0.5) * (deep * far), color, opacity * lacquer.Depth);

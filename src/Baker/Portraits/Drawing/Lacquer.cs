@@ -18,7 +18,7 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         get
         {
             var (red, green, blue, _) = Engine.Color.Parse(Color);
-            return 1 - 0.55 * Math.Pow(0.3 * red + 0.55 * green + 0.15 * blue, 3);
+            return 1 - 0.4 * Math.Pow(0.3 * red + 0.55 * green + 0.15 * blue, 3);
         }
     }
 
