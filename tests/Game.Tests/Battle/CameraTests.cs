@@ -282,7 +282,7 @@ public sealed class CameraTests
         for (var i = 0; Pad.ActiveInHierarchy; i++)
         {
             Assert.True(i < 600);
-            Point(stick + Vector3.UnitX * (40 + i % 2 * 9), isHeld: true);
+            Point(stick + Vector3.UnitX * (i % 2 * 40), isHeld: true);
             await game.Frames(1);
         }
         Point(stick, isHeld: false);
