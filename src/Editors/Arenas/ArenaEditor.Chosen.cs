@@ -40,6 +40,7 @@ public sealed partial class ArenaEditor
     public void Choose(ArenaThing? thing)
     {
         InputField.Focused?.Leave();
+        Spread();
         LeaveCamera();
         chosen = thing;
         RunTimeEditor.activeObject = thing?.Object;
@@ -116,12 +117,18 @@ public sealed partial class ArenaEditor
         if (cameraPage.ActiveSelf) cameraPage.Preview();
         else RTECamera.Update();
         if (chosen is not { } thing) return;
-        arena!.Spread(thing);
+        Spread();
         changed.ActiveSelf = HasEdited;
         if (thing.Object.Get<BattleEvent>() is { } acting)
             effect.Value = UtilityPreset.Instance.Find(acting.utilityID) is { } known ? $"{known.name}：{known.tip}" : "沒有這個編號的效果。";
         if (thing.Part == ArenaPart.Heights && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen && !busy.ActiveSelf)
             Remove(thing).Forget();
+    }
+
+    /// <summary>Lets what a panel has said about the chosen thing hold for all of its kind. Until then it does not count as changed.</summary>
+    void Spread()
+    {
+        if (chosen is not null) arena!.Spread(chosen);
     }
 
     void TakeBack()

@@ -17,12 +17,20 @@ public sealed partial class ArenaEditor : Tool
 
     public OpenArena? Arena => arena;
 
-    public override bool HasChanges => arena?.HasChanges == true;
+    public override bool HasChanges
+    {
+        get
+        {
+            Spread();
+            return arena?.HasChanges == true;
+        }
+    }
 
     public override async Task<bool> Save()
     {
         if (arena is null || busy.ActiveSelf) return false;
         InputField.Focused?.Leave();
+        Spread();
         busy.ActiveSelf = true;
         try
         {

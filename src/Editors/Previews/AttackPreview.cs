@@ -62,17 +62,19 @@ public sealed class AttackPreview
         Fight.Radius = arena.BattleRadius;
     }
 
-    /// <summary>Lets a model attack from now on, in the manner that its record says.</summary>
-    public async Task SetAttacker(CharacterModel model, CharacterCompleteAssetMenu look)
+    /// <summary>Lets a model attack from now on, in the manner that its record says. False where it was taken away before she was ready.</summary>
+    public async Task<bool> SetAttacker(CharacterModel model, CharacterCompleteAssetMenu look)
     {
         Stop();
         var unit = Make(look, Attacking);
         (unit.Faction, unit.Appearance.model) = (Faction.Sabrel, model);
         unit.Appearance.Movement = IMovement.Of(unit);
         await unit.Appearance.Movement.Load();
+        if (model.CharacterGameObject == null) return false;
         Stop();
         Fight.Characters.SabrelDictionary[Attacking] = unit;
         if (!GoesOn && targets.Count > 1) targets.RemoveRange(1, targets.Count - 1);
+        return true;
     }
 
     public void RemoveAttacker()

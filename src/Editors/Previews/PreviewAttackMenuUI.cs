@@ -37,8 +37,7 @@ public sealed class PreviewAttackMenuUI : Component
     /// <inheritdoc cref="PreviewAttackSystem.InitCharacterInfo"/>
     public async Task ShowUI(CharacterCompleteAssetMenu look, AnimatorController? animator)
     {
-        await PreviewSystem.InitCharacterInfo(look, animator);
-        if (Object == null || IsRunning) return;
+        if (!await PreviewSystem.InitCharacterInfo(look, animator) || Object == null || IsRunning) return;
         others = [.. Transform.Parent!.Children.Select(static menu => menu.Object).Where(static menu => menu.ActiveSelf)];
         foreach (var menu in others) menu.ActiveSelf = false;
         Object.ActiveSelf = true;

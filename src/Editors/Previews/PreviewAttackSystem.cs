@@ -24,6 +24,10 @@ public sealed class PreviewAttackSystem : Component
     BattleSceneData? arena;
     ClickFallSystem? landingMark;
     int currentBSIndex = -1;
+
+    /// <summary>The model of whoever attacks, even while she is still getting ready.</summary>
+    SceneObject? body;
+
     AttackPointer pointer = null!;
     (Vector3 Place, Quaternion Turn) view;
 
@@ -64,16 +68,17 @@ public sealed class PreviewAttackSystem : Component
 
     /// <summary>Makes a model of somebody as her record says now, who then attacks.</summary>
     /// <param name="animator">How she moves, if not as her record says.</param>
-    public async Task InitCharacterInfo(CharacterCompleteAssetMenu look, AnimatorController? animator)
+    /// <returns>False where she cannot be shown, or somebody else was asked for meanwhile.</returns>
+    public async Task<bool> InitCharacterInfo(CharacterCompleteAssetMenu look, AnimatorController? animator)
     {
-        var before = Preview.Attacker?.model;
         Preview.RemoveAttacker();
-        before?.CharacterGameObject.OrNull()?.Destroy();
         await AttackPreview.Load();
-        if (!IsRunning || new CharacterFactory().CreateCharacterModel(look, "Attacker", isAnimatorOn: true) is not { } model) return;
+        body.OrNull()?.DestroyNow();
+        if (!IsRunning || new CharacterFactory().CreateCharacterModel(look, "Attacker", isAnimatorOn: true) is not { } model) return false;
+        body = model.CharacterGameObject;
         model.Animator?.Controller = animator ?? look.baseAssetMenu!.battleAnimator;
         model.Transform.SetParent(modelGroup.Transform);
-        await Preview.SetAttacker(model, look);
+        return await Preview.SetAttacker(model, look);
     }
 
     /// <summary>Goes to an arena. The targets that were chosen there are still chosen.</summary>

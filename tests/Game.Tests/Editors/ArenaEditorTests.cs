@@ -116,6 +116,14 @@ public class ArenaEditorTests
             Assert.False(tool.HasChanges);
             var (place, turn) = (boat.Transform.Position, boat.Transform.Rotation);
 
+            // What is just being written counts, too.
+            Find<InputField>("Height/ColliderSet/Box/Size/X/InputField").Focus();
+            InputFeed.Type("4");
+            await MainThread.NextFrame();
+            await MainThread.NextFrame();
+            Assert.False(Loop.MayQuit!());
+            await InputFeed.Tap("Sheet/No");
+
             await Type("Place/Rows/X/InputField", "250");
             Assert.Equal(12, boat.Transform.Position.X);
             await Type("Turn/Rows/Y/InputField", "200");

@@ -78,7 +78,11 @@ public sealed class PreviewAttackTests : IDisposable
         edited.CurrentBaseAM!.cylinderCollider.radius = 0.8f;
         var blow = edited.GetKeys(edited.CurrentAnimator!.Layers[0].States.First(static state => state.Name == "CloseAtk01_02"));
         ((FaceKey)blow.Lanes(BattleFXMainType.General).First(static lane => lane.Kind == KeyKind.Face).Add(0.1f)).faceExpression = FaceExpressionBattle.Face4;
-        await Enter();
+        // Whoever clicks twice still sees her once.
+        editor.tryAttack.Clicked!();
+        editor.tryAttack.Clicked();
+        await Arrive();
+        Assert.Single(PreviewSystem.modelGroup.Transform.Children, static child => child.Object.Name == "Attacker");
         Assert.Single(Preview.Targets);
         Assert.Equal(0.8f, Preview.Attacker!.ColliderRadius);
         await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
@@ -95,6 +99,11 @@ public sealed class PreviewAttackTests : IDisposable
     {
         await MainThread.Until(static () => Scenes.Find<CharacterEditorMainManager>()!.tryAttack.Interactable);
         await InputFeed.Tap("Buttons/ButtonPreviewAttack");
+        await Arrive();
+    }
+
+    static async Task Arrive()
+    {
         await MainThread.Until(static () => PreviewSystem.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
         // Until the menu has arranged itself.
         await MainThread.Delay(0.2);
