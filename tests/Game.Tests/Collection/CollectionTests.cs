@@ -109,7 +109,7 @@ public sealed class CollectionTests
         await game.Tap("Bookmarks/Furniture");
         await game.Tap("望燈驛/Card/Tap");
         await game.Tap("酒櫃/Tap");
-        await game.Until(() => game.Text("Info/Piece/Facts/Size/Value") == "2x1 格");
+        await game.Until(() => game.Text("Info/Piece/Facts/Size/Value") == "2X1 格");
         Assert.Equal(("酒櫃", "望燈驛", "傢俱/大型擺設"), (game.Text("Info/Piece/Name"), game.Text("Info/Piece/Facts/Theme/Value"), game.Text("Info/Piece/Facts/Type/Value")));
         await game.Tap("Info/Close");
         Assert.Null(game.Text("Info/Piece/Name"));

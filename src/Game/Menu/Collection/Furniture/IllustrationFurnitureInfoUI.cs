@@ -25,7 +25,7 @@ public sealed class IllustrationFurnitureInfoUI : Component
         figure.Show(preset, size =>
         {
             occupyGO.ActiveSelf = size is not null;
-            occupyText.Value = $"{size?.X}x{size?.Y} 格";
+            occupyText.Value = $"{size?.X}X{size?.Y} 格";
         });
     }
 

@@ -37,8 +37,13 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
         base.ShowUI(e);
     }
 
-    public void OpenPurchaseUI() => m_loginBonusPurchaseUIView.m_purchaseConfirmUI.Open(Today.Day - Signed, User.ItemNetwork.GetItemQuantity(MakeUpCard),
-        ShopPreset.Instance.DictID[ConstData.SIGN_IN_ARTICLE_ID].PriceDataList[0], (cards, paid) => OnPurchase(cards, paid).Forget());
+    /// <summary>Until today is signed, nobody knows how many days were missed.</summary>
+    public void OpenPurchaseUI()
+    {
+        if (User.LoginBonusNetwork.IsNewDay) return;
+        m_loginBonusPurchaseUIView.m_purchaseConfirmUI.Open(Today.Day - Signed, User.ItemNetwork.GetItemQuantity(MakeUpCard),
+            ShopPreset.Instance.DictID[ConstData.SIGN_IN_ARTICLE_ID].PriceDataList[0], (cards, paid) => OnPurchase(cards, paid).Forget());
+    }
 
     public void GM_AddTime(TimeSpan i_addTime)
     {
