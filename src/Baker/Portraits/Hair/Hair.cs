@@ -54,11 +54,8 @@ abstract class Hair : Mark
     /// <summary>A band of light that goes round a lock and on to the next one. Its edges run out in the strands.</summary>
     static void DrawShine(Ink ink, Curve line, double wide, double at, double lit, Lacquer hair, Random dice)
     {
-        ink.Soft(1, () =>
-        {
-            ink.Strokes(Strands(0.3, 26, 76), Gleam(hair), lit);
-            ink.Strokes(Strands(0.05, 16, 60), hair.Light, 0.7 * lit);
-        });
+        ink.Soft(3, () => ink.Strokes(Strands(0.34, 30, 64), Gleam(hair), 0.7 * lit));
+        ink.Soft(1, () => ink.Strokes(Strands(0.07, 10, 30), hair.Light, 0.4 * lit));
 
         IEnumerable<Curve> Strands(double thick, double least, double most)
         {
