@@ -9,14 +9,16 @@ public sealed class DormCharacterUI : Component
     [Authored] public Image fatigueFaceImage = null!, barImage = null!;
 
     /// <summary>From fresh to spent.</summary>
-    [Authored] public Sprite[] faces = null!;
+    [Authored] public Sprite[] faces = null!, bars = null!;
 
     public void SetUpUI(Sabrel? unit)
     {
         (status.ActiveSelf, free.ActiveSelf) = (unit is not null, unit is null);
         if (unit is null) return;
         nameText.Value = SabrelPreset.Instance.Find(unit.PresetID)?.name ?? "";
-        barImage.FillAmount = (float)unit.Fatigue / Sabrel.MostFatigue;
-        fatigueFaceImage.Sprite = faces[FatiguePreset.Instance.GetFace(unit.Fatigue)];
+        var mood = FatiguePreset.Instance.GetFace(unit.Fatigue);
+        (fatigueFaceImage.Sprite, barImage.Sprite) = (faces[mood], bars[mood]);
+        // Here it tells how much strength she has left.
+        barImage.FillAmount = 1 - (float)unit.Fatigue / Sabrel.MostFatigue;
     }
 }
