@@ -14,10 +14,10 @@ public sealed class Lineup : Component
     [Authored] public Look look;
 
     /// <summary>How many stand in each row, the foremost first.</summary>
-    [Authored] public int[] rows = [3, 4, 5];
+    [Authored] public int[] rows = [7, 5];
 
     /// <summary>From one to the next, and up and back from a row to the one behind it.</summary>
-    [Authored] public Vector3 step = new(1.4f, 0, 1.5f);
+    [Authored] public Vector3 step = new(1.06f, 0, 0.8f);
 
     /// <summary>How far everyone looks to the side, in degrees.</summary>
     [Authored] public float turn;

@@ -96,8 +96,8 @@ static class BodySheet
     /// <summary>Of what hangs from waist or shoulders: few and broad, or they look like stripes from afar. They go on below the strip, through the embroidery.</summary>
     static void PaintDrape(Canvas canvas, float top)
     {
-        foreach (var (x, from, until, lean) in ((float, float, float, float)[])[(56, 10, 500, 10), (182, 70, 480, -12)])
-            Fold(canvas, 21, new(x, top + from), new(x - lean, top + float.Lerp(from, until, 0.33f)), new(x + lean, top + float.Lerp(from, until, 0.66f)), new(x + lean * 0.5f, top + until));
+        foreach (var (x, from, until, lean) in ((float, float, float, float)[])[(66, 10, 500, 12), (188, 190, 500, -10)])
+            Fold(canvas, 27, new(x, top + from), new(x - lean, top + float.Lerp(from, until, 0.33f)), new(x + lean, top + float.Lerp(from, until, 0.66f)), new(x + lean * 0.5f, top + until));
     }
 
     /// <summary>The folds of the skirt go on where the crest lies: more than one strip of them, and only their lower half.</summary>
@@ -153,8 +153,8 @@ static class BodySheet
     /// <summary>A wedge of shade, sharp where the cloth turns over, that melts away beside it, and the light on the ridge before it.</summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 48), width * 2.6f, a, b + new Vector2(width * 0.9f, 0), c + new Vector2(width * 1.3f, 0), d + new Vector2(width * 0.6f, 0), 6);
-        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 88), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
-        canvas.Sweep(new SKColor(255, 236, 214, 34), width * 0.7f, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 1.6f);
+        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 66), width * 2.6f, a, b + new Vector2(width * 0.9f, 0), c + new Vector2(width * 1.3f, 0), d + new Vector2(width * 0.6f, 0), 1.5f);
+        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 124), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
+        canvas.Sweep(new SKColor(255, 236, 214, 48), width * 0.7f, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 1.6f);
     }
 }

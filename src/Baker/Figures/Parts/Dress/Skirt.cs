@@ -57,7 +57,7 @@ sealed class Skirt : Part
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining ?? Darker(Color, 0.55f));
         mesh.Picture = null;
-        if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.48f, from: 0.36f, until: 0.68f, Warp, Shade);
+        if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.48f, from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
 
         if (Fur is { } fur) BuildFur(figure, hang, fur, Warp);
         else
@@ -74,6 +74,8 @@ sealed class Skirt : Part
         }
 
         float Shade(float angle, float share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share);
+        // Down a long skirt her crest lies lower: there the folds drawn behind it meet those round it.
+        float ShareAt(float height) => (height > middle ? float.Lerp(2, 1, (height - middle) / (0.64f - middle)) : float.Lerp(3, 2, (height - Hem) / (middle - Hem))) / 3;
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
         // No two folds are alike.
         float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));

@@ -56,7 +56,8 @@ sealed class WavyHair : Part
         var height = 0.168f - (Length * (1 - 0.2f * front) + 0.168f) * share;
         // Neighbours wave nearly alike, so that the outline does, too.
         var wave = MathF.Sin(share * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, share);
-        off += 0.010f + 0.028f * Curve.Step(0, 0.26f, share) + Volume * (1 - 0.9f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0, 0.3f, share) + Waves * wave;
+        // It lies on her cheeks, and has its volume below them.
+        off += 0.010f + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, share) + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, share) + Waves * wave;
         return Figure.OnHead((angle + 0.07f * MathF.Cos(share * 13) * Curve.Step(0.2f, 0.5f, share)) * 180 / MathF.PI, height, off, -0.02f);
     }
 }
