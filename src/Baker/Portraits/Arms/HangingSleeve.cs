@@ -39,7 +39,7 @@ sealed class HangingSleeve(Sheet sheet, Bones arm)
 
     void Fold(bool upper)
     {
-        ink.Shine(share => Curve.Through(V.Mix(Bend, Point, share), Hem.At(share)), 10, 0.3, 11, cloth);
+        if (upper) ink.Shine(share => Curve.Through(V.Mix(Bend, Point, share), Hem.At(share)), 10, 0.3, 11, cloth);
         // What hangs opens from the elbow to the hem.
         var middle = V.Mix(Bend, Point, 0.5);
         ink.Pleat(Curve.Through(middle, V.Mix(middle, Hem.At(0.3), 0.5) + new V(0, 8), Hem.At(0.3)), 42, cloth, isOpen: true);
