@@ -95,6 +95,7 @@ public sealed class CameraViewEditor : Tool
         Add("出手", views.blow);
         Add("重擊瞬間", views.faces);
         Add("必殺技將落", views.strike);
+        Add("必殺技衝過對手", views.passed);
         Add("必殺技出手", views.thrown);
         Add("必殺技命中", views.contact);
         Add("被遠處擊中", views.struck);

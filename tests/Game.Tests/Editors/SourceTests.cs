@@ -58,6 +58,17 @@ public class SourceTests
             Assert.False(await first);
             Assert.Equal(before + "\n", bench.Read(Views));
             Assert.Throws<ArgumentException>(static () => SourceText.Open("../src/secret.txt"));
+
+            // Nor is one that came while a record was being changed.
+            var record = (await RunTimeEditor.LoadAsset<CameraViews>("aa/GameConfig/CameraViews.asset"))!;
+            record.landing.distance = 9.5f;
+            RunTimeEditor.SetDirty(record);
+            bench.Write(Views, before);
+            Assert.Empty(await ContentSources.TakeUp());
+            var last = RunTimeEditor.SaveAssets();
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(await last);
+            Assert.Equal((before, true), (bench.Read(Views), RunTimeEditor.IsDirty(record)));
         });
     }
 

@@ -3,7 +3,8 @@ namespace Kelto.Editors;
 /// <summary>What tools have changed in memory and not stored yet, and what they have chosen.</summary>
 static class ChangedRecords
 {
-    static readonly HashSet<object> changed = new(ReferenceEqualityComparer.Instance);
+    /// <summary>With their files as they were before, so that nothing is written over that came meanwhile.</summary>
+    static readonly Dictionary<object, SourceText?> changed = new(ReferenceEqualityComparer.Instance);
 
     static ChangedRecords() => Loop.Restarted += static () =>
     {
@@ -13,19 +14,22 @@ static class ChangedRecords
 
     public static object? Chosen { get; set; }
 
-    public static void Mark(object record) => changed.Add(record);
+    public static void Mark(object record)
+    {
+        if (!Has(record)) changed[record] = FindFile(record);
+    }
 
-    public static bool Has(object record) => changed.Contains(record);
+    public static bool Has(object record) => changed.ContainsKey(record);
 
     /// <summary>Writes all of them, or none where something is wrong with one.</summary>
     public static async Task<bool> Store()
     {
         var writing = new List<(SourceText File, string? Text)>();
-        var all = changed.OfType<DataAsset>().ToArray();
+        var all = changed.Keys.OfType<DataAsset>().ToArray();
         foreach (var record in all)
         {
-            var path = RunTimeEditor.GetAssetPath(record);
-            if (path is null || AssetFolders.FindSource(path) is not { } source || SourceText.Open(source) is not { } file)
+            // A new one may have got its file since.
+            if ((changed[record] ?? FindFile(record)) is not { } file)
             {
                 Log.Error($"{record.Name} has no file of its own that it could be stored in.");
                 return false;
@@ -36,4 +40,7 @@ static class ChangedRecords
         foreach (var record in all) changed.Remove(record);
         return true;
     }
+
+    static SourceText? FindFile(object record)
+        => record is DataAsset && RunTimeEditor.GetAssetPath(record) is { } path && AssetFolders.FindSource(path) is { } source ? SourceText.Open(source) : null;
 }
