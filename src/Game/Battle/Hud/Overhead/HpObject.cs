@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 32, MoreHeight = 32, Answer = 72;
+    const float BareHeight = 32, StatesHeight = 32, ForecastHeight = 42, Answer = 72;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -31,7 +31,7 @@ public sealed class HpObject : Component
     public Vector2 Detour { get; private set; }
 
     /// <summary>At full size, with all its signs.</summary>
-    public float OwnHeight => BareHeight + (buffShelf.Object.ActiveSelf || forecast.Object.ActiveSelf ? MoreHeight : 0);
+    public float OwnHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf.Object.ActiveSelf ? StatesHeight : 0);
 
     /// <summary>She may answer the attack that is planned, or be hurt by it.</summary>
     public bool IsConcerned => isCounter || isIntercept || lossMark.Object.ActiveSelf;
