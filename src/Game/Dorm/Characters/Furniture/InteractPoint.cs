@@ -43,6 +43,17 @@ public sealed class InteractPoint : Component
     /// <summary>One lies there, and gets in and out over the edge.</summary>
     public bool IsBed => personalAnim is [var first, ..] && first.StartsWith("Lie");
 
+    /// <summary>How she looks there. On a seat that stands across the room she turns a little to the player, who would else see no more than her hair.</summary>
+    public Vector3 Facing
+    {
+        get
+        {
+            const float openly = 0.5f;
+            var ahead = Transform.Forward;
+            return personalAnim is ["Sit", ..] && MathF.Abs(ahead.Z) < openly ? (ahead with { Z = -openly }).Normalized() : ahead;
+        }
+    }
+
     /// <summary>Whether there is something to do for her in what all do together.</summary>
     public bool TakesPart(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoPart;
 }

@@ -27,7 +27,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     /// <summary>Away from a bed, or where one looks from a seat.</summary>
     Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
-        : targetInteractPoint.Transform.Forward;
+        : targetInteractPoint.Facing;
 
     public override bool DoBeforeEntering()
     {
@@ -79,7 +79,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     public void BeThere()
     {
         Arrive();
-        dormCharacter.SetTransform(seat, targetInteractPoint!.Transform.Forward);
+        dormCharacter.SetTransform(seat, targetInteractPoint!.Facing);
         dormCharacter.BeInPose();
     }
 
