@@ -37,12 +37,16 @@ public sealed partial class BattleCameraSystem
         clearing.Fighters = [actor, .. struck];
     }
 
-    /// <summary>After her ultimate somebody leaps back to her place. It cuts there, or she would leap past it.</summary>
-    public void StartLeapHomeMovement(Character actor, Character struck)
+    /// <summary>After her ultimate somebody leaps back to her place. It cuts there, near enough to see her face when she lands, and whoever is in the way fades.</summary>
+    public void StartLeapHomeMovement(Character actor)
     {
-        var start = actor.model!.Transform.Position;
-        LookAt(Usual, Vector3.Zero, Body.At(actor, actor.Position), Body.Of(struck), Body.At(actor, (start + actor.Position) / 2 + Vector3.UnitY * IMovement.HomeHeight));
-        JumpTo(Goal);
-        clearing.Fighters = [actor, struck];
+        const float arc = 0.3f;
+        follow = null;
+        var home = Body.At(actor, actor.Position);
+        var before = Vector3.Lerp(actor.Position, actor.model!.Transform.Position, arc) + Vector3.UnitY * (IMovement.HomeHeight * 4 * arc * (1 - arc));
+        Body[] bodies = [home, home with { Feet = before }];
+        var (view, yaw) = framing.LookPast(views.struck, bearing, turnsFrom: bearing, bodies, shapes: []);
+        JumpTo(framing.Fit(view, yaw, bodies));
+        clearing.Fighters = [actor];
     }
 }

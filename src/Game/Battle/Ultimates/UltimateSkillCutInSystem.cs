@@ -43,7 +43,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
     {
         yield return ByNight(actor, night => Blow(actor, movement, skillCutName, night));
-        Core.GetSystem<BattleCameraSystem>()!.StartLeapHomeMovement(actor, actor.Fight.Rules.roundAction.attackActions[0].underer);
+        Core.GetSystem<BattleCameraSystem>()!.StartLeapHomeMovement(actor);
         yield return movement.LeapHome();
     }
 
