@@ -45,7 +45,7 @@ public sealed class MouseController
 
     public void MouseDrag(PlotAssetMenu plotAssetMenu)
     {
-        if (Input.WasPressed(Key.MouseLeft)) shiftGameObject = FindHit(TalkEditorTools.blockList);
+        if (Input.WasPressed(Key.MouseLeft)) Hold(FindHit(TalkEditorTools.blockList));
         else if (Input.WasReleased(Key.MouseLeft))
         {
             if (shiftGameObject.OrNull() is { } block && TalkEditorTools.blockList.IndexOf(block) is >= 0 and var index)
@@ -61,7 +61,7 @@ public sealed class MouseController
 
     public void MiddleDrag()
     {
-        if (Input.WasPressed(Key.MouseMiddle)) shiftGameObject = plot;
+        if (Input.WasPressed(Key.MouseMiddle)) Hold(plot);
         else if (Input.WasReleased(Key.MouseMiddle)) EndDrag();
         else if (Input.IsDown(Key.MouseMiddle)) Shift();
     }
@@ -103,10 +103,15 @@ public sealed class MouseController
     public void SelectBlock()
     {
         if (Input.WasPressed(Key.MouseLeft) && FindHit(TalkEditorTools.blockList) is { } block) TalkEditorTools.nowLeftBtnSelectGameObject = block;
-        if (!Input.WasPressed(Key.MouseRight)) return;
-        TalkEditorTools.isMakeTransitioning = false;
+        if (Input.WasPressed(Key.MouseRight)) LetGo();
+    }
+
+    /// <summary>Ends whatever was begun: a line, a move, a menu.</summary>
+    public void LetGo()
+    {
+        TalkEditorTools.isMakeTransitioning = deleteMenu.ActiveSelf = false;
         TalkEditorTools.CancelTransition();
-        mouseLastPosition = Vector3.Zero;
+        EndDrag();
     }
 
     public void CancelEditorBlock(Action updateShowContent)
@@ -139,9 +144,12 @@ public sealed class MouseController
         return isMoving;
     }
 
+    /// <summary>The end of the last one may have been missed, behind a question.</summary>
+    void Hold(SceneObject? held) => (shiftGameObject, mouseLastPosition) = (held, Vector3.Zero);
+
     void EndDrag()
     {
-        (shiftGameObject, mouseLastPosition) = (null, Vector3.Zero);
+        Hold(null);
         toolsMenu.ActiveSelf = false;
     }
 

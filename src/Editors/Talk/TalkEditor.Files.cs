@@ -38,6 +38,7 @@ public sealed partial class TalkEditor
     void ShowList(bool isShown)
     {
         ClosePanel();
+        mouse.LetGo();
         if (isShown) FillList();
         list.ActiveSelf = isShown;
     }
@@ -102,6 +103,7 @@ public sealed partial class TalkEditor
     void Show(Story opened)
     {
         ClosePanel();
+        mouse.LetGo();
         KeepView();
         foreach (var child in plot.Transform.Children.ToArray()) child.Object.DestroyNow();
         TalkEditorTools.Clear();

@@ -32,7 +32,7 @@ public sealed class TalkSceneCGAdjust : Tool
     [Authored] public InputField size = null!;
 
     public override bool HasChanges => nowFullBodyCGAssetMenu is { } record && Stored is { } stored
-        && (record.talkSceneOffset, record.talkSceneImageScale) != (stored.talkSceneOffset, stored.talkSceneImageScale);
+        && (RunTimeEditor.IsDirty(stored) || (record.talkSceneOffset, record.talkSceneImageScale) != (stored.talkSceneOffset, stored.talkSceneImageScale));
 
     FullBodyCGAssetMenu? Stored => Array.Find(fullBodyCGAssetMenusArray, record => record.Name == nowImage.OrNull()?.Name);
 

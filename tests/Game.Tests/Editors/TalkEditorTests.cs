@@ -208,6 +208,20 @@ public sealed class TalkEditorTests : IDisposable
         Assert.Equal((false, 0, null), (isMakeTransitioning, lineList.Count, nowRightBtnSelectGameObject));
     }
 
+    [Fact]
+    public void ALineThatIsBeingDrawnEndsWhereTheListOpens()
+    {
+        Make(2);
+        nowRightBtnSelectGameObject = blockList[0];
+        AddNewTransition(Plot, Menu);
+        world.Run(static () => InputFeed.Tap("Title/Home"));
+        var story = Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)")!.Rect.MiddleOnScreen();
+        Click(Key.MouseRight, story);
+        world.Run(static () => InputFeed.Tap("Title/Home"));
+        Assert.Equal((false, 2), (isMakeTransitioning, Plot.Transform.Children.Count));
+        Assert.False(Scenes.Find<TalkEditor>()!.ui.Child("DeletePlot")!.ActiveSelf);
+    }
+
     void Click(Key key, Vector2 place) => Drag(key, place, Vector2.Zero);
 
     void Drag(Key key, Vector2 place, Vector2 way)

@@ -43,6 +43,12 @@ public class TalkPictureTests
             await InputFeed.Tap("Sheet/No");
             await MainThread.Until(() => a.Get<Image>()!.Sprite!.Name == "fuzhou-ai_full");
 
+            // What could not be stored is not lost.
+            bench.Write("templates/talk/Other.xml", "<");
+            var saving = tool.Save();
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.Equal((false, true), (await saving, tool.HasChanges));
+            bench.Write("templates/talk/Other.xml", "<Object/>");
             Assert.True(await tool.Save());
             Assert.False(tool.HasChanges);
         });
