@@ -1,5 +1,6 @@
 using Kelto.BattleScene;
 using Kelto.MainScene;
+using Kelto.SpaScene;
 
 namespace Kelto.Tests;
 
@@ -191,6 +192,12 @@ public sealed class SortieTests
         await game.Tap("Box/All");
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(() => user.Player.TeamUsedSBs!.Contains(newcomer));
+
+        // The bath itself is one step away, and the road waits.
+        await game.Tap("Box/Spa");
+        await game.Until(static () => Scenes.Find<SpaManager>() is not null);
+        GameManager.GetInstance()!.LoadPrevScene();
+        await game.Until(static () => MapUIControl.GetInstance()?.IsVisible() == true);
     });
 
     static async Task SkipStory(GameClient game)

@@ -136,6 +136,7 @@ public sealed class StageUI : UIView<StageUIControl>
     {
         Block(TutorialAccessType.QuickBattle, m_quickBattleButton.Get<Image>()!);
         Block(TutorialAccessType.QuickSpa, m_BtnOpenQuickSpa.image, m_BtnOpenQuickSpa.text);
+        Block(TutorialAccessType.SpaFunctionButton, quickSpa.spaButton.Get<Image>()!, quickSpa.spaButton.mainBtnText);
         Block(TutorialAccessType.StageEditTeam_LeftArrow, m_teamLeftArrow.Get<Image>()!);
         Block(TutorialAccessType.StageEditTeam_RightArrow, m_teamRightArrow.Get<Image>()!);
         Block(TutorialAccessType.StageEditTeam_DropDown, teamDropdown.Get<Image>()!);

@@ -13,6 +13,9 @@ public sealed class QuickSpaUI : Component
     [Authored] public Text TextNeedTicket = null!, TextSpaTicketAmount = null!;
     [Authored] public PublicButton m_BtnQuickSpaAllRecover = null!;
 
+    /// <summary>Leads to where all others can rest, too.</summary>
+    [Authored] public PublicButton spaButton = null!;
+
     StageUIControl stage = null!;
     float elapsed;
 
@@ -27,6 +30,7 @@ public sealed class QuickSpaUI : Component
         stage = control;
         closeButton.Clicked = () => Object.ActiveSelf = false;
         m_BtnQuickSpaAllRecover.SetBtnListener(AskAll);
+        spaButton.SetBtnListener(static () => Leave(static () => ButtonFunctionTools.OpenSpaScene()));
         foreach (var (slot, place) in SpaSlot.Index()) place.card.SetOnClickEvent(() => Choose(slot), null);
     }
 
@@ -76,16 +80,17 @@ public sealed class QuickSpaUI : Component
     void AskAll()
     {
         var (needed, owned) = (Needed, Owned);
-        if (owned < needed) SystemUI.GetInstance()!.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？", Buy);
+        if (owned < needed) SystemUI.GetInstance()!.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？", static () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
         else SystemUI.GetInstance()!.OpenDialog2Button("全員養劍", $"要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
             // The server lets those rest whom it knows in the team.
             () => ButtonFunctionTools.TrySaveTeam(() => AllRecover().Forget()));
     }
 
-    static void Buy()
+    /// <summary>Whoever comes back from there is on the map again.</summary>
+    static void Leave(Action go)
     {
         GameManager.GetInstance()!.LeaveOpen(ButtonFunctionTools.OpenMapUI);
-        ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null);
+        go();
     }
 
     async Task AllRecover()
