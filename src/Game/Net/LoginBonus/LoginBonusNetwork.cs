@@ -9,6 +9,9 @@ public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Whether a day has begun since.</summary>
     public bool IsNewDay => GameDay.Of(GameTimeController.Now) != asked;
 
+    /// <summary>How many days of this month are signed: none yet when it has just begun.</summary>
+    public int DaysOfMonth => asked != default && asked.Month != GameDay.Of(GameTimeController.Now).Month ? 0 : userNetwork.Player.LoginDaysCount_Month;
+
     /// <summary>Takes today's gift, if that was not done yet.</summary>
     /// <param name="dataError">Runs when the server has no gifts for this month.</param>
     /// <param name="refused">Says whether it has dealt with another failure.</param>

@@ -21,7 +21,7 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
-    static int Signed => User.Player.LoginDaysCount_Month;
+    static int Signed => User.LoginBonusNetwork.DaysOfMonth;
 
     DateTime Today => GameDay.Of(Now);
 
@@ -58,10 +58,11 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
         await month.Take(SpecialOfferTools.CollectInfo([.. rows?.Values ?? Enumerable.Empty<LoginBonusPreset>()]), infos =>
         {
             m_infoList = infos;
-            if (!IsDestroyed) m_loginBonusPurchaseUIView.SetMonth(Today, infos);
+            if (IsDestroyed) return;
+            m_loginBonusPurchaseUIView.SetMonth(Today, infos);
+            m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
         });
         if (IsDestroyed) return;
-        m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
         if (await User.LoginBonusNetwork.CheckLoginBonus() is not { newBonus: true } bonus || IsDestroyed) return;
         m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
         Reveal([.. GiftsOf(bonus.daysCount, 1)], SpoilUI.SpoilGetType.Item);
