@@ -81,6 +81,14 @@ public class AccessoryListTests
         await Tap(game, kept);
         Assert.Null(Scenes.FindObject("accessoryInfoBoxUI/Box/Uses/Dismantle"));
 
+        // Taps in the help over it are not meant for it. The next one beside it closes it.
+        await game.Tap("accessoryInfoBoxUI/Box/Help");
+        await game.Tap("HelpFrame(Clone)/BG");
+        await game.Tap("HelpFrame(Clone)/BG/Close");
+        Assert.True(SystemUI.GetInstance()!.accessoryInfoBoxUI.IsBlocksRaycasts());
+        await game.Tap("Tabs/Accessories");
+        await game.Until(static () => Scenes.FindObject("accessoryInfoBoxUI") is null);
+
         await Tap(game, other);
         var id = other.ID;
         await game.Tap("accessoryInfoBoxUI/Box/Uses/Dismantle");

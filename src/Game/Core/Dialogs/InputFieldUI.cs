@@ -35,19 +35,19 @@ public sealed class InputFieldUI : Component
     public void StringCheck(Action<string> i_onComplete)
     {
         var text = m_inputField.Value;
-        if (!request.CanBeEmpty && text == "")
+        if (FindFault(text) is { } fault)
         {
-            SystemUI.GetInstance()?.OpenSystemRemindUI(Tools.GetSystemText(SystemText.CannotBeEmpty));
-            m_inputField.Focus();
-            return;
-        }
-        if (request.IsPublic && SystemTools.FindFault(text) is { } fault)
-        {
-            SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault));
+            SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault), m_inputField.Focus);
             return;
         }
         Close();
         i_onComplete(text);
+    }
+
+    SystemText? FindFault(string text)
+    {
+        if (!request.CanBeEmpty && text == "") return SystemText.CannotBeEmpty;
+        return request.IsPublic ? SystemTools.FindFault(text) : null;
     }
 
     static void Show(Text text, string value)

@@ -6,6 +6,7 @@ public sealed partial class GameUISystem
     List<RectTransform> detectRectList = [];
     Camera? detectCamera;
     Action? detectCloseAction;
+    Func<bool>? isCovered;
     bool startDetect, hasDownFirst;
 
     /// <summary>Runs the action after the next tap anywhere.</summary>
@@ -16,9 +17,12 @@ public sealed partial class GameUISystem
 
     /// <summary>Runs the action after a tap beside all rectangles. Without any, what was registered before stays.</summary>
     /// <param name="uiCamera">The one that draws them; null where they are drawn over everything.</param>
-    public void RegisterCloseDetect(Camera? uiCamera, List<RectTransform>? uiRects, Action? closeAction)
+    /// <param name="isCovered">Whether something lies over the pop-up, to which taps belong meanwhile.</param>
+    public void RegisterCloseDetect(Camera? uiCamera, List<RectTransform>? uiRects, Action? closeAction, Func<bool>? isCovered = null)
     {
-        if (uiRects is { Count: > 0 }) Detect(uiCamera, [.. uiRects], closeAction);
+        if (uiRects is not { Count: > 0 }) return;
+        Detect(uiCamera, [.. uiRects], closeAction);
+        this.isCovered = isCovered;
     }
 
     public void UnregisterCloseDetect() => (detectRectList, detectCloseAction, startDetect) = ([], null, false);
@@ -45,7 +49,7 @@ public sealed partial class GameUISystem
 
     // A pop-up that opens with the tap that would have closed the one before must not go with it.
     void Detect(Camera? camera, List<RectTransform> rects, Action? closeAction)
-        => (detectCamera, detectRectList, detectCloseAction, startDetect, hasDownFirst) = (camera, rects, closeAction, true, false);
+        => (detectCamera, detectRectList, detectCloseAction, isCovered, startDetect, hasDownFirst) = (camera, rects, closeAction, null, true, false);
 
-    bool IsOutside() => !detectRectList.Exists(rect => rect != null && rect.Contains(Input.Pointer, detectCamera));
+    bool IsOutside() => isCovered?.Invoke() != true && !detectRectList.Exists(rect => rect != null && rect.Contains(Input.Pointer, detectCamera));
 }

@@ -15,10 +15,7 @@ public sealed partial class SystemUI
         accessoryInfoBoxUI.Show(true, BoxFadeSeconds);
         List<RectTransform> inside = [accessoryInfoBoxUI.MainUIRect];
         if (oriAccessory is not null) inside.Add(accessoryInfoBoxUI.SubUIRect);
-        GameManager.GetInstance()?.UISystem.RegisterCloseDetect(UICamera, inside, () =>
-        {
-            if (!OthersUI.IsHelpActive()) HideAccessoryInfoBox();
-        });
+        GameManager.GetInstance()?.UISystem.RegisterCloseDetect(UICamera, inside, HideAccessoryInfoBox, OthersUI.IsHelpActive);
     }
 
     public void HideAccessoryInfoBox() => accessoryInfoBoxUI.Hide(true, BoxFadeSeconds);
