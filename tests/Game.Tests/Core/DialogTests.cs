@@ -32,10 +32,9 @@ public class DialogTests
         var names = new List<string>();
         SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest("隊名", 10, names.Add) { CanCancel = false });
 
-        await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
-        Assert.Equal(Tools.GetSystemText(SystemText.CannotBeEmpty), game.Text("dialogUI/Box/contentText"));
-        await game.Tap(First);
         // She can go on writing at once.
+        await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
+        Assert.Equal((Tools.GetSystemText(SystemText.CannotBeEmpty), null), (game.Text("systemRemindUI"), game.Text("dialogUI")));
         await game.Type("霧😀");
         await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
         Assert.Equal(Tools.GetSystemText(SystemText.IncludeIrregularChar), game.Text("dialogUI/Box/contentText"));

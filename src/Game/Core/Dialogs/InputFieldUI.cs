@@ -35,19 +35,19 @@ public sealed class InputFieldUI : Component
     public void StringCheck(Action<string> i_onComplete)
     {
         var text = m_inputField.Value;
-        if (FindFault(text) is { } fault)
+        if (!request.CanBeEmpty && text == "")
         {
-            SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault), m_inputField.Focus);
+            SystemUI.GetInstance()?.OpenSystemRemindUI(Tools.GetSystemText(SystemText.CannotBeEmpty));
+            m_inputField.Focus();
+            return;
+        }
+        if (request.IsPublic && SystemTools.FindFault(text) is { } fault)
+        {
+            SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault));
             return;
         }
         Close();
         i_onComplete(text);
-    }
-
-    SystemText? FindFault(string text)
-    {
-        if (!request.CanBeEmpty && text == "") return SystemText.CannotBeEmpty;
-        return request.IsPublic ? SystemTools.FindFault(text) : null;
     }
 
     static void Show(Text text, string value)
