@@ -78,7 +78,7 @@ public sealed class PreviewActionTests : IDisposable
         block.IsPerch = true;
         var her = Preview.Attacker!.model!;
         // Above the arrows of the block, which is still chosen.
-        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 1.1f), OnScreen(aside + Vector3.UnitY * 2.1f));
+        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 1.4f), OnScreen(aside + Vector3.UnitY * 2.4f));
         Assert.Equal(1, Preview.Start.Y);
         Assert.True(her.IsPlayingAnimation("Stand02"));
         await MainThread.Delay(0.4);
