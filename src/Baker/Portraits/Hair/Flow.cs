@@ -22,7 +22,7 @@ sealed class Flow : Hair
             // Where the brush runs dry, single hairs go on.
             foreach (var side in new[] { -0.4, 0.3 })
                 ink.Brush(line.Beside(t => wide * side * (1.1 - 0.6 * t)).Part(0.7, 0.98 + 0.1 * dice.NextDouble()), 0.13 * Width, hair.Color, 0.3);
-            DrawTress(ink, Ink.Swell(line, wide, 0.38, 0.35), line, wide, hair, dice, (0.2, 1), (0.62, 0.5));
+            DrawTress(ink, Ink.Swell(line, wide, 0.38, 0.35), line, wide, hair, dice, (0.2, 0.75), (0.62, 0.4));
         }
     }
 }

@@ -55,7 +55,7 @@ abstract class Hair : Mark
     static void DrawShine(Ink ink, Curve line, double wide, double at, double lit, Lacquer hair, Random dice)
     {
         ink.Soft(3, () => ink.Strokes(Strands(0.34, 30, 64), Gleam(hair), 0.7 * lit));
-        ink.Soft(1, () => ink.Strokes(Strands(0.07, 10, 30), hair.Light, 0.4 * lit));
+        ink.Soft(1, () => ink.Strokes(Strands(0.12, 10, 30), Gleam(hair), 0.5 * lit));
 
         IEnumerable<Curve> Strands(double thick, double least, double most)
         {
