@@ -190,9 +190,9 @@ public class LivingTogetherTests
         await Furnish();
         DormManager.StepBack(isFurnishing: false);
         Assert.All(People, static one => Assert.True(one.IsRunning));
-        Rooms.CurrentDorm.characterList = [1003, 77];
+        Rooms.CurrentDorm.characterList = [second.CharacterFlowID, 77];
         await Rooms.WelcomeResidents();
-        Assert.Equal([1003], People.Select(static one => one.CharacterFlowID));
+        Assert.Equal([second], People);
         Assert.False(first.IsRunning);
     });
 
@@ -203,13 +203,7 @@ public class LivingTogetherTests
         await game.Tap("Buttons/Dormitory");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
         await Furnish(pieces);
-        var units = UserNetwork.GetInstance()!.SabrelNetwork;
-        Rooms.CurrentDorm.characterList = [];
-        foreach (var row in (int[])[1, 2, 3, 5, 6])
-        {
-            units.AddSabrelToDict(new Sabrel { ID = 1000 + row, PresetID = row });
-            Rooms.CurrentDorm.characterList.Add(1000 + row);
-        }
+        Rooms.CurrentDorm.characterList = [.. UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.Take(5)];
         await Rooms.WelcomeResidents();
         await game.Frames(2);
     }
