@@ -26,6 +26,7 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
         enough = tickAmount.Color;
         cancelBtn.SetBtnListener(Close);
         closeBtn.Clicked = Close;
+        GameManager.GetInstance()?.PlaceLeft += Close;
         Close();
     }
 

@@ -39,7 +39,7 @@ public class TesterPanelTests
         await Check(game, "SetCounterAtk100@50", "開起必定反擊，傷害設為 50", () => fight.Overrides.CheckGMCounter(out var isForced) && isForced);
         await Check(game, "SetCounterAtk100@50", "關閉必定反擊", () => !fight.Overrides.CheckGMCounter(out _));
         await Check(game, "SetIntercept100", "開起必定攔截", () => fight.Overrides.CheckGMIntercept(out var isForced) && isForced);
-        await Check(game, "SetAttackDamage@", "回復為原本攻擊傷害", () => fight.Overrides.PreparedDamage is null && !fight.Overrides.CheckGMIntercept(out _));
+        await Check(game, "SetAttackDamage@-5", "回復為原本攻擊傷害", () => fight.Overrides.PreparedDamage is null && !fight.Overrides.CheckGMIntercept(out _));
         await Check(game, "SetIntercept100", "開起必定攔截");
         await Check(game, "Tutorial Counter Attack", "打開新手教學反擊", () => fight.m_tutorialCounterAttack);
         await Check(game, "BattleUI on/off", "BattleUI OFF", static () => BattleField.Manager.uiCanvasControl!.Get<Group>()!.Alpha == 0);

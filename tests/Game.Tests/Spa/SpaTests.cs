@@ -57,6 +57,10 @@ public sealed class SpaTests
         unit.Fatigue = 0;
         await game.Frames(2);
         Assert.False(box.useItemBtn.mainBtn.Interactable);
+
+        // Its buttons lead back to a place that is gone then.
+        ButtonFunctionTools.BackToMain();
+        await game.Until(() => !box.Object.ActiveSelf);
     });
 
     /// <summary>Each in her turn, until nothing aches; then all sit on the bench as before.</summary>

@@ -22,7 +22,7 @@ public sealed partial class GMCommand
             value => SetAllSabrelUnyong(Number(value, 0)) ? $"設定所有我方角色昂揚值為 {Or(value, "0")}" : null),
         new(1, "SetSBUnyongFull", "設定我方昂揚100", "SetSBUnyongFull", _ => SetAllSabrelUnyong(100) ? "設定所有我方角色昂揚值為 100" : null),
         new(1, "SetAttackDamage", "設定攻擊傷害", "【格式】SetAttackDamage@傷害數值(未填數值代表回復原本的)",
-            damage => !SetAttackDamage(Number(damage, -1)) ? null : damage == "" ? "回復為原本攻擊傷害" : $"所有攻擊傷害固定為 {damage}"),
+            damage => !SetAttackDamage(Number(damage, -1)) ? null : Number(damage, -1) < 0 ? "回復為原本攻擊傷害" : $"所有攻擊傷害固定為 {damage}"),
         new(1, "SetCounterAtk100", "開關必定反擊", "【格式】SetCounterAtk100@傷害數值(未填數值則保留原本計算)",
             damage => SetCounterAttack100(Number(damage, -1)) ? Switched(isCounterAtk, "必定反擊", damage) : null),
         new(1, "SetIntercept100", "開關必定攔截", "【格式】SetIntercept100@傷害數值(未填數值則保留原本計算)",
