@@ -1,38 +1,19 @@
-using Newtonsoft.Json;
-
 namespace Kelto;
 
-/// <summary>
-/// The playable units. <c>hp</c>, <c>atk</c>, <c>def</c>, <c>agi</c>, <c>dex</c>, <c>cri</c> and <c>blc</c> hold the value
-/// at level 1 and the value at level 100.
-/// </summary>
+/// <summary>The playable units.</summary>
 [LoadedAt(LoadTime.Login)]
-public class SabrelPreset : Preset<SabrelPreset>
+public class SabrelPreset : FighterPreset<SabrelPreset>
 {
     const float StrengthenMaxValueRatio = 0.3f;
 
-    public string name = "", characterType = "", prefab = "", dormPrefab = "", cg = "";
-    public string battle_SImage = "", battle_BImage = "", SpaIcon = "", armoryIcon = "", formationIcon = "", formationCutInIcon = "", smallIcon = "";
+    public int rarity;
+    public string dormPrefab = "", SpaIcon = "", armoryIcon = "", formationIcon = "", formationCutInIcon = "", smallIcon = "";
 
     /// <summary>The place that she comes from.</summary>
     public string home = "";
 
-    public string weaponForgingEffect = "", firstTimePerformance = "", ultimateSkillCut = "", ultimateSkillHitEffect = "";
-    public int rarity, normalAttack, weaponSkill, passiveSkill, ultimateSkill;
-    public string fiveElements = "", accumulateEffect = "", accumulatePoint = "", fallAreaCenter = "", fallAreaType = "";
-    public int[] fallAreaAngle = [];
-    public float[] fallAreaExtraRadius = [];
-    public int tfMax;
-    public int[] hp = [], atk = [], def = [];
-    public int weight;
-    public float rng;
-    public int[] agi = [], dex = [], cri = [];
-    public float[] blc = [];
-    public int tan, exHit, love;
-    public int[] unyong = [];
-    public string enemyTag = "", weaponType = "";
-    public int aiStateGroup;
-    public string personality = "";
+    public string weaponForgingEffect = "", firstTimePerformance = "", accumulateEffect = "", accumulatePoint = "", personality = "";
+    public int tfMax, tan, love;
     public int[] favoriteGifts = [], dislikedGifts = [];
     public int dismantling, repairMaterialType, expType, strengthen, strengthenLimit;
     public int[] friendFormationUtilityIDs = [], enemyFormationUtilityIDs = [];
@@ -40,15 +21,6 @@ public class SabrelPreset : Preset<SabrelPreset>
 
     /// <summary>The item that is this unit's soul stone.</summary>
     public int SoulStone { get; set; }
-
-    [JsonIgnore]
-    public FiveElements Element => Parser.ToEnum(fiveElements, FiveElements.Null);
-
-    [JsonIgnore]
-    public WeaponType Weapon => Parser.ToEnum(weaponType, WeaponType.Null);
-
-    [JsonIgnore]
-    public CharacterType Kind => Parser.ToEnum(characterType, CharacterType.Null);
 
     /// <summary>The share of the strengthening that a level allows.</summary>
     public float GetLevelRatio(int level) => level switch { <= 30 => 0.3f, <= 60 => 0.6f, <= 90 => 0.9f, _ => 1 };

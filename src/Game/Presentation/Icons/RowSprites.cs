@@ -9,23 +9,17 @@ public static class RowSprites
 
     public static Task<Sprite?> GetIconSprite(this ItemsPreset table, int presetID) => Passing(table.DictID[presetID].icon);
 
-    public static Task<Sprite?> GetCGSprite(this EnemyPreset table, int presetID) => Lasting(table.DictID[presetID].cg);
-
-    public static Task<Sprite?> GetBattleBImageSprite(this EnemyPreset table, int presetID) => Lasting(table.DictID[presetID].battle_BImage);
-
-    public static Task<Sprite?> GetBattleSImageSprite(this EnemyPreset table, int presetID) => Lasting(table.DictID[presetID].battle_SImage);
-
     public static Task<Sprite?> GetSmallIconSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].smallIcon);
 
     public static Task<Sprite?> GetArmoryIconSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].armoryIcon);
 
     public static Task<Sprite?> GetSpaCharacterSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].SpaIcon);
 
-    public static Task<Sprite?> GetCGSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].cg);
+    public static Task<Sprite?> GetCGSprite<T>(this FighterPreset<T> table, int presetID) where T : FighterPreset<T>, new() => Lasting(table.DictID[presetID].cg);
 
-    public static Task<Sprite?> GetBattleBImageSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].battle_BImage);
+    public static Task<Sprite?> GetBattleBImageSprite<T>(this FighterPreset<T> table, int presetID) where T : FighterPreset<T>, new() => Lasting(table.DictID[presetID].battle_BImage);
 
-    public static Task<Sprite?> GetBattleSImageSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].battle_SImage);
+    public static Task<Sprite?> GetBattleSImageSprite<T>(this FighterPreset<T> table, int presetID) where T : FighterPreset<T>, new() => Lasting(table.DictID[presetID].battle_SImage);
 
     public static Task<Sprite?> GetFormationIconSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].formationIcon);
 

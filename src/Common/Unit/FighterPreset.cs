@@ -1,0 +1,35 @@
+using Newtonsoft.Json;
+
+namespace Kelto;
+
+/// <summary>
+/// Whoever can stand in a battle, a unit or an enemy. <c>hp</c>, <c>atk</c>, <c>def</c>, <c>agi</c>, <c>dex</c>, <c>cri</c> and <c>blc</c>
+/// hold the value at level 1 and the value at level 100.
+/// </summary>
+public abstract class FighterPreset<T> : Preset<T> where T : FighterPreset<T>, new()
+{
+    public string name = "", characterType = "", prefab = "", cg = "", battle_SImage = "", battle_BImage = "";
+    public string ultimateSkillCut = "", ultimateSkillHitEffect = "";
+    public int normalAttack, weaponSkill, passiveSkill, ultimateSkill;
+    public string fiveElements = "", fallAreaCenter = "", fallAreaType = "";
+    public int[] fallAreaAngle = [];
+    public float[] fallAreaExtraRadius = [];
+    public int[] hp = [], atk = [], def = [];
+    public int weight;
+    public float rng;
+    public int[] agi = [], dex = [], cri = [];
+    public float[] blc = [];
+    public int exHit;
+    public int[] unyong = [];
+    public string enemyTag = "", weaponType = "";
+    public int aiStateGroup;
+
+    [JsonIgnore]
+    public FiveElements Element => Parser.ToEnum(fiveElements, FiveElements.Null);
+
+    [JsonIgnore]
+    public WeaponType Weapon => Parser.ToEnum(weaponType, WeaponType.Null);
+
+    [JsonIgnore]
+    public CharacterType Kind => Parser.ToEnum(characterType, CharacterType.Null);
+}
