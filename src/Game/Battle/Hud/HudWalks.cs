@@ -22,6 +22,7 @@ sealed class HudWalks : RoomWalks
         ["battle-hud"] = async visitor =>
         {
             await Begin(visitor, Mixed, Chief);
+            Afflict();
             Fight.clickTargets.Add(Fight.Characters.EnemyAliveList[2]);
             Line.OnTargetClickedEvent(Fight.clickTargets[0]);
             var (camera, asked) = (Parts.GetSystem<BattleCameraSystem>()!, Fight.Characters.EnemyAliveList[3]);
@@ -156,6 +157,18 @@ sealed class HudWalks : RoomWalks
         await Begin(visitor, Many);
         await visitor.Tap("TopLeftButtonGroup/Option");
         await visitor.Tap(page);
+    }
+
+    /// <summary>Everybody has been through a few turns.</summary>
+    static void Afflict()
+    {
+        int[] states = [5111, 4211, 2111, 3211, 5211, 1111, 3111];
+        foreach (var (i, unit) in Fight.Characters.AliveList.Index())
+        {
+            for (var j = 0; j < i % 4; j++) UtilityFactory.CreateUtility(UtilityPreset.Instance.DictID[states[(i + j) % states.Length]], 0).Cast(unit, false);
+            unit.Appearance.hpObject!.SetBuffs();
+        }
+        Parts.GetUI<ActionLineUI>()!.Refresh(Fight.nowActionCharacter!);
     }
 
     static void Encourage()

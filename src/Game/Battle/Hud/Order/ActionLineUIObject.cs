@@ -9,6 +9,9 @@ public sealed class ActionLineUIObject : Component
     public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
     const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
     const float RailEnds = 108;
+
+    /// <summary>What the portraits beside it take, and how much larger it is where few stand on it.</summary>
+    const float Portraits = 900, Largest = 1.15f;
     const int Places = 10;
 
     /// <summary>How much larger she is who comes next.</summary>
@@ -98,6 +101,7 @@ public sealed class ActionLineUIObject : Component
             if (unit.Appearance.actionSquare.OrNull() is { } square) _actionSquareList.Add(square);
         ReSiblingActionSquareList();
         rail.Width = width * Math.Min(Count - First, Places) + RailEnds;
+        Transform.LocalScale = new Vector3(MathF.Min((Canvas.Above(Transform)!.Rect.Width - Portraits) / rail.Width, Largest));
     }
 
     /// <summary>Earlier ones lie over later ones.</summary>

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 32, StatesHeight = 32, ForecastHeight = 42, Answer = 72;
+    const float BareHeight = 32, StatesHeight = 50, ForecastHeight = 42, Answer = 72;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -22,7 +22,7 @@ public sealed class HpObject : Component
     /// <summary>The player's side, then the other.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
 
-    bool isCounter, isIntercept, isEmpty;
+    bool isCounter, isIntercept, isEmpty, isMore;
     Group group = null!;
 
     public Character? ownerCharacter { get; private set; }
@@ -31,7 +31,7 @@ public sealed class HpObject : Component
     public Vector2 Detour { get; private set; }
 
     /// <summary>At full size, with all its signs.</summary>
-    public float OwnHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf.Object.ActiveSelf ? StatesHeight : 0);
+    public float OwnHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
 
     /// <summary>She may answer the attack that is planned, or be hurt by it.</summary>
     public bool IsConcerned => isCounter || isIntercept || lossMark.Object.ActiveSelf;
@@ -93,11 +93,18 @@ public sealed class HpObject : Component
         (catCounter.ActiveSelf, catIntercept.ActiveSelf) = (isCounter, isIntercept);
     }
 
-    /// <summary>Everybody has her element and her health. What else there is to know would hide the field if it stood over all.</summary>
-    public void ShowMore(bool isMore)
-        => unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = buffShelf.Object.ActiveSelf = isMore;
+    /// <summary>Everybody has her element, her health, and what works on her for a few turns. What else there is to know would hide the field if it stood over all.</summary>
+    /// <param name="isFighting">One looks at how a blow falls, and at nothing else.</param>
+    public void ShowSigns(bool isFighting, bool isMore)
+    {
+        unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = isMore;
+        buffShelf.Object.ActiveSelf = !isFighting && !forecast.Object.ActiveSelf;
+        if (this.isMore == isMore) return;
+        this.isMore = isMore;
+        SetBuffs();
+    }
 
-    public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList);
+    public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList.FindAll(buff => isMore || !buff.IsHerNature));
 
     /// <summary>Shows what a blow would take; nothing for 0.</summary>
     /// <param name="figures">Those in which the blow itself will tell it.</param>

@@ -79,14 +79,13 @@ public sealed partial class HpUI : BattlePanel
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
-            // From above one sees the far side of a broad foe over the middle of her head.
-            var anchor = unit.Appearance.GetHpPosition() - eye.Up * (eye.Forward.Y * (unit.Faction == Faction.Monster ? unit.ColliderRadius * 0.6f : 0));
+            var anchor = unit.Appearance.GetHpPosition();
             var isInPicture = Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
             var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // Whose turn it is and her target have portraits that tell the rest.
-            bar.ShowMore(Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
+            bar.ShowSigns(Fighters is not null, isMore: Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
             var edge = -rootUI!.Rect.Size.X / 2;
             if (place.X > edge) place.X = MathF.Max(place.X, edge + Tab + Width / 2 * scale);

@@ -10,10 +10,13 @@ public sealed class BattleInfoUIBuffShelf : Component
     [Authored] public SceneObject template = null!;
 
     readonly List<BattleBuffIconUI> buffIconList = [];
-    int shown, buffPerPage = 1, currentPage;
+    int buffPerPage = 1, currentPage;
     Routine? turning;
 
-    int pageNumber => (shown + buffPerPage - 1) / buffPerPage;
+    /// <summary>How many signs there are on all pages.</summary>
+    public int Count { get; private set; }
+
+    int pageNumber => (Count + buffPerPage - 1) / buffPerPage;
 
     public void Init(int buffPerPage)
     {
@@ -21,16 +24,17 @@ public sealed class BattleInfoUIBuffShelf : Component
         template.ActiveSelf = false;
     }
 
+    /// <summary>What others have done to her comes first.</summary>
     public void SetBuffs(List<Utility>? buffList)
     {
         if (buffList is null) return;
         turning?.Stop();
-        shown = 0;
-        foreach (var buff in buffList)
+        Count = 0;
+        foreach (var buff in buffList.OrderBy(static buff => buff.IsHerNature))
         {
             if (buff.Preset.icon == "") continue;
-            if (shown == buffIconList.Count) buffIconList.Add(new BattleBuffIconUI(template.Copy(Object)));
-            buffIconList[shown++].SetUpUI(buff.Preset.icon, buff.UpdateTiming == BuffUpdateTiming.Forever ? "" : $"{buff.Duration}");
+            if (Count == buffIconList.Count) buffIconList.Add(new BattleBuffIconUI(template.Copy(Object)));
+            buffIconList[Count++].SetUpUI(buff.Preset.icon, buff.UpdateTiming == BuffUpdateTiming.Forever ? "" : $"{buff.Duration}");
         }
         currentPage = 0;
         ShowPage();
@@ -42,7 +46,7 @@ public sealed class BattleInfoUIBuffShelf : Component
         turning?.Stop();
         foreach (var icon in buffIconList) icon.Release();
         buffIconList.Clear();
-        shown = 0;
+        Count = 0;
     }
 
     protected override void OnDestroyed() => turning?.Stop();
@@ -61,7 +65,7 @@ public sealed class BattleInfoUIBuffShelf : Component
     {
         for (var i = 0; i < buffIconList.Count; i++)
         {
-            if (i < shown && i / buffPerPage == currentPage) buffIconList[i].Show(0);
+            if (i < Count && i / buffPerPage == currentPage) buffIconList[i].Show(0);
             else buffIconList[i].Hide(0);
         }
     }

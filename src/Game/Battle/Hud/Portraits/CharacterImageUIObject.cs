@@ -3,7 +3,8 @@ namespace Kelto.BattleScene;
 /// <summary>The large portrait of whose turn it is, or of her target.</summary>
 public sealed class CharacterImageUIObject : CharacterUIBaseObject
 {
-    const int StatesAPage = 6;
+    const int StatesAPage = 6, StatesARow = 3;
+    const float LargeState = 62, SmallState = 42;
     const float SlideSeconds = 0.5f, GlowSeconds = 0.5f, TalkSeconds = 0.1f, Drop = 158, Rise = 180;
 
     [Authored] public Button infoBtn = null!, buffBtn = null!;
@@ -18,6 +19,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>The panel that the card opens stands over its middle.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
+    [Authored] public GridLayout buffGrid = null!;
     [Authored] public LossMark lossMark = null!;
 
     /// <summary>How much a blow would take.</summary>
@@ -65,7 +67,12 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         (forecast.Value, forecast.Font) = ($"{damage}", figures);
     }
 
-    public void SetBuffs(List<Utility>? buffs) => buffShelf.SetBuffs(buffs);
+    /// <summary>A row of them is large. More stand in two.</summary>
+    public void SetBuffs(List<Utility>? buffs)
+    {
+        buffShelf.SetBuffs(buffs);
+        buffGrid.CellSize = new Vector2(buffShelf.Count > StatesARow ? SmallState : LargeState);
+    }
 
     public Vector3 GetCenterPosition() => infoRect.ToWorld(new Vector3(infoRect.Rect.Center, 0));
 
