@@ -81,13 +81,13 @@ sealed class Figure
     /// <summary>From her shoulder (0) to her wrist (1).</summary>
     public Vector3 OnArm(int side, float share) => Vector3.Lerp(Skeleton.Place(Arm(side)), Skeleton.Place(Hand(side)), share);
 
-    /// <summary>Where the folds of a sleeve are drawn: round the arm from its inner side to the outer one, in front as behind, and down to the wrist.</summary>
-    public Vector2 OnSleeve(int side, Vector3 point)
+    /// <summary>Where the folds of a sleeve are drawn: round the arm from its inner side to the outer one, in front as behind, and down to its end.</summary>
+    public Vector2 OnSleeve(int side, Vector3 point, float reach)
     {
         var (shoulder, way) = (OnArm(side, 0), OnArm(side, 1) - OnArm(side, 0));
         var share = Vector3.Dot(point - shoulder, way) / way.LengthSquared();
         var off = point - shoulder - way * share;
-        return new Vector2(MathF.Abs(MathF.Atan2(off.Z, -side * off.X)) / MathF.PI, (int)Strokes.Folds + Math.Clamp(share, 0.02f, 0.98f));
+        return new Vector2(MathF.Abs(MathF.Atan2(off.Z, -side * off.X)) / MathF.PI, (int)Strokes.Folds + Math.Clamp(share / reach, 0.02f, 0.98f));
     }
 
     /// <summary>On the surface of her chest, waist and hips, a little way off the skin.</summary>

@@ -76,6 +76,7 @@ static class BodySheet
     static void PaintFolds(Canvas canvas)
     {
         Fold(canvas, 16, new(44, 4), new(70, 36), new(92, 66), new(96, 106));
+        Fold(canvas, 15, new(196, 2), new(168, 30), new(154, 58), new(164, 100));
         Fold(canvas, 18, new(10, 126), new(58, 114), new(108, 122), new(156, 152));
         Fold(canvas, 16, new(246, 98), new(216, 106), new(196, 122), new(178, 150));
         Fold(canvas, 20, new(72, 150), new(90, 190), new(78, 226), new(92, 268));

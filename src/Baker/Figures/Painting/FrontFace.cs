@@ -8,14 +8,14 @@ sealed class FrontFace(Features her)
     /// <summary>How large each of them is.</summary>
     public const int Cell = 320;
 
-    /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones are read best.</summary>
+    /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones with heavy lashes are read best.</summary>
     const double Wide = 0.84, Tall = 0.98, Lips = 0.8;
 
     static readonly Turn straight = new(0, 0);
 
     readonly Ink ink = new("f");
 
-    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.8 };
+    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.72 };
 
     /// <returns>The text of a drawing.</returns>
     public string Draw()
@@ -28,7 +28,7 @@ sealed class FrontFace(Features her)
 
     Mood MoodOf(Expression face) => face switch
     {
-        Expression.Smiling => Of("smile") with { Open = 0.82, Cheek = 0.9, Wide = 1.1 },
+        Expression.Smiling => Of("smile") with { Open = 0.74, Cheek = 0.9, Wide = 1.1 },
         Expression.Resolved => Of("resolve"),
         Expression.Glad => Of("joy") with { Laughs = true, Gape = her.Shows < 0.95 ? 0 : 0.95 },
         Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },
@@ -38,7 +38,7 @@ sealed class FrontFace(Features her)
         Expression.Wry => Of("wry"),
         Expression.Hurt => Of("anger") with { Gape = 0.7 },
         Expression.Angry => Of("anger"),
-        Expression.Beaming => Of("joy") with { Laughs = false, Open = 0.88, Gape = 0.62, Cheek = 0.9 },
+        Expression.Beaming => Of("joy") with { Laughs = false, Open = 0.76, Gape = 0.62, Cheek = 0.9 },
         Expression.Grieving => Of("worry") with { Laughs = true, Cheek = 0 },
         Expression.Shy => Of("smile") with { BrowIn = -34, Look = -10, Down = 8 },
         Expression.Asleep => Of("smile") with { Laughs = true, Cheek = 0 },
@@ -66,11 +66,11 @@ sealed class FrontFace(Features her)
             var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * 0.8, BrowOut = mood.BrowOut * 0.4 });
             foreach (var side in Figure.Sides)
             {
-                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (41 + 60 * her.EyeWidth), 26 + 56 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.47);
+                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 30 + 58 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.48) { Weight = 1.45 };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood with { Iris = 1.1 * mood.Iris });
-                brow.Draw([side * 20, side * 56, side * 108, side * 152], 15, 5 + side * mood.Crooked);
+                brow.Draw([side * 20, side * 56, side * 108, side * 156], 11.5, 5 + side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>

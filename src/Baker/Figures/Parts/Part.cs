@@ -36,23 +36,25 @@ abstract class Part
         mesh.Loft(8, 2, across, [.. way, last with { Center = tip, Width = last.Width * 0.5f }], 0.4f, 0.2f);
     }
 
-    /// <summary>A band of fur round a closed way, whose tufts end in points above and below.</summary>
+    /// <summary>A band of fur round a closed way: two rows of tufts that end in points above and below, the upper one over the lower.</summary>
     /// <param name="way">Its middle by the angle, and where up and outside are.</param>
     protected static void Tufts(MeshBuilder mesh, int count, float height, float thickness, Func<float, (Vector3 Middle, Vector3 Up, Vector3 Outward)> way)
     {
-        const int rows = 9;
+        const int rows = 7;
         var color = mesh.Brush.Color;
-        mesh.Grid(count * 2, rows, (u, v) =>
+        foreach (var row in (int[])[-1, 1])
         {
-            var (sin, cos) = MathF.SinCos(float.Lerp(2.8f, -2.8f, v / (rows - 1f)));
-            var isEnd = MathF.Abs(sin) > 0.9f;
-            // Every other column is the gap between two tufts, which are not equally long, and all brushed one way.
-            var (length, lean) = !isEnd ? (1, 0) : u % 2 == 0 ? (1.06f + 0.20f * MathF.Sin(u * 2.3f), 0.8f) : (0.82f, 0);
-            var (middle, up, outward) = way((u + lean) * MathF.PI / count);
-            return middle + up * (sin * height * length) + outward * (cos * thickness);
-        }, closed: true, (u, v) => color * (u % 2 == 0 ? 1 : v is > 2 and < rows - 3 ? 0.90f + 0.05f * MathF.Sin(u * 1.3f) : 0.78f) * float.Lerp(1, 0.90f, v / (rows - 1f)));
-        // It is soft: light goes round the whole band, not round each tuft, and comes from above on all sides, or it would end in one hard line.
-        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.65f);
+            mesh.Grid(count * 2, rows, (u, v) =>
+            {
+                var (sin, cos) = MathF.SinCos(float.Lerp(2.6f, -2.6f, v / (rows - 1f)));
+                // Every other column is the gap between two tufts, which are not equally long, and all brushed one way.
+                var (length, lean) = MathF.Abs(sin) < 0.9f ? (1, 0) : u % 2 == 0 ? (1.1f + 0.2f * MathF.Sin(u * 2.3f + row), 0.7f) : (0.74f, 0);
+                var (middle, up, outward) = way((u + lean + 0.5f * row) * MathF.PI / count);
+                return middle + up * (height * (0.36f * row + 0.64f * sin * length)) + outward * (cos * thickness * (1 + 0.12f * row));
+            }, closed: true, (u, v) => color * (v < rows / 2 ? 1 : u % 2 == 0 ? 0.97f : 0.84f));
+            // It is soft: light goes round the whole band, not round each tuft, and comes from above on all sides, or it would end in one hard line.
+            mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.75f);
+        }
     }
 
     /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>

@@ -8,6 +8,9 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>Whether it is seen at an angle, on the far side of her nose.</summary>
     public bool IsFar { get; init; }
 
+    /// <summary>How heavy its lashes are.</summary>
+    public double Weight { get; init; } = 1;
+
     /// <summary>How fine its lines are.</summary>
     double Fine => IsFar ? 0.84 : 1;
 
@@ -76,7 +79,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>One soft shape: fine and warm at the inner corner, heavy toward the other one, where it is drawn out in a point and single lashes leave it.</summary>
     void DrawLashes(double open, double glare)
     {
-        var (heavy, far) = ((0.94 + 0.14 * Her.Lashes) * Fine, IsFar ? 0.3 * Her.Lashes : Her.Lashes);
+        var (heavy, far) = ((0.94 + 0.14 * Her.Lashes) * Fine * Weight, IsFar ? 0.3 * Her.Lashes : Her.Lashes);
         var edge = Upper(open, glare, 0.12 + 0.08 * far);
         var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 17 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.7) * (0.45 + 0.55 * t)));
         Single((0.7, 0.12 + 0.84 * open), (0.88, 0.16 + 0.78 * open), (1.04 + 0.04 * far, 0.34 + 0.7 * open));

@@ -30,16 +30,16 @@ sealed class Boots : Part
             }
             // Drawn on a foot, seams would meet at her toes.
             var mesh = figure.Use(Color, Matter.Lacquer, hang);
-            if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.047f, 0.052f), new(side * 0.072f, 0.045f, -0.006f, 0.044f, 0.053f)], 0.1f, 0.3f);
+            if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.038f, 0.043f), new(side * 0.072f, 0.050f, -0.006f, 0.034f, 0.046f)], 0.1f, 0.3f);
             mesh.Loft(14, 2, Vector3.UnitX,
                 [
-                    new(side * 0.072f, 0.045f, -0.045f, 0.035f, 0.040f, 2.4f), new(side * 0.073f, 0.045f, 0.010f, 0.042f, 0.044f, 2.4f),
-                    new(side * 0.076f, 0.036f, 0.070f, 0.043f, 0.034f, 2.4f), new(side * 0.077f, 0.034f, 0.108f, 0.031f, 0.024f, 2.2f),
-                ], 0.8f, 1.1f);
-            // The sole is a darker edge under the whole foot.
+                    new(side * 0.072f, 0.054f, -0.046f, 0.028f, 0.034f, 2.4f), new(side * 0.073f, 0.056f, 0f, 0.033f, 0.038f, 2.3f),
+                    new(side * 0.076f, 0.036f, 0.062f, 0.037f, 0.026f, 2.3f), new(side * 0.077f, 0.027f, 0.116f, 0.024f, 0.016f, 2.1f),
+                ], 0.7f, 1.3f);
+            // The sole is a darker edge under the whole foot, with a heel.
             figure.Use(Darker(Color, 0.55f), Matter.Cloth, hang, 0.4f).Loft(14, 2, Vector3.UnitX,
-                [new(side * 0.072f, 0.008f, -0.050f, 0.037f, 0.008f, 3), new(side * 0.073f, 0.008f, 0.010f, 0.045f, 0.008f, 3),
-                    new(side * 0.076f, 0.008f, 0.075f, 0.046f, 0.008f, 3), new(side * 0.077f, 0.008f, 0.116f, 0.032f, 0.008f, 2.4f)], 1, 1);
+                [new(side * 0.072f, 0.013f, -0.058f, 0.027f, 0.013f, 3), new(side * 0.072f, 0.013f, -0.030f, 0.028f, 0.013f, 3), new(side * 0.073f, 0.021f, -0.008f, 0.026f, 0.005f, 3),
+                    new(side * 0.076f, 0.008f, 0.062f, 0.039f, 0.008f, 3), new(side * 0.077f, 0.008f, 0.120f, 0.026f, 0.007f, 2.4f)], 0.5f, 1);
         }
     }
 
@@ -52,23 +52,23 @@ sealed class Boots : Part
             for (var i = 0; i <= turns; i++)
             {
                 var height = 0.095f + i * 0.030f;
-                var radius = float.Lerp(0.036f, 0.053f, Curve.Step(0.09f, 0.27f, height));
+                var radius = 0.031f + 0.021f * Curve.Step(0.10f, 0.24f, height) - 0.003f * Curve.Step(0.26f, 0.34f, height);
                 mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f) * Matrix4x4.CreateTranslation(side * 0.070f, height, float.Lerp(-0.011f, 0.004f, Curve.Step(0.09f, 0.33f, height)));
-                mesh.Loft(12, 1, Vector3.UnitX, [new(0, 0.019f, 0, radius - 0.001f, radius + 0.002f), new(0, -0.017f, 0, radius + 0.002f, radius + 0.005f)], 0, 0.1f);
+                mesh.Loft(12, 1, Vector3.UnitX, [new(0, 0.019f, 0, radius - 0.001f, radius + 0.002f), new(0, -0.017f, 0, radius + 0.001f, radius + 0.003f)], 0, 0.1f);
             }
             mesh.Place = Matrix4x4.Identity;
             return;
         }
         (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(14, 2, Vector3.UnitX,
             [
-                new(side * 0.070f, Top, 0.002f, 0.056f, 0.060f), new(side * 0.070f, Top - 0.02f, 0, 0.051f, 0.055f), new(side * 0.071f, Top - 0.08f, -0.009f, 0.052f, 0.058f),
-                new(side * 0.071f, 0.12f, -0.010f, 0.035f, 0.038f), new(side * 0.072f, 0.05f, -0.006f, 0.039f, 0.050f),
+                new(side * 0.070f, Top, 0.002f, 0.052f, 0.056f), new(side * 0.070f, Top - 0.02f, 0, 0.048f, 0.053f), new(side * 0.072f, Top - 0.09f, -0.012f, 0.050f, 0.056f),
+                new(side * 0.071f, 0.125f, -0.012f, 0.031f, 0.035f), new(side * 0.072f, 0.06f, -0.008f, 0.031f, 0.044f),
             ], 0.1f, 0.3f);
         if (Greaves is not null) figure.Body.Ball(new Vector3(side * 0.068f, Top + 0.058f, 0.022f), new Vector3(0.059f, 0.060f, 0.062f), 14);
         // A strap round the ankle, with its buckle outside.
-        figure.Use(Darker(Color), Matter.Lacquer, hang, 0.6f).Hoop(14, angle => new Vector3(side * 0.071f + MathF.Sin(angle) * 0.044f, 0.088f - 0.014f * MathF.Cos(angle), MathF.Cos(angle) * 0.050f - 0.008f), 0.010f, 0.005f, Vector3.UnitY);
-        figure.Use(figure.Sheet.Trim, Matter.Metal, hang, 0.4f).Ball(new Vector3(side * 0.117f, 0.088f, -0.004f), new Vector3(0.006f, 0.013f, 0.012f), 8);
-        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.064f, 0.067f),
-            new(side * 0.070f, Top - 0.014f, 0, 0.064f, 0.067f)], 0.012f);
+        figure.Use(Darker(Color), Matter.Lacquer, hang, 0.6f).Hoop(14, angle => new Vector3(side * 0.071f + MathF.Sin(angle) * 0.036f, 0.092f - 0.014f * MathF.Cos(angle), MathF.Cos(angle) * 0.044f - 0.009f), 0.010f, 0.005f, Vector3.UnitY);
+        figure.Use(figure.Sheet.Trim, Matter.Metal, hang, 0.4f).Ball(new Vector3(side * 0.109f, 0.092f, -0.004f), new Vector3(0.006f, 0.013f, 0.012f), 8);
+        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.060f, 0.063f),
+            new(side * 0.070f, Top - 0.014f, 0, 0.058f, 0.061f)], 0.012f);
     }
 }

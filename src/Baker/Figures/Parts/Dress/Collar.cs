@@ -83,7 +83,7 @@ sealed class Collar : Part
         // It goes along a little when she tilts her head.
         var mesh = figure.Use(Color, Matter.Cloth, figure.Blend("Neck", "Chest", 1.15f, 1.04f), 0.3f);
         // One over her shoulders, and one round her neck that lies on it and touches her chin.
-        foreach (var (tufts, height, wide, deep) in ((int, float, float, float)[])[(31, 1.030f, 0.139f, 0.103f), (25, 1.086f, 0.094f, 0.080f)])
+        foreach (var (tufts, height, wide, deep) in ((int, float, float, float)[])[(22, 1.030f, 0.139f, 0.103f), (18, 1.086f, 0.094f, 0.080f)])
             Tufts(mesh, figure.Detail < 1 ? tufts / 2 : tufts, 0.050f, 0.036f, angle =>
             {
                 var (sin, cos) = MathF.SinCos(angle);

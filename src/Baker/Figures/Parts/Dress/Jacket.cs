@@ -36,12 +36,12 @@ sealed class Jacket : Part
         // It hangs backward, so that it hangs down once the arm is raised.
         var back = new Vector3(0, 0, -Hang);
         var depth = Cuff + Hang * 0.6f;
-        var width = MathF.Max(0.044f, MathF.Min(Cuff, 0.056f));
+        var width = MathF.Max(0.041f, MathF.Min(Cuff, 0.056f));
         ReadOnlySpan<Ring> rings =
         [
-            new(figure.OnArm(side, 0), 0.049f + Puff * 0.3f, 0.056f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.047f + Puff, 0.053f + Puff),
-            new(figure.OnArm(side, Reach * 0.55f), 0.044f + Puff * 0.7f, 0.050f + Puff * 0.7f),
-                new(figure.OnArm(side, Reach * 0.80f) + back * 0.75f, width * 0.98f, float.Lerp(0.052f, depth, 0.70f)),
+            new(figure.OnArm(side, 0), 0.047f + Puff * 0.3f, 0.054f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.043f + Puff, 0.048f + Puff),
+            new(figure.OnArm(side, Reach * 0.55f), 0.039f + Puff * 0.7f, 0.044f + Puff * 0.7f),
+                new(figure.OnArm(side, Reach * 0.80f) + back * 0.75f, width * 0.98f, float.Lerp(0.046f, depth, 0.70f)),
             new(figure.OnArm(side, Reach) + back, width, depth * 0.97f),
         ];
         var sleeve = Ring.Smooth(rings, 4);
@@ -49,7 +49,7 @@ sealed class Jacket : Part
         var hang = Hang > 0.02f ? figure.HangAsSleeve(side) : figure.HangOnArm(side);
         var mesh = figure.Use(Sleeve ?? Color, Matter.Cloth, hang);
         mesh.Brush = mesh.Brush with { End = Darker(Sleeve ?? Color, 0.86f) };
-        mesh.Picture = point => figure.OnSleeve(side, point);
+        mesh.Picture = point => figure.OnSleeve(side, point, MathF.Max(Reach, 0.6f));
         // Where the arm bends, a line would stick out of the fold.
         mesh.Thin = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.OnArm(side, 0.53f).Y) / 0.035f, 2));
         mesh.Loft(20, 1, Vector3.UnitX, sleeve, 1, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);

@@ -19,11 +19,11 @@ sealed class Bracers : Part
         {
             var hang = figure.HangOnArm(side);
             var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
-            Ring[] rings = [new(figure.OnArm(side, From), 0.046f, 0.050f), new(figure.OnArm(side, (From + 1) / 2), 0.038f, 0.041f), new(figure.OnArm(side, 0.99f), 0.033f, 0.037f)];
+            Ring[] rings = [new(figure.OnArm(side, From), 0.045f, 0.049f), new(figure.OnArm(side, (From + 1) / 2), 0.037f, 0.041f), new(figure.OnArm(side, 0.97f), 0.028f, 0.033f)];
             (Plate ? figure.Use(Color, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(14, 2, Vector3.UnitX, rings, 0.2f, 0.2f, along: along);
             var edge = figure.Use(Edge ?? Darker(Color, 1.35f), Matter.Cloth, hang, 0.5f);
             edge.Loft(14, 1, Vector3.UnitX, [rings[0].Wider(0.004f), rings[0].Wider(0.003f) with { Center = figure.OnArm(side, From + 0.05f) }], 0.1f, 0.1f, along: along);
-            edge.Loft(14, 1, Vector3.UnitX, [rings[2].Wider(0.004f) with { Center = figure.OnArm(side, 0.95f) }, rings[2].Wider(0.004f)], 0.1f, 0.1f, along: along);
+            edge.Loft(14, 1, Vector3.UnitX, [rings[2].Wider(0.004f) with { Center = figure.OnArm(side, 0.93f) }, rings[2].Wider(0.004f)], 0.1f, 0.1f, along: along);
             if (Gloves is { } gloves) Skin.BuildFist(figure, side, gloves, Matter.Cloth, wider: 0.003f);
         }
     }
