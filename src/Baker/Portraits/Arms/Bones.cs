@@ -55,10 +55,10 @@ sealed class Bones
         var (point, crease) = (Elbow + Point * (18 + 8 * bent + more), new Knot(Elbow - Point * (15 - 5 * bent + more * 0.6), bent > 0.2));
         var bone = Point.Left * (-5 * outside * bent);
         Knot[] elbow = [At(0.62, 22 + more), At(0.86, 18 + more), point - bone, point + bone, At(1.11, 18 + more), At(1.09, -8), crease, At(0.84, -20 - more), At(0.5, -28 - more)];
-        var first = upper ? Rooted(more, [At(0.22, 31 + more), .. elbow, At(0.24, -27 - more)]) : new Area([.. elbow]);
+        var first = upper ? Rooted(more, [At(0.22, 31 + more), .. elbow, At(0.24, -27 - more)]) : new Area([At(0.74, 20 + more), .. elbow[1..^1], At(0.72, -23 - more)]);
         if (!fore) return first;
-        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point - bone, point + bone, At(1.12, 21 + more), At(1.3, 22 + more), At(1.65, 16 + full), At(1.9, 12 + cuff), At(2.07, 12 + cuff),
-            At(2.07, -12 - cuff), At(1.88, -12.4 - cuff), At(1.6, -19 - full), At(1.32, -27 - more), At(1.13, -23 - more), crease, At(0.9, 0)));
+        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point - bone, point + bone, At(1.12, 22 + more), At(1.3, 25 + more), At(1.65, 16 + full), At(1.9, 11.6 + cuff), At(2.07, 12 + cuff),
+            At(2.07, -12 - cuff), At(1.88, -11.6 - cuff), At(1.6, -18 - full), At(1.32, -30 - more), At(1.13, -25 - more), crease, At(0.9, 0)));
     }
 
     /// <summary>A shape that rises over the shoulder toward the neck, and begins and ends on the side of the body, where its outline fades.</summary>

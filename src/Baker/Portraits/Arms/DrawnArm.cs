@@ -12,9 +12,13 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 
     public double Handle => gesture.Handle ?? 0;
 
-    Hand Hand => gesture.Handle is { } handle ? Hand.Fist((handle - Turn) * (gesture.Flip ? -1 : 1)) : Hand.Find(gesture.Hand);
+    Hand Hand => gesture.Handle is { } handle ? Hand.Fist((handle + (IsUpright ? 180 : 0) - Turn) * (gesture.Flip ? -1 : 1)) : Hand.Find(gesture.Hand);
 
-    double Turn => bones.Turn + gesture.Bend;
+    /// <summary>Whether her thumb is above, as on a staff, though what she holds points down.</summary>
+    bool IsUpright => Math.Cos(Handle * Math.PI / 180) > 0.5 && Math.Abs(bones.Turn) > 45;
+
+    /// <summary>A wrist bends to hold a handle across the hand.</summary>
+    double Turn => bones.Turn + gesture.Bend - (gesture.Handle is { } handle ? 26 * Math.Sin((handle - bones.Turn) * Math.PI / 90) : 0);
 
     /// <summary>The arm beside her or behind her; only the upper arm when the forearm lies before her.</summary>
     public void Draw(Mark[] held) => Draw(held, upper: true, fore: !gesture.Before);

@@ -76,7 +76,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Bracer()
     {
         var (leather, more) = (sheet.Color(sleeves.Bracer), sleeves.Cut == Cut.Short ? 0 : 3);
-        Knot[] Side(int side) => [arm.At(1.32, side * (27 + more)).Corner, arm.At(1.62, side * (20 + more)), arm.At(1.94, side * (14 + more)).Corner];
+        Knot[] Side(int side) => [arm.At(1.32, side * (30 + more)).Corner, arm.At(1.62, side * (20 + more)), arm.At(1.94, side * (14 + more)).Corner];
         var area = new Area([.. Side(1), arm.At(1.97, 0), .. Side(-1).Reverse(), arm.At(1.29, 0)]);
         ink.Piece(area, leather, 8, line: 4, edge: 2.5, over: () =>
         {
