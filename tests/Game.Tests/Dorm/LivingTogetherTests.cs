@@ -70,15 +70,16 @@ public class LivingTogetherTests
     });
 
     [Fact]
-    public void WhenTheRoomOpensEachPieceIsInUseByOneAndNobodyHidesTheBed() => GameClient.Play(async game =>
+    public void WhenTheRoomOpensEachPieceIsInUseByOneAtSomethingOfHerOwnAndNobodyHidesTheBed() => GameClient.Play(async game =>
     {
-        await Enter(game, (Bed, 11, 7), (Bench, 6, 5), (Stove, 1, 7));
+        await Enter(game, (Bed, 11, 7), (Bench, 6, 5), (Bench, 1, 7));
         for (var visit = 0; visit < 12; visit++)
         {
             await Rooms.WelcomeResidents();
             var used = People.Select(static one => Room.FindSeatOf(one).Furniture).OfType<InteractableFurniture>().ToList();
             Assert.Equal(3, used.Count);
             Assert.Distinct(used);
+            Assert.Distinct(People.Where(static one => Room.FindSeatOf(one).Furniture is not null).Select(static one => one.Movement));
             Assert.All(People, static one => Assert.True(one.IsRunning));
             Assert.All(People.Where(static one => Room.FindSeatOf(one).Furniture is null), static one => Assert.True(one.Transform.Position.X < 1.6f, "She stands before the bed."));
         }

@@ -7,8 +7,10 @@ public sealed partial class DormCharacter
 {
     const float TurnDegreesPerSecond = 240;
 
-    string stateName = "Idle";
     (Vector3 From, Vector3 To, Quaternion Before, Quaternion After, float Seconds, float Gone) way;
+
+    /// <summary>What she was last led into.</summary>
+    public string Movement { get; private set; } = "Idle";
 
     public CharacterModel Model { get; private set; } = null!;
 
@@ -30,13 +32,13 @@ public sealed partial class DormCharacter
     /// <summary>Leads her into a movement, unless she is in it. Those that do not loop lead back to "Idle" by themselves.</summary>
     public void PlayAnimation(string trigger, bool playForce = false)
     {
-        if (trigger == "" || trigger == stateName && !playForce) return;
-        Model.Animator!.ResetTrigger(stateName);
-        Model.Animator.SetTrigger(stateName = trigger);
+        if (trigger == "" || trigger == Movement && !playForce) return;
+        Model.Animator!.ResetTrigger(Movement);
+        Model.Animator.SetTrigger(Movement = trigger);
     }
 
     /// <summary>She has been at it for a while, instead of just beginning.</summary>
-    public void BeInPose() => Model.Animator!.Play(stateName, Chance.Between(0f, 1f));
+    public void BeInPose() => Model.Animator!.Play(Movement, Chance.Between(0f, 1f));
 
     public bool IsPlayingAnimation(string name) => Model.IsPlayingAnimation(name);
 
@@ -46,9 +48,9 @@ public sealed partial class DormCharacter
     /// <summary>How long she stays at what she does on the furniture, and whether she gets up afterwards.</summary>
     public float GetCurrentAnimStateSetting(out bool leaves)
     {
-        var setting = Model.Animator!.Controller!.Layers[0].Find(stateName)?.Behaviours.OfType<InteractTimeSetting>().FirstOrDefault();
+        var setting = Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<InteractTimeSetting>().FirstOrDefault();
         leaves = setting?.leaveAfterAnim ?? false;
-        return Model.Animator.LengthOf(stateName) * (setting is null ? 1 : Chance.Between(setting.interactCountMin, setting.interactCountMax + 1));
+        return Model.Animator.LengthOf(Movement) * (setting is null ? 1 : Chance.Between(setting.interactCountMin, setting.interactCountMax + 1));
     }
 
     /// <summary>Puts her somewhere. With seconds, she steps or slips there.</summary>

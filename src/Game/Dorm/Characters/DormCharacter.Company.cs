@@ -12,7 +12,7 @@ public sealed partial class DormCharacter
     const float Headroom = 0.6f;
 
     /// <summary>Each temperament has its own.</summary>
-    const string Greeting = "StandShow03";
+    const string Greeting = "StandShow03", GreetingFromSeat = "SitHello";
 
     /// <summary>Four can stand round her for a talk, and make a ring of five with her, each a step from the next. So far to her side and before her that is.</summary>
     static readonly Vector2[] chatPositions = [new(0.81f, 0.59f), new(-0.81f, 0.59f), new(0.62f, 1.5f), new(-0.62f, 1.5f)];
@@ -103,9 +103,10 @@ public sealed partial class DormCharacter
     /// <returns>How long it takes.</returns>
     public float Greet(Transform eyes)
     {
+        var greeting = Movement.StartsWith("Sit") ? GreetingFromSeat : Greeting;
         LookAt(eyes, 3);
-        PlayAnimation(Greeting, playForce: true);
-        return Model.Animator!.LengthOf(Greeting);
+        PlayAnimation(greeting, playForce: true);
+        return Model.Animator!.LengthOf(greeting);
     }
 
     protected override void OnLateUpdate()

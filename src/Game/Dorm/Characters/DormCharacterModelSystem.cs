@@ -76,6 +76,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         character.AIData.keepsApart = false;
         if (character.CurrentAIState is not AIInteractState use) return false;
         use.BeThere();
+        if (Chance.Between(0, 2) == 0) use.Welcome();
         Notice(character);
         return true;
     }

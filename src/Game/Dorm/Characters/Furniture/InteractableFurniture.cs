@@ -73,7 +73,7 @@ public sealed class InteractableFurniture : Component
         PlayAnimation("Idle");
     }
 
-    /// <summary>Chooses what she does next. What all do together is chosen by whoever came first, for everybody.</summary>
+    /// <summary>Chooses what she does next, rather something that nobody else in the room is at. What all do together is chosen by whoever came first, for everybody.</summary>
     /// <param name="firstTime">She has just come, or somebody else has come or left.</param>
     public void PlayAnimationRequest(DormCharacter character, bool firstTime)
     {
@@ -97,8 +97,10 @@ public sealed class InteractableFurniture : Component
             return;
         }
         (resetOtherAnim, CurrentInteractID) = (isFirst && CurrentInteractID >= 0, -1);
-        if (Draw(Enumerable.Range(0, point.personalAnim.Count), point.personalAnimWeight) is { } alone)
-            character.PlayAnimation(point.personalAnim[alone]);
+        var others = Core.GetSystem<InteractSystem>()!.GetOthers(character);
+        var choices = Enumerable.Range(0, point.personalAnim.Count).ToList();
+        var own = choices.FindAll(choice => !others.Exists(other => other.Movement == point.personalAnim[choice]));
+        if ((Draw(own, point.personalAnimWeight) ?? Draw(choices, point.personalAnimWeight)) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
     }
 
     protected override void OnCreated()

@@ -16,7 +16,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     InteractPoint? targetInteractPoint;
     Vector3 seat;
     Stage stage;
-    float curMoveTime, curInteractTime, interactTime;
+    float curMoveTime, curInteractTime, interactTime, welcomesIn;
     int curInteractID;
     bool leaveAfterAnim;
 
@@ -31,7 +31,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     public override bool DoBeforeEntering()
     {
-        (stage, curMoveTime) = (Stage.Walks, 0);
+        (stage, curMoveTime, welcomesIn) = (Stage.Walks, 0, 0);
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return GoBack();
         // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
@@ -82,6 +82,9 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         dormCharacter.SetTransform(seat, targetInteractPoint!.Facing);
         dormCharacter.BeInPose();
     }
+
+    /// <summary>The player has come in: she looks up from what she is at and greets her, unless she lies.</summary>
+    public void Welcome() => welcomesIn = targetInteractPoint!.IsBed ? 0 : Chance.Between(1.5f, 4f);
 
     /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
     public bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
@@ -170,6 +173,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
             return;
         }
         curInteractTime += Clock.Delta;
+        if (welcomesIn > 0 && (welcomesIn -= Clock.Delta) <= 0) interactTime = curInteractTime + dormCharacter.Greet(Camera.Main!.Transform);
         if (curInteractTime < interactTime) return;
         if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition())
             StayOn();

@@ -16,6 +16,9 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Where the ground ends in paintings of places, over the middle of her place, and how far above it the eyes are of somebody in her own size.</summary>
     const float Horizon = 84, EyesAboveHorizon = 264;
 
+    /// <summary>Whoever is nearer than that has her eyes no higher, or her hat would be out of the picture.</summary>
+    const float Tallest = 1.08f;
+
     const float Recoil = 0.94f, RecoilSeconds = 0.12f, ReturnSeconds = 1.1f;
 
     /// <summary>Beyond the edge of the widest screen.</summary>
@@ -212,7 +215,7 @@ public sealed class ActorPositionProperty : Component
     {
         var ease = seconds > StepSeconds ? Ease.InOutSine : Ease.OutCubic;
         var scale = livingScale * size;
-        var place = new Vector3(x - Home, Horizon + EyesAboveHorizon * size - eyeHeight * scale.Y, 0);
+        var place = new Vector3(x - Home, Horizon + EyesAboveHorizon * MathF.Min(size, Tallest) - eyeHeight * scale.Y, 0);
         spineObj.OrNull()?.Face(FacesRight, MathF.Min(seconds, TurnSeconds));
         Go(living.Transform, place, scale);
         Go(cgImage.Transform, place with { Y = 0 }, new Vector3(size));

@@ -7,19 +7,19 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     const int FirstOrder = 2, NearestOrder = 7;
 
     /// <summary>How large somebody is who speaks, who is spoken to, and who only hears it.</summary>
-    const float NearSize = 1.1f, FrontSize = 1, BackSize = 0.96f;
+    const float NearSize = 1.24f, FrontSize = 0.98f, BackSize = 0.84f;
 
     /// <summary>How large a foe is who towers between two others.</summary>
-    const float Towering = 1.25f;
+    const float Towering = 1.4f;
 
     /// <summary>How far two stand apart, and how much each further person between them widens the group, and each foe, whose face stays free.</summary>
-    const float Pair = 740, More = 170, MoreForFoe = 440;
+    const float Pair = 740, More = 170, MoreForFoe = 280;
 
     /// <summary>How far from the middle, against her place, somebody stands who has the stage to herself.</summary>
     const float Alone = 0.5f;
 
-    /// <summary>How much room there is between those who talk with each other, and between those behind them, who overlap.</summary>
-    const float Air = 1.8f, Crowd = 0.7f;
+    /// <summary>How much room there is between the two sides, beside whoever speaks, and between others on the same side, who overlap.</summary>
+    const float Air = 1.8f, Free = 1.2f, Crowd = 0.7f;
 
     /// <summary>How far from the middle of the screen somebody is still seen whole, and how much room she takes to each side, and foes besides.</summary>
     const float Edge = 700, Half = 150, Breadth = 190;
@@ -35,6 +35,9 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
 
     /// <summary>Who has come forward to speak last, and whom she answers.</summary>
     ActorPositionProperty? foremost, answered;
+
+    /// <summary>On which side somebody stands whose place is in the middle.</summary>
+    bool isMiddleLeft;
 
     /// <summary>How much nearer the viewer has come to whoever spoke last.</summary>
     float attention;
@@ -52,7 +55,9 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
         if (people.Count == 0) return;
         List<ActorPositionProperty> row = [.. people.OrderBy(static person => person.Home)];
         var (first, second) = FindPair(row);
-        var places = Spread(row, IsInFront);
+        // She joins those who listen.
+        if (row[row.Count / 2] is { Home: 0, IsNew: true }) isMiddleLeft = speaker?.Home > 0;
+        var places = Spread(row);
         var fromBehind = row.OrderBy(static person => person.IsAlive).ThenBy(person => person == first ? 2 : person == second ? 1 : 0);
         foreach (var (depth, person) in fromBehind.Index())
         {
@@ -111,13 +116,15 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     }
 
     /// <summary>How far from the middle each of them stands.</summary>
-    static Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> row, Func<ActorPositionProperty, bool> isInFront)
+    Dictionary<ActorPositionProperty, float> Spread(List<ActorPositionProperty> row)
     {
         if (row is [var alone]) return new() { [alone] = alone.Home * Alone };
         var width = Pair + row[1..^1].Sum(static person => person.IsAlive ? More : MoreForFoe);
-        var gaps = row.Zip(row.Skip(1), (one, next) => !one.IsAlive || !next.IsAlive ? Air
-            : (isInFront(one), isInFront(next)) switch { (true, true) => Air, (false, false) => Crowd, _ => 1 }).ToArray();
+        var gaps = row.Zip(row.Skip(1), (one, next) => !one.IsAlive || !next.IsAlive || IsLeft(one) != IsLeft(next) ? Air
+            : one == foremost || next == foremost ? Free : Crowd).ToArray();
         return row.Index().ToDictionary(static one => one.Item, one => (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
+
+        bool IsLeft(ActorPositionProperty person) => person.Home < 0 || person.Home == 0 && isMiddleLeft;
     }
 
     /// <summary>The viewer turns to whoever speaks, nearer the longer she does, and the more it matters to her.</summary>
