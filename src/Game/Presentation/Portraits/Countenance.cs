@@ -22,6 +22,9 @@ public sealed class Countenance : Component
         ["anger"] = (4, 2, 0.15f), ["resolve"] = (4, 1.2f, 0.15f), ["worry"] = (6, 0.8f, 0.5f),
     };
 
+    /// <summary>Moods in which the last word stays on her lips. Else she closes them, or she would smile at what is grave.</summary>
+    static readonly HashSet<string> cheerful = ["smile", "joy", "grin", "wry", Startled];
+
     /// <summary>What goes through her when a strong mood begins.</summary>
     static readonly Dictionary<string, string> stirrings = new() { ["joy"] = "Laugh", [Startled] = "Surprise", ["anger"] = "Flare", ["worry"] = "Sigh" };
 
@@ -62,12 +65,12 @@ public sealed class Countenance : Component
         else this.StartRoutine(ChangeFace(stirring));
     }
 
-    /// <param name="hasSpoken">Her words can still be read: the last one stays on her lips.</param>
+    /// <param name="hasSpoken">Her words can still be read.</param>
     public void Speak(bool isSpeaking, bool hasSpoken = false)
     {
         if (speech == (isSpeaking, hasSpoken)) return;
         speech = (isSpeaking, hasSpoken);
-        Puppet.Play(hasSpoken ? "Spoken" : "Talk", loops: isSpeaking, SpeechTrack);
+        Puppet.Play(hasSpoken && cheerful.Contains(mood) ? "Spoken" : "Talk", loops: isSpeaking, SpeechTrack);
     }
 
     public void Startle() => PlayOnce("Surprise");
