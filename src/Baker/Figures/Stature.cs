@@ -9,7 +9,7 @@ sealed class Stature
     public const float Scale = 1.1f;
 
     /// <summary>What makes a woman five heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
-    const float Legs = 1.33f, Arms = 1.22f, Slender = 0.91f, Chin = 0.08f;
+    const float Legs = 1.33f, Arms = 1.22f, Slender = 0.91f, Chin = 0.01f;
 
     static readonly Vector3 Head = new(0.675f, 0.715f, 0.690f);
 
@@ -78,7 +78,7 @@ sealed class Stature
             "Waist" => new(sheet.Build * sheet.Waist * 0.82f, 1, sheet.Build * (0.5f + 0.5f * sheet.Waist) * 0.84f),
             "Chest" or "Shoulder_L" or "Shoulder_R" => new(sheet.Build * sheet.Shoulders * 1.07f, 1, sheet.Build * 0.96f),
             "Cape" => new(sheet.Build * sheet.Shoulders, 1.2f, sheet.Build),
-            "Neck" => new(limb * 1.14f, sheet.Neck * 0.8f, limb * 1.14f),
+            "Neck" => new(limb * 1.28f, sheet.Neck * 0.6f, limb * 1.22f),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb * sheet.Arms * 1.08f, Arms, limb * sheet.Arms * 1.08f),
             "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs * Legs, limb),
             "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.94f),

@@ -52,9 +52,14 @@ sealed class Boots : Part
             for (var i = 0; i <= turns; i++)
             {
                 var height = 0.095f + i * 0.030f;
-                var radius = 0.031f + 0.021f * Curve.Step(0.10f, 0.24f, height) - 0.003f * Curve.Step(0.26f, 0.34f, height);
                 mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f) * Matrix4x4.CreateTranslation(side * 0.070f, height, float.Lerp(-0.011f, 0.004f, Curve.Step(0.09f, 0.33f, height)));
-                mesh.Loft(12, 1, Vector3.UnitX, [new(0, 0.019f, 0, radius - 0.001f, radius + 0.002f), new(0, -0.017f, 0, radius + 0.001f, radius + 0.003f)], 0, 0.1f);
+                mesh.Loft(12, 1, Vector3.UnitX, [Calf(height + 0.019f, 0), Calf(height - 0.017f, 0.0025f)], 0, 0.1f);
+
+                Ring Calf(float at, float off)
+                {
+                    var radius = 0.031f + 0.021f * Curve.Step(0.10f, 0.24f, at) - 0.003f * Curve.Step(0.26f, 0.34f, at) + off;
+                    return new Ring(0, at - height, 0, radius, radius + 0.002f);
+                }
             }
             mesh.Place = Matrix4x4.Identity;
             return;

@@ -27,6 +27,9 @@ sealed class Skirt : Part
     public float Off { get; set; }
     public bool Embroidered { get; set; } = true;
 
+    /// <summary>How far it trails behind her and to her left: 0 under a cape.</summary>
+    public float Trail { get; set; } = 1;
+
     /// <summary>The yaw at which her crest is embroidered.</summary>
     public float? Crest { get; set; }
 
@@ -85,8 +88,7 @@ sealed class Skirt : Part
 
         Vector3 Warp(float angle, float share, Vector3 point)
         {
-            // It trails behind her and to her left.
-            var trail = share * share * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
+            var trail = Trail * share * share * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
             var swell = 1 + Fold(angle) * Depth * 1.15f * share + 0.28f * trail;
             var drop = Points * Curve.Step(0.4f, 1, share) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));
             return new Vector3(point.X * swell, point.Y - drop - 0.040f * trail, point.Z * swell);

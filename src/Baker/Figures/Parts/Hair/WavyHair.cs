@@ -34,7 +34,9 @@ sealed class WavyHair : Part
                 {
                     var share = i / (rings.Length - 1f);
                     var shape = MathF.Min(0.4f + 2 * share, MathF.Sqrt(1.02f - share));
-                    rings[i] = new Ring(At(Curve.Radians(side * yaw), share * length, 0.018f * Curve.Step(0, 0.3f, share)), width * shape, 0.020f * shape);
+                    // What falls in front lies on her chest.
+                    var off = 0.018f * Curve.Step(0, 0.3f, share) + 0.09f * MathF.Cos(Curve.Radians(yaw)) * Curve.Step(0.30f, 0.65f, share);
+                    rings[i] = new Ring(At(Curve.Radians(side * yaw), share * length, off), width * shape, 0.020f * shape);
                 }
                 var (sin, cos) = MathF.SinCos(Curve.Radians(side * yaw));
                 mesh.Loft(8, 2, new Vector3(cos, 0, -sin), rings, 0, 0.4f);
