@@ -18,6 +18,9 @@ sealed class Sheet(Ink ink, PortraitPage page)
     /// <summary>What she holds, as it lies in the hand.</summary>
     public Mark[] Weapon => [.. page.Groups.GetValueOrDefault("weapon", []).OfType<InHand>().SelectMany(static held => held.Inner)];
 
+    /// <summary>Those over which the cloth of the group falls that is being drawn.</summary>
+    public Leg[] Legs { get; set; } = [];
+
     /// <summary>One of her own by name, "robe" or "robe:shade", or any as "#2f6cbb".</summary>
     public Lacquer Color(string name)
     {
@@ -53,6 +56,7 @@ sealed class Sheet(Ink ink, PortraitPage page)
     public void DrawGroup(Mark[] marks)
     {
         Curve[] outlines = [.. Outlines(marks)];
+        Legs = [.. marks.OfType<Leg>()];
         var all = ink.Clip(outlines);
         foreach (var mark in marks)
         {

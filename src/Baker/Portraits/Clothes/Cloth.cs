@@ -69,10 +69,11 @@ sealed class Cloth : Mark
         {
             ink.Shine(share => Ray(share * Folds, 0), 3 * Folds, 0.34, 0.24 * Width / Folds, lacquer, Fur != "");
             Fold(ink, lacquer, 1);
+            foreach (var leg in sheet.Legs) Press(ink, lacquer, leg);
             if (Inner.Length > 0)
             {
-                sheet.Draw(Inner);
-                Fold(ink, new Lacquer(Ink.Dusk, Ink.Dusk, ""), 0.14);
+                Embroider(sheet);
+                Fold(ink, new Lacquer(Ink.Dusk, Ink.Dusk, ""), 0.2);
             }
             Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));
@@ -80,9 +81,56 @@ sealed class Cloth : Mark
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
     }
 
-    /// <summary>The pattern of her cloth, from the hem up to a line that sways.</summary>
+    /// <summary>The pattern of her cloth, from the hem up to a line that sways. It hangs as each fold does, and breaks between them.</summary>
     void Print(Ink ink)
-        => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
+        => ink.Inside(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), () =>
+        {
+            for (var i = 0; i < Folds; i++)
+            {
+                var (from, to) = (i == 0 ? Left : Ray(i, 0), i == Folds - 1 ? Right : Ray(i + 1, 0));
+                var (high, low) = (ink.Bend(V.Mix(from.At(0.6), to.At(0.6), 0.5)), ink.Bend(V.Mix(from.At(1), to.At(1), 0.5)));
+                var turn = Math.Atan2(high.X - low.X, low.Y - high.Y) * 180 / Math.PI;
+                ink.Inside(from.Part(0, 1.2).Then(to.Part(0, 1.2).Back()), () => ink.Apart(low, turn, () => ink.Fill(new([new(-600, -1200), new(600, -1200), new(600, 300), new(-600, 300)]), Ink.Cloth)));
+            }
+        });
+
+    /// <summary>Needlework rises and sinks with the folds.</summary>
+    void Embroider(Sheet sheet)
+    {
+        var (ink, body) = (sheet.Ink, sheet.Ink.Bend);
+        foreach (var mark in Inner)
+        {
+            var place = mark as Place;
+            ink.Bend = place == null ? point => body(point) + Fallen(point) : point => body(place.At) + place.Put(point) - place.At + Fallen(place.Put(point));
+            sheet.Draw(place?.Inner ?? [mark]);
+        }
+        ink.Bend = body;
+    }
+
+    /// <summary>How far a point of it hangs lower than if it were flat.</summary>
+    V Fallen(V point)
+    {
+        var (above, below) = (0.0, 1.2);
+        for (var i = 0; i < 12; i++)
+        {
+            var middle = (above + below) / 2;
+            var (left, across) = (Left.At(middle), Right.At(middle) - Left.At(middle));
+            if ((point - left).X * across.Y - (point - left).Y * across.X < 0) above = middle;
+            else below = middle;
+        }
+        var (from, way) = (Left.At(above), Right.At(above) - Left.At(above));
+        var u = Math.Clamp(((point - from).X * way.X + (point - from).Y * way.Y) / (way.Length * way.Length), 0, 1);
+        return new V(0, 1.5 * (Hem(u) - Even(u)) * Length * above);
+    }
+
+    /// <summary>Lets one see the leg below: light lies along her thigh, behind it the cloth sinks in, and from her knee it falls free.</summary>
+    void Press(Ink ink, Lacquer lacquer, Leg leg)
+    {
+        var (hip, knee, half) = (leg.Hip, leg.Knee, leg.Width / 2);
+        var aside = (knee - hip).Unit.Left * -half;
+        ink.Soft(1, () => ink.Brush(Curve.Through(V.Mix(hip, knee, 0.1) - aside * 0.2, V.Mix(hip, knee, 0.6) - aside * 0.1, knee, knee + new V(0, 120)), half * 0.9, lacquer.Lit, 0.5, opacity: 0.55));
+        ink.Pleat(Curve.Through(V.Mix(hip, knee, 0.15) - aside, V.Mix(hip, knee, 0.6) - aside, knee - aside * 0.8, knee - aside * 0.9 + new V(0, 240)), 40, lacquer, lacquer.Depth, isOpen: true);
+    }
 
     /// <summary>Large folds from the hip, no two as long, and between them small ones at the hem, so that there is calm cloth. Above, it is gathered.</summary>
     void Fold(Ink ink, Lacquer lacquer, double strength)

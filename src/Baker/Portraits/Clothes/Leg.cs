@@ -172,15 +172,15 @@ sealed class Leg : Mark
         ink.Piece(Curve.Through(Behind(Rim - 0.03, 9), OnShin(Rim - 0.015, 0), Before(Rim - 0.03, 9)).Then(hem), boot, 8, edge: 3, over: () => ink.Band(hem, 12, Ink.Gold));
     }
 
-    /// <summary>So far along it, from 0 to 1, and before its middle.</summary>
-    V OnThigh(double along, double ahead) => Hip + Thigh * ((Knee - Hip).Length * along) + Thigh.Left * (-Side * ahead);
+    /// <summary>So far along it, from 0 to 1, and before its middle. A thigh bows forward, and a shin back.</summary>
+    V OnThigh(double along, double ahead) => Hip + Thigh * ((Knee - Hip).Length * along) + Thigh.Left * (-Side * (ahead + 10 * Math.Sin(Math.PI * along)));
 
     /// <summary>The line of her shin, and that of her calf, which is full below the knee and slender at the ankle.</summary>
     V Before(double along, double more = 0) => OnShin(along, 36 - 17 * along + 4 * Math.Sin(Math.PI * along) + more);
 
-    V Behind(double along, double more = 0) => OnShin(along, -34 + 20 * along - 21 * Math.Exp(-Math.Pow((along - 0.36) / 0.2, 2)) - more);
+    V Behind(double along, double more = 0) => OnShin(along, -34 + 20 * along - 24 * Math.Exp(-Math.Pow((along - 0.34) / 0.2, 2)) - more);
 
-    V OnShin(double along, double ahead) => Knee + Shin * ((Ankle - Knee).Length * along) + Shin.Left * (-Side * ahead);
+    V OnShin(double along, double ahead) => Knee + Shin * ((Ankle - Knee).Length * along) + Shin.Left * (-Side * (ahead - 12 * Math.Sin(Math.PI * Math.Clamp(along, 0, 1))));
 
     /// <summary>Before the heel and above it: of a foot seen from its side, and of one that points at us.</summary>
     V OnFoot(double ahead, double up, double facingAhead, double facingUp)

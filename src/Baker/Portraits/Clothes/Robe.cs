@@ -12,8 +12,11 @@ sealed class Robe : Mark
     /// <summary>The way from that heel to its toes.</summary>
     public V RightToe { get; set; } = new(-90, 4);
 
-    /// <summary>How far each knee pushes the cloth outward, the left one and the right one.</summary>
+    /// <summary>How far each knee pushes the cloth outward, the left one and the right one. Below it, the hem rises.</summary>
     public V Knees { get; set; }
+
+    V LeftHem => Left + new V(-62, -150 - 0.8 * Knees.X);
+    V RightHem => Right + new V(42, -150 - 0.8 * Knees.Y);
 
     public override Curve Outline
     {
@@ -29,9 +32,8 @@ sealed class Robe : Mark
     {
         get
         {
-            var (leftHem, rightHem) = (Left + new V(-78, -160), Right + new V(60, -160));
-            V[] left = [new(452, 640), new(408, 790), V.Mix(new(408, 790), leftHem, 0.5) - new V(Knees.X, 0), leftHem];
-            V[] right = [new(594, 640), new(640, 790), V.Mix(new(640, 790), rightHem, 0.5) + new V(Knees.Y, 0), rightHem];
+            V[] left = [new(452, 640), new(408, 790), V.Mix(new(408, 790), LeftHem, 0.5) - new V(Knees.X, 0), LeftHem];
+            V[] right = [new(594, 640), new(640, 790), V.Mix(new(640, 790), RightHem, 0.5) + new V(Knees.Y, 0), RightHem];
             // What lies above ends where her collar points.
             V[] edge = [new(490, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.27))];
             V[] hidden = [new(520, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.45))];
@@ -46,10 +48,14 @@ sealed class Robe : Mark
         var (over, under) = Falls;
         // A branch in her colour climbs up from the hem.
         over.Inner = [new Sprig { Along = Curve.Between(over.Left, over.Right, 0.5).Part(0.95, 0.4).Beside(static t => 24 * Math.Sin(t * 7)), Color = Trim, Leaves = 15, Size = 58, Flowers = 4, Blossom = Linen }];
+        // Of the leg on which she doesn't stand one sees the knee.
+        sheet.Legs = [Knees.X > Knees.Y ? Thigh(new(466, 740), LeftHem, -Knees.X) : Thigh(new(574, 740), RightHem, Knees.Y)];
         under.Draw(sheet);
         sheet.Ink.Inside(under.Outline, () => sheet.Ink.Cast(over.Outline, -14, 0, Ink.Dusk, 0.3));
         over.Draw(sheet);
     }
+
+    static Leg Thigh(V hip, V hem, double push) => new() { Hip = hip, Knee = V.Mix(hip, hem, 0.55) + new V(push * 0.7, 0), Width = 124 };
 
     void Foot(Sheet sheet, V heel, V toe)
     {
