@@ -129,7 +129,7 @@ sealed class Cloth : Mark
         var (hip, knee, half) = (leg.Hip, leg.Knee, leg.Width / 2);
         var aside = (knee - hip).Unit.Left * -half;
         ink.Soft(1, () => ink.Brush(Curve.Through(V.Mix(hip, knee, 0.1) - aside * 0.2, V.Mix(hip, knee, 0.6) - aside * 0.1, knee, knee + new V(0, 120)), half * 0.9, lacquer.Lit, 0.5, opacity: 0.55));
-        ink.Pleat(Curve.Through(V.Mix(hip, knee, 0.15) - aside, V.Mix(hip, knee, 0.6) - aside, knee - aside * 0.8, knee - aside * 0.9 + new V(0, 240)), 40, lacquer, lacquer.Depth, isOpen: true);
+        ink.Pleat(Curve.Through(V.Mix(hip, knee, 0.15) - aside, V.Mix(hip, knee, 0.6) - aside, knee - aside * 0.8, knee - aside * 0.9 + new V(0, 240)), 46, lacquer, isOpen: true);
     }
 
     /// <summary>Large folds from the hip, no two as long, and between them small ones at the hem, so that there is calm cloth. Above, it is gathered.</summary>

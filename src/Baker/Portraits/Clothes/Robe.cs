@@ -34,8 +34,8 @@ sealed class Robe : Mark
         {
             V[] left = [new(452, 640), new(408, 790), V.Mix(new(408, 790), LeftHem, 0.5) - new V(Knees.X, 0), LeftHem];
             V[] right = [new(594, 640), new(640, 790), V.Mix(new(640, 790), RightHem, 0.5) + new V(Knees.Y, 0), RightHem];
-            // What lies above ends where her collar points.
-            V[] edge = [new(490, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.27))];
+            // What lies above ends where her collar points, and its corner swings open.
+            V[] edge = [new(490, 640), V.Mix(left[1], right[1], 0.27), V.Mix(left[2], right[2], 0.3), V.Mix(left[3], right[3], 0.12) - new V(0, 30)];
             V[] hidden = [new(520, 640), .. left.Zip(right).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.45))];
             return (Fall(edge, right, 5), Fall(left, hidden, 2));
         }
