@@ -120,7 +120,7 @@ public sealed class ActorPositionProperty : Component
         IsNew = false;
         if (!IsAlive) return;
         var shown = linesHeard > 2 ? afterglow.GetValueOrDefault(mood, mood) : mood;
-        Face!.Turn(isGrave && !isSpeaking && shown is "" or "smile" ? "calm" : shown, LooksRight != FacesRight, atOnce: isNew);
+        Face!.Turn(isGrave && (shown == "" || shown == "smile" && !isSpeaking) ? "calm" : shown, LooksRight != FacesRight, atOnce: isNew);
     }
 
     /// <summary>Whoever is farther away is smaller, and lower against the place behind her.</summary>
