@@ -14,7 +14,7 @@ sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Fli
 {
     public static readonly Dictionary<string, Gesture> All = new()
     {
-        ["hip"] = new(new(54, 212), 1, "hip", 42, Forearm: 0.78),
+        ["hip"] = new(new(80, 212), 1, "hip", 42, Forearm: 0.78),
         ["hanging"] = new(new(58, 345), 1, "relaxed", 4),
         ["open"] = new(new(196, 132), -1, "open", 10, true, 0.94),
         ["wave"] = new(new(132, -84), -1, "wave", 6, true, 0.95),
