@@ -16,9 +16,9 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     /// <summary>Whether the fingers lie before the palm.</summary>
     bool IsClosed { get; init; }
 
-    static readonly Curve back = "-7.4,-8 -8.6,2 -12,12 -15.5,26 -15,38 -4,44 8,42 14.5,33 14.5,20 10.5,6 7.4,-8";
+    static readonly Curve back = "-7.4,-8 -8.6,2 -12,12 -15.5,26 -15,38! -4,43 7,41 15,34! 14.5,20 10.5,6 7.4,-8";
 
-    static readonly Hand laid = new("-7.4,-8 -9,3 -14.5,12 -17,24 -15,34 -4,39 8,37 15,29 14.5,17 10.5,5 7.4,-8",
+    static readonly Hand laid = new("-7.4,-8 -9,3 -14.5,12 -17,24 -15,34! -4,38 7,36 15.5,30! 14.5,17 10.5,5 7.4,-8",
         ["12.5,27 15,42! 17,52 20,61", "6,33 8,53! 10,64 14,74", "-2,35 -1,55! 2,68 7,79", "-10.5,31 -14,50! -13,63 -9,74"], null);
 
     public static readonly Dictionary<string, Hand> All = new()
@@ -28,10 +28,10 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             "-5,6 -15,20! -18,34 -17,47"),
         ["hip"] = laid with { Thumb = "-7,9 -18,17! -25,26 -27,36" },
         ["laid"] = laid,
-        ["open"] = new("-7.4,-8 -9,5 -13,16 -14,30 -11,42 0,46 10,42 14,30 12.5,14 7.4,-8",
+        ["open"] = new("-7.4,-8 -9,5 -13,16 -14,30 -12,40! 0,44 9,40 14.5,33! 12.5,14 7.4,-8",
             ["10,31 17,46! 23,55 30,61", "5,36 9,56! 14,68 21,77", "-1,38 1,59! 6,72 13,82", "-8,35 -12,54! -11,67 -7,78"],
             "-5,8 -17,18! -26,27 -36,33", "3,12 -1,24 -9,31"),
-        ["wave"] = new("-7.4,-8 -9,4 -14,16 -16,30 -14,42 0,46 12,42 15.5,30 13,12 7.4,-8",
+        ["wave"] = new("-7.4,-8 -9,4 -14,16 -16,30 -14,41! 0,45 10,42 16,34! 13,12 7.4,-8",
             ["12,32 18,47! 21,58 24,68", "5,37 6,59! 6.5,72 6.5,84", "-3,38 -3,61! -2,75 -1,88", "-10,35 -15,55! -17,68 -17,80"],
             "-5,8 -18,18! -27,28 -33,40", "2,10 3,20 -1,29 -10,34"),
         ["point"] = new(back,
@@ -99,7 +99,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         if (!IsClosed) foreach (var finger in fingers) Draw(finger);
         // Nobody sees where the arm ends.
         ink.Fill(palm, ink.Along(Put(new(0, -7)), Put(new(0, 5)), (0, lacquer.Color, 0), (1, lacquer.Color, 1)));
-        ink.Inside(palm, () => ink.Turn(palm, across * (-9 * Ink.Darkness(across)) * Size, lacquer.Shade, 0.8));
+        Shade(palm, across * (-9 * Ink.Darkness(across)));
         foreach (var line in Lines) ink.Brush(line.Map(Put), 1.6, lacquer.Line, 0.4, opacity: 0.6);
         if (IsClosed) foreach (var finger in fingers) Draw(finger);
         foreach (var part in thumb) Draw(part);
@@ -113,10 +113,17 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         void Draw(Curve finger)
         {
             ink.Fill(finger, lacquer.Color);
-            ink.Inside(finger, () => ink.Turn(finger, new V(-2.4, -1.8) * Size, lacquer.Shade, 0.8));
+            Shade(finger, new(-2.4, -1.8));
             if (isGloved) ink.Inside(finger, () => ink.Rim(finger, new(-0.72, -0.7), 5, lacquer.Light, 0.7));
             ink.Brush(finger.Part(0.16, 0.84), 1.8, lacquer.Line, 0.5);
         }
+
+        // Where the light ends, blood shines through.
+        void Shade(Curve area, V moved) => ink.Inside(area, () =>
+        {
+            ink.Turn(area, moved * (1.35 * Size), lacquer.Ember, 0.5);
+            ink.Turn(area, moved * Size, lacquer.Shade, 0.8);
+        });
     }
 
     /// <summary>A finger along a line. It narrows from its root to a slender tip; one that is bent back is nearly as thick at both ends.</summary>
