@@ -31,8 +31,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         {
             DrawIris(mood);
             // The lid throws its shadow on the white and on the iris.
-            Ink.Soft(3, () => Ink.Fill(Shadow(0.3), "#4a2450", 0.35));
-            Ink.Soft(1, () => Ink.Fill(Shadow(0.16), "#2c1440", 0.45));
+            Ink.Soft(3, () => Ink.Fill(Shadow(0.3), "#4a2450", 0.22));
+            Ink.Soft(1, () => Ink.Fill(Shadow(0.17), "#2c1440", 0.5));
             DrawLights(mood, upper);
         });
         DrawLowerLid(lower);
@@ -76,17 +76,15 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Brush(Line((0.14, 0.14 + 0.74 * open - 0.27 * glare + gap), (0.42, 0.08 + 0.94 * open - 0.22 * glare + gap), (0.72, 0.08 + 0.84 * open - 0.08 * glare + gap), (1, 0.22 + 0.5 * open + gap)), 3.4 * Fine, Lacquer.Mix(Warm, Lash, 0.25), 0.6, opacity: 0.8);
     }
 
-    /// <summary>One soft shape: fine and warm at the inner corner, heavy toward the other one, where it is drawn out in a point and single lashes leave it.</summary>
+    /// <summary>One soft shape: fine and warm at the inner corner, heavy toward the other one, where it is drawn out in a point.</summary>
     void DrawLashes(double open, double glare)
     {
         var (heavy, far) = ((0.94 + 0.14 * Her.Lashes) * Fine * Weight, IsFar ? 0.3 * Her.Lashes : Her.Lashes);
         var edge = Upper(open, glare, 0.12 + 0.08 * far);
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 17 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.7) * (0.45 + 0.55 * t)));
-        Single((0.7, 0.12 + 0.84 * open), (0.88, 0.16 + 0.78 * open), (1.04 + 0.04 * far, 0.34 + 0.7 * open));
-        if (Her.Lashes > 0.5) Single((0.86, 0.2 + 0.56 * open), (1, 0.26 + 0.44 * open), (1.13 + 0.05 * far, 0.44 + 0.42 * open));
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 22 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.7) * (0.45 + 0.55 * t)));
+        // A shorter point below the long one.
+        if (Her.Lashes > 0.5) Ink.Brush(Line((0.8, 0.16 + 0.62 * open), (0.98, 0.2 + 0.44 * open), (1.1 + 0.05 * far, 0.3 + 0.4 * open)), 11 * heavy, Lash, 0.3, 0.8);
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.2), 1)));
-
-        void Single(params (double, double)[] at) => Ink.Brush(Line(at), 6 * heavy, Lash, 0.3, 0.8);
     }
 
     /// <param name="up">Laughing, not blinking.</param>
@@ -119,7 +117,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Her.Iris.Light, 0.7, opacity: 0.4);
             Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.3), 0.8));
         });
-        Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.04), rx * 0.4, ry * 0.4), dark));
+        Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.04), rx * 0.34, ry * 0.38), dark));
 
         V Ray(double way, double far) => at + new V(Math.Cos(way * Math.PI / 180) * rx * far, Math.Sin(way * Math.PI / 180) * ry * far);
     }
@@ -132,16 +130,16 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var top = Enumerable.Range(0, 41).Select(i => lid.At(i / 40.0)).MinBy(point => Math.Abs(point.X - x)).Y;
         var light = new V(x, Math.Max(at.Y - ry * 0.42, top + ry * 0.36 * large));
         if (Her.Starry) Ink.Star(light + new V(rx * 0.2, ry * 0.2), rx * 0.66 * large);
-        else Ink.Fill(Curve.Disc(default, rx * 0.29 * large, ry * 0.24 * large).Map(point => light + point.Turned(-18)), "#fff");
-        Ink.Fill(Curve.Disc(at + new V(rx * 0.46, ry * 0.36), rx * 0.13 * large, ry * 0.1 * large), "#fff", 0.95);
+        else Ink.Fill(Curve.Disc(default, rx * 0.27 * large, ry * 0.25 * large).Map(point => light + point.Turned(-18)), "#fff");
+        Ink.Fill(Curve.Disc(at + new V(rx * 0.46, ry * 0.36), rx * 0.17 * large, ry * 0.13 * large), "#fff", 0.95);
     }
 
     /// <summary>The upper lid cuts it, and it stands on the lower one.</summary>
     (V At, double Across, double Down) Iris(Mood mood)
     {
         var large = (0.4 + 0.6 * mood.Iris) * Her.IrisSize;
-        var down = 0.58 * Height * large;
-        return (At(Gaze, 0.03 * mood.Cheek - 0.09) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7 - down), (IsFar ? 0.68 : 0.84) * down, down);
+        var down = 0.6 * Height * large;
+        return (At(Gaze, 0.03 * mood.Cheek - 0.09) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7 - down), (IsFar ? 0.65 : 0.79) * down, down);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

@@ -9,14 +9,14 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
-    const string Jaw = "345,452 350,484 345,512 337,546 337,588 348,630 374,667 405,691 433,699 461,695 503,678 552,644 592,599 616,543";
+    const string Jaw = "345,452 350,484 346,512 337,546 336,584 346,622 370,660 402,688 434,699 466,695 511,677 561,645 602,601 620,546";
 
     readonly Lacquer skin = her.Skin;
 
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Dull.Lit, 0.25);
 
-    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 108 * her.EyeWidth, 100 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.52);
+    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 108 * her.EyeWidth, 100 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.48);
 
     Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 98 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.43) { IsFar = true };
 
@@ -28,15 +28,16 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public void Share()
     {
         var (near, far) = (turn.Map(new(544, 452)), turn.Map(new(384, 452)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".3\" stop-opacity=\".2\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"84\" ry=\"50\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"52\" ry=\"50\" fill=\"url(#dim)\"/></mask>");
-        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".3\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".7\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".4\" stop-opacity=\".7\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"82\" ry=\"32\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"52\" ry=\"32\" fill=\"url(#dim)\"/></mask>");
+        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".56\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
 
     public void Ear()
     {
         ink.Fill(Area.Parse("590,520 616,476 668,468 686,490 680,540 660,580 640,590 606,562"), skin.Color);
-        ink.Fill(Area.Parse("644,520 656,496 671,498 667,530 651,562 646,552"), skin.Blood, 0.9);
+        ink.Fill(Area.Parse("640,524 648,496 668,486! 660,506 664,524 654,548 642,566! 636,548"), skin.Blood, 0.8);
+        ink.Brush("646,494 664,484 674,500 668,536 654,562", 4, skin.SoftLine, 0.4, opacity: 0.7);
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
@@ -48,7 +49,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Inside(Outline, () =>
         {
             ink.Glow(new(430, 540), 200, 200, light, 0.8);
-            Curve side = On($"640,430! 612,510 592,562 552,612 500,656 436,694! 480,760! 720,740!");
+            Curve side = On($"660,430! 616,500 606,554 574,606 528,646 470,678 414,696! 420,760! 720,740!");
             ink.Soft(1, () =>
             {
                 ink.Fill(side, skin.Blood, 0.3);
@@ -64,7 +65,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
             });
             ink.Soft(1, () => ink.Brush(On($"338,400 340,490 332,560 344,636 392,688 436,702"), 13, her.Glow, 0.5, opacity: 0.9));
             // The sky lights her jaw from behind.
-            ink.Soft(1, () => ink.Brush(On($"618,548 590,601 550,647 502,681 470,694"), 10, Lacquer.Mix(skin.Color, "#a0b8ff", 0.5), 0.5, opacity: 0.5));
+            ink.Soft(1, () => ink.Brush(On($"621,548 601,603 560,647 510,679 470,693"), 10, Lacquer.Mix(skin.Color, "#a0b8ff", 0.5), 0.5, opacity: 0.5));
         });
         ink.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
         Nose();
@@ -75,13 +76,13 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         ink.Soft(9, () =>
         {
-            ink.Fill(On($"690,400! 622,440 604,510 590,560 552,606 508,650 450,690! 480,760! 720,740!"), Shadow, 0.4);
+            ink.Fill(On($"690,400! 632,440 616,510 602,566 566,616 516,656 450,690! 480,760! 720,740!"), Shadow, 0.4);
             ink.Brush(On($"392,672 424,680 458,672"), 14, skin.Blood, opacity: 0.35);
         });
         ink.Soft(5, () => ink.Brush(On($"428,500 416,550 406,600"), 14, light, 0.7, opacity: 0.8));
     }
 
-    string Shadow => Lacquer.Times(skin.Color, "#ecc4c0");
+    string Shadow => Lacquer.Times(skin.Color, "#e8b8b8");
 
     /// <summary>Hardly there: a small shadow under its tip, and a spot of light on it.</summary>
     void Nose()
@@ -117,8 +118,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.15 * mood.Cheek));
         var brow = new Brow(ink, her, mood);
-        brow.Draw([482, 516, 560, 604], 9.5, 0.7 * mood.Crooked);
-        brow.Draw([416, 394, 370, 348], 8.5, -0.4 * mood.Crooked);
+        brow.Draw([482, 516, 560, 604], 11.5, 0.7 * mood.Crooked);
+        brow.Draw([416, 394, 370, 348], 10, -0.4 * mood.Crooked);
     }
 
     public void Mouth(Mood mood)
@@ -130,7 +131,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     /// <summary>Her mouth while she speaks: smaller than it is when she is silent.</summary>
     public void Speak(Mood mood)
-        => Of(mood with { Corners = mood.Corners * 0.4 + 8, Crooked = mood.Crooked * 0.4, Wide = 0.5 + 0.3 * mood.Wide }).Open(0.26 + 0.36 * mood.Gape);
+        => Of(mood with { Corners = mood.Corners * 0.5, Crooked = mood.Crooked * 0.4, Wide = 0.5 + 0.3 * mood.Wide }).Open(0.26 + 0.36 * mood.Gape);
 
     Mouth Of(Mood mood) => new(ink, her, mood, Shape);
 
@@ -168,9 +169,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     V Shape(V point)
     {
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
-        var wide = 0.07 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.05 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
+        var wide = 0.08 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.06 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
         // What stands out from her face moves more than the rest when she turns.
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (13 * her.Chin - 6 * her.Youth + 14 * her.Years + 7) * low * low);
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (10 * her.Chin - 6 * her.Youth + 8 * her.Years + 3) * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);

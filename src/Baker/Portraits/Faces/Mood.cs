@@ -22,32 +22,35 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.76, -26, -18, 0, 19, 1.35, 0, 1.65),
+        ["smile"] = new(0.7, -28, -18, 0, 26, 1.4, 0, 2),
         ["joy"] = new(0.78, -34, -32, 0, 15, 1.2, 1, 1.4, Laughs: true),
-        ["grin"] = new(0.86, 8, -18, 10, 14, 1.22, 0.5, 0.9, 4, Squint: 0.2),
-        ["wry"] = new(0.62, 16, -6, 20, 2, 1.05, 0, 0.2, 15),
-        ["resolve"] = new(0.84, 20, -8, 0, -2, 0.95, Iris: 0.98, Glare: 0.7),
-        ["anger"] = new(0.82, 50, -14, 0, -14, 1.1, 0.62, 0.35, Iris: 0.92, Glare: 1),
-        ["worry"] = new(0.78, -44, 22, 0, -22, 0.8, Look: -12, Down: 8),
-        ["surprise"] = new(1.02, -52, -46, 0, -10, 0.72, 0.9, 0.2, Iris: 0.95),
+        ["grin"] = new(0.86, 10, -22, 14, 18, 1.45, 0.62, 1.1, 4, Squint: 0.3),
+        ["wry"] = new(0.58, 18, -4, 34, -6, 1.1, 0, 0.2, 17),
+        ["resolve"] = new(0.82, 30, -10, 0, -8, 1.05, Iris: 0.96, Glare: 0.9),
+        ["anger"] = new(0.84, 54, -20, 0, -22, 1.25, 0.9, 0.35, Iris: 0.82, Glare: 1.1),
+        ["worry"] = new(0.76, -56, 26, 0, -30, 0.8, Look: -12, Down: 9),
+        ["surprise"] = new(1.12, -56, -50, 0, -12, 0.7, 1.15, 0.2, Iris: 0.74),
     };
 
     /// <summary>What somebody's face does by itself, from which one knows her temper.</summary>
     static readonly Dictionary<string, Mood> tempers = new()
     {
-        ["charming"] = new(0.78, -16, -16, 5, 11, 1.2, 0, 0.8, 3),
-        ["cheeky"] = new(0.86, -10, -22, 10, 16, 1.25, 0, 0.9, 4, Squint: 0.14),
-        ["cool"] = new(0.7, 4, -8, 7, 4, 0.95, Look: 4),
-        ["dreamy"] = new(0.74, -26, -18, 0, 12, 0.95, 0, 0.9, 2, -3),
-        ["eager"] = new(0.86, 14, -26, 12, 14, 1.2, 0.62, 0.7, 4),
+        ["charming"] = new(0.78, -16, -16, 12, 10, 1.2, 0, 0.8, 3),
+        ["cheeky"] = new(0.86, -4, -14, 16, 18, 1.4, 0, 0.9, 4, Squint: 0.14),
+        ["cool"] = new(0.68, 2, 0, 4, 3, 0.92, Look: 4),
+        ["dreamy"] = new(0.78, -26, -18, 0, 10, 0.66, 0.42, 0.9, 2, -3),
+        ["eager"] = new(0.88, 14, -26, 12, 14, 1.2, 0.62, 0.7, 4),
         ["hearty"] = new(0.86, -12, -18, 4, 16, 1.22, 0.8, 1.5),
-        ["kind"] = new(0.8, -18, 0, 0, 10, 1.1, 0, 0.9),
-        ["proud"] = new(0.66, 6, -2, 16, 4, 1, 0, 0.3, 9),
-        ["shy"] = new(0.8, 2, 2, 3, 8, 0.9, 0, 0.6, 12, 3),
-        ["stern"] = new(0.84, 11, -2, 0, -1, 0.95),
-        ["warm"] = new(0.8, -20, 0, 3, 13, 1.15, 0, 1.3),
-        ["wistful"] = new(0.78, -14, -10, 0, 7, 1.05, 0, 0.2, -7, -5),
+        ["kind"] = new(0.8, -18, 0, 0, 10, 0.9, 0, 0.9),
+        ["proud"] = new(0.7, 8, -2, 24, -2, 0.95, 0, 0.3, 9),
+        ["shy"] = new(0.84, -2, -2, 0, 9, 0.66, 0, 0.6, 12, 3),
+        ["stern"] = new(0.84, 15, -2, 0, -5, 1.05),
+        ["warm"] = new(0.8, -20, 0, 3, 17, 1.35, 0, 1.3),
+        ["wistful"] = new(0.8, -14, -4, 0, 3, 0.85, 0, 0.2, -7, -5),
     };
+
+    /// <summary>The same temper where there is nothing to smile at.</summary>
+    public Mood Grave => this with { Crooked = 0, Corners = Math.Min(Corners, -2), Wide = Math.Min(Wide, 0.9), Gape = 0, Cheek = 0, Squint = 0 };
 
     public static Mood Parse(string name) => tempers.GetValueOrDefault(name) ?? throw new FormatException();
 

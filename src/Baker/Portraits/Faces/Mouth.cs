@@ -7,7 +7,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     public const double Middle = 425;
     const double Height = 648;
 
-    readonly double far = 3 + Corners(mood) + 1.5 * her.Kind - mood.Crooked * 0.2, near = 3 + Corners(mood) + 1.5 * her.Kind + mood.Crooked * 0.5;
+    readonly double far = Corners(mood) + 1.5 * her.Kind - mood.Crooked * 0.2, near = Corners(mood) + 1.5 * her.Kind + mood.Crooked * 0.5;
     readonly double wide = (1.6 * her.MouthWidth - 0.5) * mood.Wide;
     readonly string line = Lacquer.Times(her.Lips, "#94505c");
 
@@ -16,15 +16,15 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 
     public void Close()
     {
-        var sag = 2 + Math.Max(0, (far + near) * 0.16);
+        var sag = 1 + Math.Max(0, (far + near) * 0.2);
         ink.Soft(1, () => ink.Brush(Line((-0.4, 17 + sag), (0, 19 + sag), (0.4, 17 + sag)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
         var lips = Line((-1, -far), (-0.6, sag * 0.7 - far * 0.36), (-0.15, sag), (0.15, sag), (0.6, sag * 0.7 - near * 0.36), (1, -near));
         // A bow above, and the fuller lip below.
         var red = lips.Beside(static t => 6 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -11 * Full(t)).Back());
         ink.Soft(1, () => ink.Fill(red, her.Lips, 0.34 + 0.46 * her.Rouge));
         ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 3.4, "#fff0e8", 0.5, opacity: 0.5 + 0.3 * her.Rouge));
-        ink.Brush(lips, 3.6, line, 0.5, 0.5, 0.5);
-        ink.Brush(lips.Part(0.34, 0.68), 5, line, 0.5);
+        ink.Brush(lips, 4.4, line, 0.5, 0.5, 0.5);
+        ink.Brush(lips.Part(0.34, 0.68), 6, line, 0.5);
         ink.Brush(lips.Part(0.74, 1), 4.2, line, 0.75, 0, 0.4);
     }
 

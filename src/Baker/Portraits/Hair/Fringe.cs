@@ -32,12 +32,12 @@ sealed class Fringe : Hair
         ink.Raw($"</g>");
     }
 
-    /// <summary>A finer lock leaves it on the side to which it falls, and a few hairs on the other.</summary>
+    /// <summary>A finer lock leaves a long one on the side to which it falls; none hangs before her eyes.</summary>
     static void DrawLoose(Ink ink, Curve line, double wide, Lacquer hair, Random dice)
     {
+        if (line.Length < 400) return;
         var side = wide * Math.Sign(line.At(1).X - line.At(0).X);
         ink.Fill(Ink.Stroke(line.Beside(t => side * (0.1 + 0.42 * t)).Part(0.35, 0.9 + 0.08 * dice.NextDouble()), t => wide * 0.24 * Math.Sin(Math.PI * (0.3 + 0.7 * t))), Middle(hair));
-        ink.Brush(line.Beside(t => -side * 0.4 * t * t).Part(0.4, 0.9 + 0.1 * dice.NextDouble()), 5, Middle(hair), 0.3);
     }
 
     /// <summary>What lies behind two that fall close beside each other: skin shows only between their tips.</summary>

@@ -43,26 +43,26 @@ abstract class Hair : Mark
         ink.Inside(area, () =>
         {
             ink.Soft(1, () => ink.Brush(line.Beside(t => -wide * (0.5 - 0.2 * t)).Part(0.1, 1), wide * 0.36, Dark(hair), 0.5, 0.3, opacity: 0.55));
-            foreach (var across in new[] { -0.18, 0.04, 0.2 })
-                ink.Brush(line.Beside(t => wide * across * (1 - 0.7 * t)).Part(0.2 + 0.3 * dice.NextDouble(), 0.98), 4.5, Dark(hair), 0.75, opacity: 0.5);
+            // Toward its tip it parts.
+            foreach (var across in new[] { -0.1, 0.2 })
+                ink.Brush(line.Beside(t => wide * across * (1 - 0.5 * t)).Part(0.4 + 0.25 * dice.NextDouble(), 1), Math.Min(13, wide * 0.12), Dark(hair), 0.8, 0, 0.3, 0.8);
             foreach (var (at, lit) in shines) DrawShine(ink, line, wide, at, lit, hair, dice);
             ink.Brush(line.Beside(t => wide * (0.3 - 0.24 * t)).Part(0.08, 0.92), 3, hair.Light, 0.6, opacity: 0.45);
         });
         ink.Outline(area, 3, Dark(hair), 0.16);
     }
 
-    /// <summary>A band of light that goes round a lock and on to the next one. Its edges run out in the strands.</summary>
+    /// <summary>A band of light that goes round a lock, where it is narrower toward the edges, and on to the next one. It runs out in the strands, farther toward the tips.</summary>
     static void DrawShine(Ink ink, Curve line, double wide, double at, double lit, Lacquer hair, Random dice)
     {
-        ink.Soft(3, () => ink.Strokes(Strands(0.34, 30, 64), Gleam(hair), 0.7 * lit));
-        ink.Soft(1, () => ink.Strokes(Strands(0.12, 10, 30), Gleam(hair), 0.5 * lit));
+        ink.Soft(1, () => ink.Fill(new Curve(Edge(-36).Concat(Edge(60).Reverse())), Gleam(hair), 0.85 * lit));
 
-        IEnumerable<Curve> Strands(double thick, double least, double most)
+        V[] Edge(double far) => [.. Enumerable.Range(0, 11).Select(i =>
         {
-            return Enumerable.Range(0, 6).Select(i => Ink.Swell(line.Beside(_ => wide * (0.17 * i - 0.42)).Part(Math.Max(0, at - Far()), Math.Min(1, at + Far()), 16), wide * thick, 0.5));
-
-            double Far() => (least + (most - least) * dice.NextDouble()) / Math.Min(900, line.Length);
-        }
+            var across = (i - 5 + (i is 0 or 10 ? 0 : 0.9 * (dice.NextDouble() - 0.5))) / 10;
+            var t = at + far * Math.Cos(2 * across) * (i % 2 == 0 ? 0.3 : 0.6 + 0.7 * dice.NextDouble()) / Math.Min(900, line.Length);
+            return line.At(t) + line.Normal(t) * (wide * across);
+        })];
     }
 
     /// <summary>What lies between two shares of the way across a lock. It begins and ends in a point.</summary>
