@@ -64,7 +64,7 @@ sealed class Sheet(Ink ink, PortraitPage page)
             if (mark.Outline is { } outline) ink.Inside(all, () => ink.Cast(outline, 7, mark is Cloth ? 44 : 20, Ink.Dusk, 0.42));
             Draw([mark]);
         }
-        foreach (var bodice in marks.OfType<Bodice>()) bodice.Model(ink);
+        foreach (var bodice in marks.OfType<Bodice>()) bodice.Model(this);
     }
 
     public void Draw(IEnumerable<Mark> inner)

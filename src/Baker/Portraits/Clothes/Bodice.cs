@@ -29,14 +29,26 @@ sealed class Bodice : Mark
     }
 
     /// <summary>Makes her body round under all that she wears on it: the shadow of her chest ends in a point, and that of her far side bites into the waist.</summary>
-    public void Model(Ink ink) => ink.Inside(Outline, () => ink.Soft(1, () =>
+    public void Model(Sheet sheet)
     {
-        ink.Fill(Fit(Area.Parse("424,452! 460,436 500,446 512,476 508,510 482,532 448,530 426,508!")), Lacquer.Warm(Ink.Gold, 0.7), 0.24);
-        ink.Fill(Fit(Area.Parse("532,470 556,450 584,458 592,486 574,516 548,520 532,500")), Lacquer.Warm(Ink.Gold, 0.7), 0.16);
-        ink.Fill(Fit(Area.Parse("424,506! 440,530 474,540 506,524 520,500! 532,526 556,534 604,494! 600,560 560,566 530,552 486,566 452,558")), Ink.Dusk, 0.56);
-        ink.Fill(Fit(Area.Parse("610,400! 596,450 596,500 578,550 552,610 566,700! 640,700! 640,400!")), Ink.Dusk, 0.42);
-        ink.Fill(Fit(Area.Parse("420,556! 444,580 454,630 440,700! 400,700!")), Ink.Dusk, 0.26);
-    }));
+        var (ink, depth) = (sheet.Ink, sheet.Color(Color).Depth);
+        ink.Inside(Outline, () =>
+        {
+            ink.Soft(5, () =>
+            {
+                Tint("424,452! 460,436 500,446 512,476 508,510 482,532 448,530 426,508!", Lacquer.Warm(Ink.Gold, 0.7), 0.26);
+                Tint("532,470 556,450 584,458 592,486 574,516 548,520 532,500", Lacquer.Warm(Ink.Gold, 0.7), 0.18);
+            });
+            ink.Soft(1, () =>
+            {
+                Tint("424,506! 440,530 474,540 506,524 520,500! 532,526 556,534 604,494! 600,560 560,566 530,552 486,566 452,558", Ink.Dusk, 0.56 * depth);
+                Tint("610,400! 596,450 596,500 578,550 552,610 566,700! 640,700! 640,400!", Ink.Dusk, 0.46 * depth);
+                Tint("420,556! 444,580 454,630 440,700! 400,700!", Ink.Dusk, 0.3 * depth);
+            });
+        });
+
+        void Tint(string area, string color, double opacity) => ink.Fill(Fit(Area.Parse(area)), color, opacity);
+    }
 
     Curve Fit(Curve usual) => usual.Map(point => new(520 + (point.X - 520) * Build, point.Y));
 }

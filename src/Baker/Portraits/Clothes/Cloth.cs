@@ -83,16 +83,21 @@ sealed class Cloth : Mark
 
     /// <summary>The pattern of her cloth, from the hem up to a line that sways. It hangs as each fold does, and breaks between them.</summary>
     void Print(Ink ink)
-        => ink.Inside(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), () =>
+    {
+        var top = new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60)));
+        ink.Inside(Along(0).Then(top.Back()), () =>
         {
             for (var i = 0; i < Folds; i++)
             {
                 var (from, to) = (i == 0 ? Left : Ray(i, 0), i == Folds - 1 ? Right : Ray(i + 1, 0));
-                var (high, low) = (ink.Bend(V.Mix(from.At(0.6), to.At(0.6), 0.5)), ink.Bend(V.Mix(from.At(1), to.At(1), 0.5)));
+                var (high, low) = (Middle(0.6), Middle(1));
                 var turn = Math.Atan2(high.X - low.X, low.Y - high.Y) * 180 / Math.PI;
-                ink.Inside(from.Part(0, 1.2).Then(to.Part(0, 1.2).Back()), () => ink.Apart(low, turn, () => ink.Fill(new([new(-600, -1200), new(600, -1200), new(600, 300), new(-600, 300)]), Ink.Cloth)));
+                ink.Inside(from.Part(0, 1.2).Then(to.Part(0, 1.2).Back()), () => ink.Apart(low, turn, () => ink.Fill(Curve.Disc(default, 1500, 1500), Ink.Cloth)));
+
+                V Middle(double down) => ink.Bend(V.Mix(from.At(down), to.At(down), 0.5));
             }
         });
+    }
 
     /// <summary>Needlework rises and sinks with the folds.</summary>
     void Embroider(Sheet sheet)
@@ -100,14 +105,17 @@ sealed class Cloth : Mark
         var (ink, body) = (sheet.Ink, sheet.Ink.Bend);
         foreach (var mark in Inner)
         {
+            // What has a place of its own keeps its shape, however long her legs are.
             var place = mark as Place;
-            ink.Bend = place == null ? point => body(point) + Fallen(point) : point => body(place.At) + place.Put(point) - place.At + Fallen(place.Put(point));
+            ink.Bend = place == null
+                ? point => body(point) + Fallen(point)
+                : point => body(place.At) + place.Put(point) - place.At + Fallen(place.Put(point));
             sheet.Draw(place?.Inner ?? [mark]);
         }
         ink.Bend = body;
     }
 
-    /// <summary>How far a point of it hangs lower than if it were flat.</summary>
+    /// <summary>How far a point of it is moved by the fold in which it lies.</summary>
     V Fallen(V point)
     {
         var (above, below) = (0.0, 1.2);
@@ -119,7 +127,7 @@ sealed class Cloth : Mark
             else below = middle;
         }
         var (from, way) = (Left.At(above), Right.At(above) - Left.At(above));
-        var u = Math.Clamp(((point - from).X * way.X + (point - from).Y * way.Y) / (way.Length * way.Length), 0, 1);
+        var u = Math.Clamp(((point - from).X * way.X + (point - from).Y * way.Y) / Math.Max(1, way.Length * way.Length), 0, 1);
         return new V(0, 1.5 * (Hem(u) - Even(u)) * Length * above);
     }
 
