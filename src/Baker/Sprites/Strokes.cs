@@ -1,0 +1,234 @@
+using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace Baker.Sprites;
+
+/// <summary>
+/// Pulls a brush over the smooth planes of a drawing. The strokes follow its forms and end where the colour changes, some of them a little later,
+/// so that light and shadow meet here sharply and there loosely. Skin and fine lines stay as they are drawn.
+/// </summary>
+sealed partial class Strokes
+{
+    /// <summary>How wide each brush is, how far it is pulled and how far apart its strokes begin, in units of the drawing.</summary>
+    static readonly (float Width, float Length, float Apart)[] brushes = [(44, 200, 24), (20, 120, 15), (8, 60, 10)];
+
+    /// <summary>The places around one.</summary>
+    static readonly Vector2[] besides = [new(-1.5f, 0), new(1.5f, 0), new(0, -1.5f), new(0, 1.5f)];
+
+    /// <summary>How many units of the drawing share a direction.</summary>
+    const float Coarseness = 4;
+
+    /// <summary>Unlike any colour.</summary>
+    static readonly Vector3 none = new(float.NaN);
+
+    readonly SKBitmap painting;
+    readonly int width, height;
+    readonly uint[] drawn;
+
+    /// <summary>Those that a brush may paint over.</summary>
+    readonly Vector3[] colors;
+
+    /// <summary>Pixels for each unit of the drawing.</summary>
+    readonly float scale;
+
+    /// <summary>The way that the forms run, with so many places in a row.</summary>
+    readonly Vector2[] forms;
+    readonly int across;
+
+    // The same drawing always becomes the same painting.
+    readonly Random chance = new(7);
+
+    Strokes(SKBitmap painting, float scale, (Vector3 Light, Vector3 Shade) skin)
+    {
+        (this.painting, this.scale, width, height) = (painting, scale, painting.Width, painting.Height);
+        drawn = Pixels(painting).ToArray();
+        colors = Array.ConvertAll(drawn, pixel => pixel >> 24 > 100 && !IsGlint(Color(pixel)) && !IsSkin(Color(pixel)) ? Color(pixel) : none);
+        across = (int)(width / scale / Coarseness) + 1;
+        forms = FindForms((int)(height / scale / Coarseness) + 1);
+
+        // As in eyes and on steel.
+        static bool IsGlint(Vector3 color) => color.X + color.Y + color.Z > 2.94f;
+
+        bool IsSkin(Vector3 color)
+        {
+            var (off, toShade) = (color - skin.Light, skin.Shade - skin.Light);
+            return Vector3.Distance(off, toShade * Math.Clamp(Vector3.Dot(off, toShade) / toShade.LengthSquared(), -0.5f, 1.2f)) < 0.085f;
+        }
+    }
+
+    /// <summary>How skin looks in the light and in the shadow. Drawings that are to be painted say so, foes that they have none; null for all others.</summary>
+    public static (Vector3 Light, Vector3 Shade)? SkinOf(SourceFile drawing)
+    {
+        if (Skin().Match(drawing.ReadText()) is not { Success: true } found) return null;
+        return found.Groups[1].Value.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : (none, none);
+
+        static Vector3 Parse(string color)
+        {
+            var (red, green, blue, _) = Engine.Color.Parse(color);
+            return new Vector3(red, green, blue);
+        }
+    }
+
+    /// <param name="scale">Pixels for each unit of the drawing. What is very small shows no strokes.</param>
+    public static void Paint(SKBitmap drawing, float scale, (Vector3 Light, Vector3 Shade) skin)
+    {
+        if (scale < 0.4f) return;
+        var strokes = new Strokes(drawing, scale, skin);
+        strokes.Cover();
+        strokes.KeepLines();
+    }
+
+    void Cover()
+    {
+        using var canvas = new SKCanvas(painting);
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach (var (wide, far, apart) in brushes)
+        {
+            var starts = new List<Vector2>();
+            for (var top = 0f; top < height; top += apart * scale)
+                for (var left = 0f; left < width; left += apart * scale)
+                    starts.Add(new Vector2(left + chance.NextSingle() * apart * scale, top + chance.NextSingle() * apart * scale));
+            var order = starts.ToArray();
+            chance.Shuffle(order);
+            foreach (var start in order) Stroke(canvas, paint, start, wide / 2 * scale * Stray(1, 0.6f), far / 2 * scale);
+        }
+    }
+
+    void Stroke(SKCanvas canvas, SKPaint paint, Vector2 start, float half, float length)
+    {
+        var color = At(start);
+        // Between two planes lies the colour of neither.
+        if (!besides.All(beside => Vector3.Distance(At(start + beside * scale), color) < 0.07f)) return;
+        // On what is light one sees sooner what is off. Few strokes are so bold that they go over an edge.
+        var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
+        var farthest = freedom * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
+        Vector2[] way = [.. Follow(-1).Reverse(), start, .. Follow(1)];
+        if (way.Length < 5) return;
+
+        var (left, right) = (new SKPoint[way.Length], new SKPoint[way.Length]);
+        for (var i = 0; i < way.Length; i++)
+        {
+            var along = Vector2.Normalize(way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]);
+            var (aside, share) = (new Vector2(-along.Y, along.X), i / (way.Length - 1f));
+            var pressed = half * MathF.Sqrt(MathF.Min(1, share * 6 + 0.15f)) * MathF.Pow(MathF.Min(1, (1 - share) * 2.2f), 0.7f);
+            (left[i], right[i]) = (Edge(way[i], aside, pressed), Edge(way[i], -aside, pressed));
+        }
+        using var outline = new SKPathBuilder();
+        outline.AddPoly([.. left, .. right.Reverse()], true);
+        using var path = outline.Detach();
+        paint.Color = Mix(color, Stray(0, 0.5f) * freedom);
+        canvas.DrawPath(path, paint);
+
+        bool GoesOn(Vector2 place) => Vector3.Distance(At(place), color) < farthest;
+
+        IEnumerable<Vector2> Follow(int side)
+        {
+            var (place, before, most, pace) = (start, FormAt(start) * side, length * Stray(1, 1), MathF.Ceiling(3 * scale));
+            for (var far = 0f; far < most; far += pace)
+            {
+                var form = FormAt(place);
+                before = Vector2.Normalize((Vector2.Dot(form, before) < 0 ? -form : form) + before * 0.5f);
+                for (var step = 1f; step <= pace; step++)
+                    if (!GoesOn(place + before * step)) yield break;
+                yield return place += before * pace;
+            }
+        }
+
+        SKPoint Edge(Vector2 from, Vector2 aside, float most)
+        {
+            var far = 0f;
+            while (far < most && GoesOn(from + aside * MathF.Min(far + 1, most))) far++;
+            var edge = from + aside * MathF.Min(far, most);
+            return new SKPoint(edge.X, edge.Y);
+        }
+    }
+
+    /// <summary>What is lighter is warmer, too, and what is darker cooler.</summary>
+    /// <param name="more">Light; below 0 it is shadow.</param>
+    static SKColor Mix(Vector3 color, float more)
+    {
+        var added = more > 0 ? color * 1.35f + new Vector3(0.1f, 0.07f, -0.02f) : color * new Vector3(0.5f, 0.5f, 0.75f) + new Vector3(0.02f, 0, 0.05f);
+        var mixed = Vector3.Clamp(Vector3.Lerp(color, added, MathF.Abs(more)), Vector3.Zero, Vector3.One) * 255;
+        return new SKColor((byte)mixed.X, (byte)mixed.Y, (byte)mixed.Z, 153);
+    }
+
+    /// <summary>What differs from both of its sides is a line, a thread or the pattern of cloth. Silk stays as thin as it was, and the edge of the whole as clean.</summary>
+    void KeepLines()
+    {
+        var painted = Pixels(painting);
+        var (far, slant) = ((int)MathF.Max(2, 3.4f * scale + 0.5f), (int)MathF.Max(1, 2.4f * scale + 0.5f));
+        Span<int> ways = [far, far * width, slant * width + slant, slant * width - slant];
+        for (var i = 0; i < drawn.Length; i++)
+        {
+            if (painted[i] == drawn[i]) continue;
+            if (float.IsNaN(colors[i].X))
+            {
+                painted[i] = drawn[i];
+                continue;
+            }
+            var (color, thin, opacity) = (Color(drawn[i]), 0f, drawn[i] >> 24);
+            foreach (var way in ways)
+            {
+                if (i < way || i + way >= drawn.Length) continue;
+                var (one, other) = (Color(drawn[i - way]), Color(drawn[i + way]));
+                thin = MathF.Max(thin, MathF.Min(Vector3.Distance(color, one), Vector3.Distance(color, other)) - Vector3.Distance(one, other));
+            }
+            var kept = Vector3.Lerp(Color(painted[i]), color, 0.85f * Math.Clamp((thin - 0.03f) / 0.07f, 0, 1)) * opacity + new Vector3(0.5f);
+            painted[i] = opacity << 24 | (uint)kept.Z << 16 | (uint)kept.Y << 8 | (uint)kept.X;
+        }
+    }
+
+    /// <summary>Along the edges around each place. These are added up with twice their angles, so that it does not matter from which side one looks at them.</summary>
+    Vector2[] FindForms(int down)
+    {
+        using var small = new SKBitmap(new SKImageInfo(across, down, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(small))
+        using (var image = SKImage.FromBitmap(painting))
+        {
+            canvas.Scale(1 / scale / Coarseness);
+            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        var (pixels, ways) = (Pixels(small).ToArray(), new Vector2[across * down]);
+        for (var i = across + 1; i < pixels.Length - across - 1; i++)
+        {
+            var (x, y) = (Whole(pixels[i + 1]) - Whole(pixels[i - 1]), Whole(pixels[i + across]) - Whole(pixels[i - across]));
+            var steep = x.LengthSquared() + y.LengthSquared();
+            if (steep > 0) ways[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
+        }
+        foreach (var step in new[] { 1, across, 1, across }) ways = Spread(ways, step);
+        return Array.ConvertAll(ways, static way => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X) / 2)));
+
+        static Vector4 Whole(uint pixel) => new(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
+    }
+
+    /// <summary>The sum of what lies around each place, in one direction.</summary>
+    static Vector2[] Spread(Vector2[] ways, int step)
+    {
+        var (reach, spread) = (5 * step, new Vector2[ways.Length]);
+        for (var start = 0; start < step; start++)
+        {
+            var sum = Vector2.Zero;
+            for (var i = start - reach; i < ways.Length; i += step)
+            {
+                if (i + reach < ways.Length) sum += ways[i + reach];
+                if (i - reach - step >= 0) sum -= ways[i - reach - step];
+                if (i >= 0) spread[i] = sum;
+            }
+        }
+        return spread;
+    }
+
+    Vector2 FormAt(Vector2 place) => forms[(int)(place.Y / scale / Coarseness) * across + (int)(place.X / scale / Coarseness)];
+
+    Vector3 At(Vector2 place) => place.X >= 0 && place.X < width && place.Y >= 0 && place.Y < height ? colors[(int)place.Y * width + (int)place.X] : none;
+
+    float Stray(float middle, float range) => middle + (chance.NextSingle() - 0.5f) * range;
+
+    static Vector3 Color(uint pixel) => new Vector3(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255) / Math.Max(pixel >> 24, 1);
+
+    static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+
+    [GeneratedRegex("data-skin=\"([^\"]*)\"")]
+    private static partial Regex Skin();
+}
