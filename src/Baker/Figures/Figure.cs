@@ -155,7 +155,7 @@ sealed class Figure
         var (arm, forearm) = (Skeleton[Arm(side)], Skeleton[Forearm(side)]);
         var (shoulder, wrist) = (OnArm(side, 0), OnArm(side, 1));
         var along = Vector3.Normalize(wrist - shoulder);
-        return point => Hold.Between(arm, forearm, Curve.Step(0.115f, 0.295f, Vector3.Dot(point - shoulder, along)));
+        return point => Hold.Between(arm, forearm, Curve.Step(0.150f, 0.262f, Vector3.Dot(point - shoulder, along)));
     }
 
     /// <summary>A wide sleeve falls from the forearm, the more the farther it is from it.</summary>

@@ -48,12 +48,12 @@ abstract class Part
             {
                 var (sin, cos) = MathF.SinCos(float.Lerp(2.6f, -2.6f, v / (rows - 1f)));
                 // Every other column is the gap between two tufts, which are not equally long, and all brushed one way.
-                var (length, lean) = MathF.Abs(sin) < 0.9f ? (1, 0) : u % 2 == 0 ? (1.1f + 0.2f * MathF.Sin(u * 2.3f + row), 0.7f) : (0.74f, 0);
+                var (length, lean) = MathF.Abs(sin) < 0.9f ? (1, 0) : u % 2 == 0 ? (1.2f + 0.25f * MathF.Sin(u * 2.3f + row), 0.8f) : (0.68f, 0);
                 var (middle, up, outward) = way((u + lean + 0.5f * row) * MathF.PI / count);
                 return middle + up * (height * (0.36f * row + 0.64f * sin * length)) + outward * (cos * thickness * (1 + 0.12f * row));
             }, closed: true, (u, v) => color * (v < rows / 2 ? 1 : u % 2 == 0 ? 0.97f : 0.84f));
             // It is soft: light goes round the whole band, not round each tuft, and comes from above on all sides, or it would end in one hard line.
-            mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.75f);
+            mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.9f);
         }
     }
 

@@ -11,7 +11,7 @@ sealed class Cuffs : Part
         {
             var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
             var across = Vector3.Cross(Vector3.UnitZ, along);
-            Tufts(figure.Use(Color, Matter.Cloth, figure.HangOnArm(side), 0.3f), figure.Detail < 1 ? 6 : 10, 0.036f, 0.022f, angle =>
+            Tufts(figure.Use(Color, Matter.Cloth, figure.HangOnArm(side), 0.3f), figure.Detail < 1 ? 6 : 14, 0.036f, 0.022f, angle =>
             {
                 var (sin, cos) = MathF.SinCos(angle);
                 var outward = Vector3.UnitZ * cos + across * sin;
