@@ -20,6 +20,9 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     int curInteractID;
     bool leaveAfterAnim;
 
+    /// <summary>What she was at before she greeted somebody.</summary>
+    string interrupted = "";
+
     enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
 
     /// <summary>Whether her feet have left the floor.</summary>
@@ -173,8 +176,18 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
             return;
         }
         curInteractTime += Clock.Delta;
-        if (welcomesIn > 0 && (welcomesIn -= Clock.Delta) <= 0) interactTime = curInteractTime + dormCharacter.Greet(Camera.Main!.Transform);
+        if (welcomesIn > 0 && (welcomesIn -= Clock.Delta) <= 0)
+        {
+            interrupted = dormCharacter.Movement;
+            interactTime = curInteractTime + dormCharacter.Greet(Camera.Main!.Transform);
+        }
         if (curInteractTime < interactTime) return;
+        if (interrupted != "")
+        {
+            dormCharacter.PlayAnimation(interrupted);
+            StayAtIt();
+            return;
+        }
         if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition())
             StayOn();
         else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GetsUp, LiesDown);
@@ -192,7 +205,12 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     {
         targetFurniture!.PlayAnimationRequest(dormCharacter, isFirstTime);
         curInteractID = targetFurniture.CurrentInteractID;
-        curInteractTime = 0;
+        StayAtIt();
+    }
+
+    void StayAtIt()
+    {
+        (curInteractTime, interrupted) = (0, "");
         interactTime = dormCharacter.GetCurrentAnimStateSetting(out leaveAfterAnim);
     }
 }
