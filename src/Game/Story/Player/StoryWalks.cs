@@ -66,8 +66,9 @@ sealed class StoryWalks : RoomWalks
     {
         await visitor.Open("Stories");
         await Scenes.Find<Stories>()!.Tell(number);
-        await visitor.Tap("TitleCard/Ground");
-        return Scenes.Find<TalkUI>()!;
+        var reader = Scenes.Find<TalkUI>()!;
+        if (reader.titleUI.ActiveSelf) await visitor.Tap("TitleCard/Ground");
+        return reader;
     }
 
     /// <summary>Gives the last answer: the ones before it may lead back.</summary>

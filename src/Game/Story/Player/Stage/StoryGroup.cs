@@ -18,8 +18,8 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     /// <summary>How far from the middle, against her place, somebody stands who has the stage to herself.</summary>
     const float Alone = 0.5f;
 
-    /// <summary>How much room there is between the two sides, beside whoever speaks, and between others on the same side, who overlap.</summary>
-    const float Air = 1.8f, Free = 1.2f, Crowd = 0.7f;
+    /// <summary>How much room there is between the two sides and beside whoever speaks, and between others, who overlap.</summary>
+    const float Air = 1.8f, Crowd = 0.75f;
 
     /// <summary>How far from the middle of the screen somebody is still seen whole, and how much room she takes to each side, and foes besides.</summary>
     const float Edge = 700, Half = 150, Breadth = 190;
@@ -120,10 +120,10 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     {
         if (row is [var alone]) return new() { [alone] = alone.Home * Alone };
         var width = Pair + row[1..^1].Sum(static person => person.IsAlive ? More : MoreForFoe);
-        var gaps = row.Zip(row.Skip(1), (one, next) => !one.IsAlive || !next.IsAlive || IsLeft(one) != IsLeft(next) ? Air
-            : one == foremost || next == foremost ? Free : Crowd).ToArray();
+        var gaps = row.Zip(row.Skip(1), (one, next) => IsApart(one) || IsApart(next) || IsLeft(one) != IsLeft(next) ? Air : Crowd).ToArray();
         return row.Index().ToDictionary(static one => one.Item, one => (gaps.Take(one.Index).Sum() / gaps.Sum() - 0.5f) * width);
 
+        bool IsApart(ActorPositionProperty person) => person == foremost || !person.IsAlive;
         bool IsLeft(ActorPositionProperty person) => person.Home < 0 || person.Home == 0 && isMiddleLeft;
     }
 
