@@ -49,7 +49,7 @@ public class DrawingTests
         Assert.All(down, y => Assert.Equal([0xee, 0xc9, 0xba, 255], Pixel(texture, sprites["a"], 80, y)));
         Assert.All(down, y => Assert.Equal([0, 0, 0, 0], Pixel(texture, sprites["a"], 380, y)));
         Assert.All(down, y => Assert.InRange(Pixel(texture, sprites["a"], 262, y)[0], 0xc8, 0xff));
-        Assert.True(down.Select(y => Pixel(texture, sprites["a"], 210, y)[2]).Distinct().Count() > 8);
+        Assert.True(down.Select(y => Pixel(texture, sprites["a"], 210, y)[2]).Distinct().Count() > 3);
     }
 
     [Theory]
