@@ -1,16 +1,32 @@
 namespace Server;
 
-/// <summary>Luck, in percent.</summary>
-static class Dice
+/// <summary>The luck of all players. Requests may come side by side.</summary>
+public static class Dice
 {
-    public static bool Roll(double percent) => Random.Shared.NextDouble() * 100 < percent;
+    static readonly Lock turn = new();
+    static Random random = new();
+
+    /// <summary>From now on it falls as after any other call with this seed.</summary>
+    public static void Seed(int seed)
+    {
+        lock (turn) random = new Random(seed);
+    }
+
+    /// <summary>Below a number, and never less than 0.</summary>
+    internal static double Below(double end)
+    {
+        lock (turn) return random.NextDouble() * end;
+    }
+
+    /// <summary>Whether something happens that is so likely, in percent.</summary>
+    internal static bool Roll(double percent) => Below(100) < percent;
 
     /// <summary>One of the choices by its chance; null where none of them comes.</summary>
-    public static T? Pick<T>(IEnumerable<T> choices, Func<T, double> percent) where T : class
+    internal static T? Pick<T>(IEnumerable<T> choices, Func<T, double> percent) where T : class
     {
-        var luck = Random.Shared.NextDouble() * 100;
+        var luck = Below(100);
         return choices.FirstOrDefault(choice => (luck -= percent(choice)) < 0);
     }
 
-    public static T Pick<T>(IReadOnlyList<T> choices) => choices[Random.Shared.Next(choices.Count)];
+    internal static T Pick<T>(IReadOnlyList<T> choices) => choices[(int)Below(choices.Count)];
 }

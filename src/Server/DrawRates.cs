@@ -35,7 +35,7 @@ public sealed class DrawRates
     /// <summary>The number of stars.</summary>
     int Luck()
     {
-        var luck = Random.Shared.NextDouble() * Rates.Sum();
+        var luck = Dice.Below(Rates.Sum());
         return 1 + Math.Max(0, Array.FindIndex(Rates, rate => (luck -= rate) < 0));
     }
 }

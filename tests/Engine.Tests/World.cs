@@ -4,7 +4,7 @@ using System.Diagnostics;
 
 namespace Engine.Tests;
 
-/// <summary>A fresh engine for one test. Time moves only when the test says so, and whatever is logged as an error fails the test.</summary>
+/// <summary>A fresh engine for one test. Time moves only when the test says so, chance falls the same way every time, and whatever is logged as an error fails the test.</summary>
 public sealed class World : IDisposable
 {
     readonly string folder = Path.Combine(Path.GetTempPath(), $"engine-test-{Guid.NewGuid():N}");
@@ -14,6 +14,7 @@ public sealed class World : IDisposable
     public World()
     {
         Loop.Reset();
+        Chance.Seed(1);
         DataFolder.Path = folder;
         Log.ToConsole = false;
         Log.Written += Listen;

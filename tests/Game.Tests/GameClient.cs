@@ -21,6 +21,7 @@ public sealed class GameClient : IAsyncDisposable
     {
         (this.world, this.teaches, this.clock) = (world, teaches, clock);
         (shipped, served) = (LinkContent("shipped"), LinkContent("served"));
+        Dice.Seed(1);
         GameLayers.Define();
         Content.Open(shipped);
         ContentCache.Pause = TimeSpan.FromMilliseconds(1);

@@ -1,15 +1,18 @@
 namespace Engine;
 
-/// <summary>The one shared source of random numbers.</summary>
+/// <summary>The source of random numbers that all share who are on the same thread.</summary>
 public static class Chance
 {
-    static Random random = new();
+    [ThreadStatic] static Random? own;
 
-    public static void Seed(int seed) => random = new Random(seed);
+    static Random Source => own ??= new Random();
+
+    /// <summary>From now on the same numbers come as after any other call with this seed.</summary>
+    public static void Seed(int seed) => own = new Random(seed);
 
     /// <summary>Both ends included.</summary>
-    public static float Between(float min, float max) => min + (max - min) * (float)(random.Next() / (double)(int.MaxValue - 1));
+    public static float Between(float min, float max) => min + (max - min) * (float)(Source.Next() / (double)(int.MaxValue - 1));
 
     /// <summary>The upper end excluded; the lower one where both are equal.</summary>
-    public static int Between(int min, int max) => max <= min ? min : random.Next(min, max);
+    public static int Between(int min, int max) => max <= min ? min : Source.Next(min, max);
 }

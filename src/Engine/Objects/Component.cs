@@ -43,7 +43,7 @@ public abstract class Component : EngineObject
     protected virtual void OnUpdate() { }
 
     /// <summary>After all updates, routines and tweens of the frame: what poses objects does it here.</summary>
-    private protected virtual void OnAnimate() { }
+    protected virtual void OnAnimate() { }
 
     /// <summary>After all updates, routines, tweens and animation of the frame.</summary>
     protected virtual void OnLateUpdate() { }

@@ -101,7 +101,7 @@ public sealed partial class Account
         foreach (var field in Tables.All<DropsPreset>().Where(row => row.dropsTableID == table).GroupBy(row => row.dropsFieldID))
         {
             if (Dice.Pick(field, row => row.probability) is not { } found) continue;
-            var quantity = Random.Shared.Next(found.quantity[0], found.quantity[^1] + 1);
+            var quantity = found.quantity[0] + (int)Dice.Below(found.quantity[^1] + 1 - found.quantity[0]);
             drops.Add(new Spoil(found.dropsType, found.itemID, (int)MathF.Round(quantity * factor)));
         }
         return drops;

@@ -58,6 +58,8 @@ static class BattleField
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
         await game.Until(static () => !LoadUI.HidesScreen);
+        // Loading takes no certain number of frames, and some of them roll.
+        Chance.Seed(7);
     }
 
     /// <summary>What the page at the end says.</summary>

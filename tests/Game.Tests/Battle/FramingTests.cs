@@ -22,7 +22,7 @@ public sealed class FramingTests
         await Try(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (fight, dice, faults, seen) = (Manager.Fight, new Random(battlefield), new List<string>(), 0);
-        var (struck, struckAt) = ((Character?)null, 0f);
+        var (struck, struckAt, isNew) = ((Character?)null, 0f, false);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMDamageRelated(1, false, false, false);
         fight.Overrides.GMCounter(false, -1, false);
@@ -32,10 +32,7 @@ public sealed class FramingTests
             // Effects and whoever is thrown strike others, too.
             if (Manager.currentState is not CharacterActingState || !fight.clickTargets.Contains(hit.underer)) return;
             seen++;
-            (struck, struckAt) = (hit.underer, Clock.Time);
-            // What is thrown from afar is seen where it arrives.
-            Character[] fighters = Eyes.Portrayed == hit.underer ? [hit.underer] : [fight.nowActionCharacter!, hit.underer];
-            if (FaultIn(fighters) is { } fault) faults.Add($"{string.Join(" -> ", fighters.Select(static unit => unit.Name))}: {fault}");
+            (struck, struckAt, isNew) = (hit.underer, Clock.Time, true);
         };
         for (var attack = 0; attack < attacks; attack++)
         {
@@ -48,8 +45,13 @@ public sealed class FramingTests
             if (fight.clickTargets.Count == 0) continue;
             Manager.ChangeState(new CharacterComputeState());
             for (struck = null; Manager.currentState is not (ClickEnemyBattleState or AIState); await game.Frames(1))
-                if (struck is not null && Clock.Time < struckAt + reeling && !IsFaceSeen(struck))
-                    faults.Add($"{actor.Name} -> {struck.Name}: her face leaves the picture");
+            {
+                if (struck is null) continue;
+                // What is thrown from afar is seen where it arrives.
+                if (isNew && FaultIn(Eyes.Portrayed == struck ? [struck] : [actor, struck]) is { } fault) faults.Add($"{actor.Name} -> {struck.Name}: {fault}");
+                if (Clock.Time < struckAt + reeling && !IsFaceSeen(struck)) faults.Add($"{actor.Name} -> {struck.Name}: her face leaves the picture");
+                isNew = false;
+            }
         }
         Assert.True(seen >= attacks / 2);
         Assert.Empty(faults);

@@ -122,7 +122,7 @@ public sealed class Animator : Component
         foreach (var layer in players ?? []) layer.Restart();
     }
 
-    private protected override void OnAnimate() => Advance(Clock.Delta);
+    protected override void OnAnimate() => Advance(Clock.Delta);
 
     internal StateBehaviour[] BehavioursOf(AnimatorState state)
     {

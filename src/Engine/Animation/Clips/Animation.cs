@@ -32,7 +32,7 @@ public sealed class Animation : Component
         if (PlaysAtOnce) Play();
     }
 
-    private protected override void OnAnimate()
+    protected override void OnAnimate()
     {
         if (Playing is not { } clip) return;
         var last = time;

@@ -75,10 +75,10 @@ public sealed class Puppet : Component
     protected override void OnEnabled()
     {
         // Several who come at once don't breathe and blink as one.
-        if (First is { } first && tracks.Count == 0) Play(first, loops: true, from: Random.Shared.NextSingle());
+        if (First is { } first && tracks.Count == 0) Play(first, loops: true, from: Chance.Between(0f, 1f));
     }
 
-    private protected override void OnAnimate()
+    protected override void OnAnimate()
     {
         if (rig is null && Moves is { } moves)
         {

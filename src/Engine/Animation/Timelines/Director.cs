@@ -75,7 +75,7 @@ public sealed class Director : Component
         if (!Object.ActiveInHierarchy) Stop();
     }
 
-    private protected override void OnAnimate()
+    protected override void OnAnimate()
     {
         if (!IsPlaying) return;
         time += Clock.Delta;

@@ -32,7 +32,7 @@ public sealed class Presence : Component
         RestLater();
     }
 
-    protected override void OnLateUpdate()
+    protected override void OnAnimate()
     {
         if (Unit.model is null) return;
         var isStanding = Model.IsPlayingAnimation("Stand01");

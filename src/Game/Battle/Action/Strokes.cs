@@ -108,7 +108,7 @@ public sealed class Strokes(Character owner)
     {
         AudioController.Instance?.PlaySE(burst, struck.Transform.Position);
         if (Trace is null || ObjectPooling.CreateParticle(Trace) is not { } trace) return;
-        (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Random.Shared.Next(360), 0)));
+        (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Chance.Between(0, 360), 0)));
         trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + TraceWidth;
         Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
     }

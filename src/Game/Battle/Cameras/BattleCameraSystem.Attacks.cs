@@ -41,7 +41,7 @@ public sealed partial class BattleCameraSystem
     static Vector3 StrikingPlaceOf(Character actor) => actor.characterRoute switch
     {
         PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
-        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } leap, ..], ..] } => leap[leap.Count / 2],
+        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } way, ..], ..] } => way[ThrowWeapon.FindThrow(way)],
         MeleeWeaponRT { forwardRealPoint_Enemies: [[.., [.., var footing]], ..] } => footing,
         _ => actor.Position,
     };

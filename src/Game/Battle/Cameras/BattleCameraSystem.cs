@@ -4,7 +4,7 @@ namespace Kelto.BattleScene;
 /// Looks at the battle. The rest of it asks for views (<see cref="StartNextCharacterMovement"/> and its kin); between them it stands still,
 /// and the player may turn it.
 /// </summary>
-public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGameSystem, IUpdatable
+public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGameSystem
 {
     /// <summary>From nearby a shake looks larger.</summary>
     const float NearShake = 0.3f;

@@ -93,9 +93,10 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
         for (var passed = 0; passed < MostStatesAFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
     }
 
-    /// <summary>Signs over heads go where everybody has moved by then, and the camera too.</summary>
+    /// <summary>The camera sees where everybody has moved by then, and signs over heads follow both.</summary>
     protected override void OnLateUpdate()
     {
+        Core.GetSystem<BattleCameraSystem>()?.Update();
         if (!IsGoingOn) return;
         Core.GetUI<HpUI>()?.Update();
         Core.GetUI<DamageTextUI>()?.Update();

@@ -70,14 +70,14 @@ public sealed class AcupointGame : Component
         bar.SlideTo(Vector2.Zero, BarSeconds);
     }
 
-    static Vector2 Tremble() => new((Random.Shared.NextSingle() - 0.5f) * Trembling, (Random.Shared.NextSingle() - 0.5f) * Trembling);
+    static Vector2 Tremble() => new Vector2(Chance.Between(-0.5f, 0.5f), Chance.Between(-0.5f, 0.5f)) * Trembling;
 
     void Deal(int fewer)
     {
         inPlay.Clear();
         inPlay.AddRange(points);
         for (var missing = Math.Clamp(fewer + Spare - ClickCount, 1, Spare); missing > 0; missing--)
-            inPlay.RemoveAt(Random.Shared.Next(inPlay.Count));
+            inPlay.RemoveAt(Chance.Between(0, inPlay.Count));
         foreach (var (i, point) in inPlay.Index()) point.Enter(i * Apart);
     }
 
