@@ -226,7 +226,7 @@ public sealed class CameraTests
         {
             Tap(Manager.Fight.Characters.EnemyAliveList[0]);
             await game.Until(static () => IsLandingAsked);
-            Assert.True(Eyes.Pose.Pitch > turned.Pitch + 5);
+            Assert.True(Eyes.Pose.Distance > turned.Distance + 0.5f, "She does not see more ground than before.");
             foreach (var way in (int[])[1, -1])
             {
                 InputFeed.Scroll(new Vector2(0, way));
