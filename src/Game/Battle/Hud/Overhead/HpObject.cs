@@ -93,18 +93,21 @@ public sealed class HpObject : Component
         (catCounter.ActiveSelf, catIntercept.ActiveSelf) = (isCounter, isIntercept);
     }
 
-    /// <summary>Everybody has her element, her health, and what works on her for a few turns. What else there is to know would hide the field if it stood over all.</summary>
-    /// <param name="isFighting">One looks at how a blow falls, and at nothing else.</param>
-    public void ShowSigns(bool isFighting, bool isMore)
+    /// <summary>Everybody has her element and her health.</summary>
+    /// <param name="hasStates">What others have done to her stands there, too.</param>
+    /// <param name="isMore">All else that there is to know. Over everybody it would hide the field.</param>
+    public void ShowSigns(bool hasStates, bool isMore)
     {
         unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = isMore;
-        buffShelf.Object.ActiveSelf = !isFighting && !forecast.Object.ActiveSelf;
+        buffShelf.Object.ActiveSelf = hasStates && !forecast.Object.ActiveSelf;
         if (this.isMore == isMore) return;
         this.isMore = isMore;
         SetBuffs();
     }
 
-    public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList.FindAll(buff => isMore || !buff.IsHerNature));
+    /// <summary>Each kind has one sign here.</summary>
+    public void SetBuffs()
+        => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsHerNature).DistinctBy(static buff => buff.Preset.icon)]);
 
     /// <summary>Shows what a blow would take; nothing for 0.</summary>
     /// <param name="figures">Those in which the blow itself will tell it.</param>

@@ -85,7 +85,8 @@ public sealed partial class HpUI : BattlePanel
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // Whose turn it is and her target have portraits that tell the rest.
-            bar.ShowSigns(Fighters is not null, isMore: Fighters is null && unit == pointed && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit));
+            var isTold = Fighters is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
+            bar.ShowSigns(isTold, isMore: isTold && unit == pointed);
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
             var edge = -rootUI!.Rect.Size.X / 2;
             if (place.X > edge) place.X = MathF.Max(place.X, edge + Tab + Width / 2 * scale);
