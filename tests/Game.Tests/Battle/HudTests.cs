@@ -258,6 +258,26 @@ public sealed class HudTests
     });
 
     [Fact]
+    public void WhatOthersHaveDoneToSomebodyStandsOverHerHeadOrOnHerPortrait() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (actor, friend) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter));
+        foreach (var unit in (Character[])[actor, friend])
+        {
+            unit.buffList.Clear();
+            unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_attack_up" }, 0));
+            unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_poisoned", duration = 2, updateTiming = "RoundTurn" }, 0));
+            unit.Appearance.hpObject!.SetBuffs();
+        }
+        await game.Frames(2);
+        Assert.Equal(["2"], SignsOver(friend));
+        Assert.Empty(SignsOver(actor));
+
+        static IEnumerable<string> SignsOver(Character unit)
+            => unit.Appearance.hpObject!.buffShelf.Object.GetAllBelow<Text>().Where(static text => text.Object.ActiveInHierarchy).Select(static text => text.Value);
+    });
+
+    [Fact]
     public void StatesForWhichThereIsNoRoomTakeTurns()
     {
         using var world = new World();

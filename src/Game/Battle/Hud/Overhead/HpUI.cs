@@ -17,6 +17,9 @@ public sealed partial class HpUI : BattlePanel
     /// <summary>So wide is the tab at the left edge that turns the camera, under which no bar hides.</summary>
     const float Tab = 88;
 
+    /// <summary>And so much of the upper right corner the wheel of elements.</summary>
+    const float Wheel = 246;
+
     /// <summary>Below her bar is somebody's head, so large at ten units from the camera.</summary>
     static readonly Vector2 head = new(110, 96);
 
@@ -88,10 +91,13 @@ public sealed partial class HpUI : BattlePanel
             var isTold = Fighters is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
             bar.ShowSigns(isTold, isMore: isTold && unit == pointed);
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
-            var edge = -rootUI!.Rect.Size.X / 2;
-            if (place.X > edge) place.X = MathF.Max(place.X, edge + Tab + Width / 2 * scale);
-            var ceiling = Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale;
-            placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place with { Y = MathF.Min(place.Y, ceiling) }, scale, head * SizeAt(anchor), PlaceOf(unit.model.GetEffectPosition(BodyParts.Head))));
+            var (edge, size) = (rootUI!.Rect.Size / 2, new Vector2(Width / 2, bar.OwnHeight) * scale);
+            if (place.X > -edge.X) place.X = MathF.Max(place.X, Tab + size.X - edge.X);
+            place.Y = MathF.Min(place.Y, Commands.Ceiling(place.X, size.X) - size.Y);
+            // Below the wheel it would hide her face, so it stands beside it.
+            var hidden = place + size - edge + new Vector2(Wheel);
+            if (Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) place.X -= hidden.X;
+            placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place, scale, head * SizeAt(anchor), PlaceOf(unit.model.GetEffectPosition(BodyParts.Head))));
         }
     }
 
