@@ -23,7 +23,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (open, low) = (mood.Open * (1 - 0.08 * Math.Max(0, Her.Hood)), mood.Cheek * 0.11);
         var upper = Upper(open, mood.Glare);
-        var lower = Line((1, 0.4), (0.95, 0.22 + low * 0.5), (0.8, 0.07 + low), (0.55, low), (0.3, 0.01 + low), (0.1, 0.09 + low * 0.5), (0, 0.22));
+        var lower = Line((1, 0.46), (0.93, 0.26 + low * 0.5), (0.78, 0.09 + low), (0.54, low), (0.29, low), (0.1, 0.07 + low * 0.5), (0, 0.16));
         var ball = upper.Then(lower);
         DrawHollow(open, upper);
         Ink.Fill(ball, Lacquer.Mix("#fffaf8", Her.Skin.Color, 0.25));
@@ -31,15 +31,15 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         {
             DrawIris(mood);
             // The lid throws its shadow on the white and on the iris.
-            Ink.Soft(3, () => Ink.Fill(Shadow(0.3), "#4a2450", 0.22));
-            Ink.Soft(1, () => Ink.Fill(Shadow(0.17), "#2c1440", 0.5));
+            Ink.Soft(3, () => Ink.Fill(Shadow(0.34), "#8a5070", 0.2));
+            Ink.Soft(1, () => Ink.Fill(Shadow(0.17), "#3c1c48", 0.42));
             DrawLights(mood, upper);
         });
         DrawLowerLid(lower);
         DrawLid(open, mood.Glare);
         DrawLashes(open, mood.Glare);
 
-        Curve Shadow(double deep) => upper.Map(static point => point - new V(0, 8)).Then(upper.Map(point => point + new V(2, Height * deep)).Back());
+        Curve Shadow(double deep) => upper.Map(static point => point - new V(0, 8)).Then(Upper(open * (1 - deep), mood.Glare).Back());
     }
 
     /// <summary>Lids that rise outward are fullest there, those that droop at the inner corner; heavy ones hang over the outer corner.</summary>
@@ -47,43 +47,38 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     Curve Upper(double open, double glare, double beyond = 0)
     {
         var (full, hang) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood));
-        return Line((0, 0.22), (0.07, 0.25 + 0.3 * open - 0.14 * glare), (0.21 + full, 0.16 + 0.69 * open - 0.27 * glare), (0.43 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.69 + full, 0.08 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.22 + (0.46 - hang) * open), (1 + beyond, 0.4 + 0.8 * beyond));
+        return Line((0, 0.16), (0.08, 0.2 + 0.27 * open - 0.14 * glare), (0.23 + full, 0.14 + 0.66 * open - 0.27 * glare), (0.46 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.71 + full, 0.1 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.27 + (0.46 - hang) * open), (1 + beyond, 0.46 + 0.9 * beyond));
     }
 
-    /// <summary>Blood shines through the thin skin round her eye.</summary>
+    /// <summary>Blood shines through the thin skin over her eye.</summary>
     void DrawHollow(double open, Curve upper)
     {
-        Ink.Soft(5, () =>
-        {
-            Ink.Fill(upper.Then(upper.Map(static point => point - new V(0, 17)).Back()), Her.Skin.Blood, 0.42);
-            Ink.Brush(Line((0.3, -0.07), (0.65, -0.06), (0.98, 0.14)), 10, Her.Skin.Blood, 0.6, opacity: 0.5);
-        });
-        if (Her.Liner > 0) Ink.Soft(3, () => Ink.Brush(Line((0.5, 0.14 + open), (0.8, 0.2 + 0.84 * open), (1.04, 0.48 + 0.2 * open), (IsFar ? 1.06 : 1.16, 0.66)), 13 * Fine, Her.LinerColor, 0.7, opacity: 0.5 * Her.Liner));
+        Ink.Soft(5, () => Ink.Fill(upper.Then(upper.Map(static point => point - new V(0, 17)).Back()), Her.Skin.Blood, 0.35));
+        if (Her.Liner > 0) Ink.Soft(3, () => Ink.Brush(Line((0.5, 0.14 + open), (0.8, 0.2 + 0.84 * open), (1.04, 0.48 + 0.2 * open), (IsFar ? 1.06 : 1.16, 0.66)), 11 * Fine, Her.LinerColor, 0.7, opacity: 0.45 * Her.Liner));
     }
 
-    /// <summary>Warm all along, and drawn with lashes only in its outer third.</summary>
+    /// <summary>Hardly there but for its outer third.</summary>
     void DrawLowerLid(Curve lower)
     {
-        Ink.Brush(lower.Part(0.1, 0.97), 2.6 * Fine, Warm, 0.3, opacity: 0.5);
-        Ink.Brush(lower.Part(0.02, 0.46), 5 * Fine, Lacquer.Mix(Warm, Lash, 0.5), 0.3, 0.3, opacity: 0.9);
-        if (Her.Years > 0) Ink.Soft(1, () => Ink.Brush(Line((0.16, -0.1), (0.4, -0.2), (0.7, -0.17), (0.9, -0.06)), 3.4 * Fine, Warm, 0.4, opacity: 0.4 * Her.Years));
+        Ink.Brush(lower.Part(0.1, 0.9), 2 * Fine, Warm, 0.3, opacity: 0.55);
+        Ink.Brush(lower.Part(0, 0.42), 3.6 * Fine, Lacquer.Mix(Warm, Lash, 0.5), 0.3, 0.3, opacity: 0.8);
     }
 
     /// <summary>The fine fold above it.</summary>
     void DrawLid(double open, double glare)
     {
-        var gap = (22 - 7 * Her.Hood) / Height;
-        Ink.Brush(Line((0.14, 0.14 + 0.74 * open - 0.27 * glare + gap), (0.42, 0.08 + 0.94 * open - 0.22 * glare + gap), (0.72, 0.08 + 0.84 * open - 0.08 * glare + gap), (1, 0.22 + 0.5 * open + gap)), 3.4 * Fine, Lacquer.Mix(Warm, Lash, 0.25), 0.6, opacity: 0.8);
+        var gap = (17 - 5 * Her.Hood) / Height;
+        Ink.Brush(Line((0.14, 0.14 + 0.74 * open - 0.27 * glare + gap), (0.42, 0.08 + 0.94 * open - 0.22 * glare + gap), (0.72, 0.08 + 0.84 * open - 0.08 * glare + gap), (1, 0.22 + 0.5 * open + gap)), 2.6 * Fine, Lacquer.Mix(Warm, Lash, 0.25), 0.6, opacity: 0.7);
     }
 
-    /// <summary>One soft shape: fine and warm at the inner corner, heavy toward the other one, where it is drawn out in a point.</summary>
+    /// <summary>A line that begins fine and warm at the inner corner and swells softly toward the other one, where single lashes leave it.</summary>
     void DrawLashes(double open, double glare)
     {
-        var (heavy, far) = ((0.94 + 0.14 * Her.Lashes) * Fine * Weight, IsFar ? 0.3 * Her.Lashes : Her.Lashes);
-        var edge = Upper(open, glare, 0.12 + 0.08 * far);
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (1.4 * (1 - t) + 22 * Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.25)), 0.7) * (0.45 + 0.55 * t)));
-        // A shorter point below the long one.
-        if (Her.Lashes > 0.5) Ink.Brush(Line((0.8, 0.16 + 0.62 * open), (0.98, 0.2 + 0.44 * open), (1.1 + 0.05 * far, 0.3 + 0.4 * open)), 11 * heavy, Lash, 0.3, 0.8);
+        var heavy = (0.9 + 0.16 * Her.Lashes) * Fine * Weight;
+        var edge = Upper(open, glare, 0.05 + (IsFar ? 0 : 0.04 * Her.Lashes));
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (2 * (1 - t) + 12.5 * Math.Sin(Math.PI * Math.Pow(t, 1.7))));
+        Ink.Brush(Line((0.66, 0.14 + 0.83 * open), (0.9, 0.32 + 0.48 * open), (1.04, 0.5 + 0.3 * open)), 8 * heavy, Lash, 0.5);
+        if (Her.Lashes > 0.5) Ink.Brush(Line((0.5, 0.1 + 0.93 * open), (0.8, 0.24 + 0.71 * open), (0.95, 0.43 + 0.54 * open)), 6 * heavy, Lash, 0.5);
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.2), 1)));
     }
 
@@ -117,7 +112,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
             for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Her.Iris.Light, 0.7, opacity: 0.4);
             Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.3), 0.8));
         });
-        Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.04), rx * 0.34, ry * 0.38), dark));
+        Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.1), rx * 0.34, ry * 0.36), dark));
 
         V Ray(double way, double far) => at + new V(Math.Cos(way * Math.PI / 180) * rx * far, Math.Sin(way * Math.PI / 180) * ry * far);
     }
@@ -139,7 +134,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var large = (0.4 + 0.6 * mood.Iris) * Her.IrisSize;
         var down = 0.6 * Height * large;
-        return (At(Gaze, 0.03 * mood.Cheek - 0.09) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7 - down), (IsFar ? 0.65 : 0.79) * down, down);
+        return (At(Gaze, 0.03 * mood.Cheek - 0.09) + new V(mood.Look * (IsFar ? 0.7 : 1), mood.Down * 0.7 - down), (IsFar ? 0.6 : 0.74) * down, down);
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

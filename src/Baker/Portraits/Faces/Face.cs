@@ -9,16 +9,16 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
-    const string Jaw = "345,452 350,484 346,512 337,546 336,584 346,622 370,660 402,688 434,699 466,695 511,677 561,645 602,601 620,546";
+    const string Jaw = "345,452 350,484 345,512 336,546 336,582 344,618 364,658 398,692 428,706 458,702 505,681 558,641 601,595 620,540";
 
     readonly Lacquer skin = her.Skin;
 
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Dull.Lit, 0.25);
 
-    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 108 * her.EyeWidth, 100 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.48);
+    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 112 * her.EyeWidth, 102 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.48);
 
-    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 98 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.43) { IsFar = true };
+    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 100 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.43) { IsFar = true };
 
     double FarWidth => 72 * her.EyeWidth - 3 * her.EyesApart;
 
@@ -49,25 +49,25 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Inside(Outline, () =>
         {
             ink.Glow(new(430, 540), 200, 200, light, 0.8);
-            Curve side = On($"660,430! 616,500 606,554 574,606 528,646 470,678 414,696! 420,760! 720,740!");
+            Curve side = On($"660,430! 624,500 612,548 584,596 536,640 478,682 424,706! 430,770! 720,740!");
             ink.Soft(1, () =>
             {
-                ink.Fill(side, skin.Blood, 0.3);
-                ink.Fill(side.Map(static point => point + new V(5, 4)), Shadow);
+                ink.Fill(side, skin.Blood, 0.2);
+                ink.Fill(side.Map(static point => point + new V(5, 4)), Shadow, 0.7);
             });
             Planes();
-            Blush(0.3);
+            Blush(0.24);
             Marks();
             ink.Soft(1, () =>
             {
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(8, 26)), skin.Blood, 0.22);
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(6, 21)), Shadow);
             });
-            ink.Soft(1, () => ink.Brush(On($"338,400 340,490 332,560 344,636 392,688 436,702"), 13, her.Glow, 0.5, opacity: 0.9));
+            ink.Soft(1, () => ink.Brush(On($"338,400 340,490 332,560 342,632 384,690 430,712"), 9, her.Glow, 0.5, opacity: 0.9));
             // The sky lights her jaw from behind.
-            ink.Soft(1, () => ink.Brush(On($"621,548 601,603 560,647 510,679 470,693"), 10, Lacquer.Mix(skin.Color, "#a0b8ff", 0.5), 0.5, opacity: 0.5));
+            ink.Soft(1, () => ink.Brush(On($"621,542 597,596 551,642 501,680 462,702"), 7, Lacquer.Mix(skin.Color, "#a0b8ff", 0.4), 0.5, opacity: 0.35));
         });
-        ink.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SoftLine, 0.6, 0.3, opacity: 0.95);
+        ink.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SoftLine, 0.6, 0.3, opacity: 0.9);
         Nose();
     }
 
@@ -76,8 +76,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         ink.Soft(9, () =>
         {
-            ink.Fill(On($"690,400! 632,440 616,510 602,566 566,616 516,656 450,690! 480,760! 720,740!"), Shadow, 0.4);
-            ink.Brush(On($"392,672 424,680 458,672"), 14, skin.Blood, opacity: 0.35);
+            ink.Fill(On($"690,400! 632,440 616,510 602,566 566,616 516,656 450,690! 480,760! 720,740!"), Shadow, 0.25);
         });
         ink.Soft(5, () => ink.Brush(On($"428,500 416,550 406,600"), 14, light, 0.7, opacity: 0.8));
     }
@@ -87,13 +86,12 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Hardly there: a small shadow under its tip, and a spot of light on it.</summary>
     void Nose()
     {
-        var at = Shape(new(413, 614)) + new V(0.3 * turn.Side, -0.3 * turn.Up);
+        var at = Shape(new(417, 614)) + new V(0.3 * turn.Side, -0.3 * turn.Up);
         ink.Soft(1, () =>
         {
-            ink.Fill(new Area(at + new V(-9, -1), at + new V(2, 1), at + new V(12, -3), at + new V(5, 7)), skin.Blood, 0.75);
+            ink.Fill(new Area(at + new V(-7, -1), at + new V(1, 1), at + new V(8, -2), at + new V(3, 5)), skin.Blood, 0.75);
             ink.Fill(Curve.Disc(at + new V(-3, -12), 4, 5), Lacquer.Mix(light, "#fffaf4", 0.6), 0.85);
         });
-        ink.Brush(Curve.Through(at + new V(-9, -3), at + new V(-3, 1), at + new V(6, 0)), 3.4, skin.SoftLine, 0.4, opacity: 0.8);
     }
 
     public void Eyes(Mood mood)
@@ -118,8 +116,8 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         if (mood.Cheek > 0) ink.Inside(Outline, () => Blush(0.15 * mood.Cheek));
         var brow = new Brow(ink, her, mood);
-        brow.Draw([482, 516, 560, 604], 11.5, 0.7 * mood.Crooked);
-        brow.Draw([416, 394, 370, 348], 10, -0.4 * mood.Crooked);
+        brow.Draw([482, 516, 560, 604], 9.5, 0.7 * mood.Crooked);
+        brow.Draw([416, 394, 370, 348], 8, -0.4 * mood.Crooked);
     }
 
     public void Mouth(Mood mood)

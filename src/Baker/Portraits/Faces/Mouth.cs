@@ -5,10 +5,10 @@ namespace Baker.Portraits;
 sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
     public const double Middle = 425;
-    const double Height = 648;
+    const double Height = 646;
 
     readonly double far = Corners(mood) + 1.5 * her.Kind - mood.Crooked * 0.2, near = Corners(mood) + 1.5 * her.Kind + mood.Crooked * 0.5;
-    readonly double wide = (1.6 * her.MouthWidth - 0.5) * mood.Wide;
+    readonly double wide = (1.3 * her.MouthWidth - 0.52) * mood.Wide;
     readonly string line = Lacquer.Times(her.Lips, "#94505c");
 
     /// <summary>They hang less than they rise.</summary>
@@ -20,12 +20,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Soft(1, () => ink.Brush(Line((-0.4, 17 + sag), (0, 19 + sag), (0.4, 17 + sag)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
         var lips = Line((-1, -far), (-0.6, sag * 0.7 - far * 0.36), (-0.15, sag), (0.15, sag), (0.6, sag * 0.7 - near * 0.36), (1, -near));
         // A bow above, and the fuller lip below.
-        var red = lips.Beside(static t => 6 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -11 * Full(t)).Back());
-        ink.Soft(1, () => ink.Fill(red, her.Lips, 0.34 + 0.46 * her.Rouge));
+        var red = lips.Beside(static t => 4 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -9 * Full(t)).Back());
+        ink.Soft(1, () => ink.Fill(red, her.Lips, 0.2 + 0.5 * her.Rouge));
         ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 3.4, "#fff0e8", 0.5, opacity: 0.5 + 0.3 * her.Rouge));
-        ink.Brush(lips, 4.4, line, 0.5, 0.5, 0.5);
-        ink.Brush(lips.Part(0.34, 0.68), 6, line, 0.5);
-        ink.Brush(lips.Part(0.74, 1), 4.2, line, 0.75, 0, 0.4);
+        ink.Brush(lips, 4.6, line, 0.5, 0.4, 0.4);
     }
 
     /// <summary>Lips are full in the middle and end before the corners.</summary>
@@ -55,7 +53,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             if (her.Fang) ink.Fill(new Area(new(Place(0.36, teeth - 4), true), new(Place(0.54, teeth + 9), true), new(Place(0.7, teeth - 12), true)).Map(shape), "#fff6ee");
             ink.Soft(1, () => ink.Brush(Line((-1, left), (-0.5, top + (left - top) * 0.24), (0, top + 2), (0.5, top + (right - top) * 0.24), (1, right)), 5, line, 0.5, 0.6, 0.6, 0.5));
         });
-        ink.Outline(area, 3.4, line);
+        ink.Outline(area, 2.6, line);
     }
 
     Curve Line(params (double Across, double Down)[] at)
