@@ -16,9 +16,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Dull.Lit, 0.25);
 
-    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 112 * her.EyeWidth, 102 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.48);
+    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 114 * her.EyeWidth, 100 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.48);
 
-    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 100 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.43) { IsFar = true };
+    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 98 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.43) { IsFar = true };
 
     double FarWidth => 72 * her.EyeWidth - 3 * her.EyesApart;
 

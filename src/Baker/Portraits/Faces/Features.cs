@@ -54,7 +54,7 @@ sealed class Features
     public double EyeHeight { get; set; } = 1;
 
     /// <summary>How tall they look: the young have larger ones.</summary>
-    public double EyeSize => (0.3 + 0.7 * EyeHeight) * (0.95 + 0.12 * Youth);
+    public double EyeSize => (0.42 + 0.58 * EyeHeight) * (0.95 + 0.08 * Youth);
 
     /// <summary>How far the outer corners of her eyes stand above the inner ones.</summary>
     public double EyeTilt { get; set; } = 1;
