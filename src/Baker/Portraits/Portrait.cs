@@ -58,7 +58,7 @@ sealed class Portrait(PortraitPage page)
         foreach (var (name, mood) in Mood.All)
             OnHead(ink, "", () =>
             {
-                foreach (var (part, draw) in FaceParts(ink, name == "calm" ? page.Features.Usual.Grave : mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
+                foreach (var (part, draw) in FaceParts(ink, name == "calm" ? page.Features.Usual.Quiet : mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
             });
         foreach (var same in page.Gestures.GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
         {

@@ -49,8 +49,8 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["wistful"] = new(0.8, -14, 0, 0, 11, 1, 0, 0.4, -3, -2),
     };
 
-    /// <summary>The same temper where there is nothing to smile at.</summary>
-    public Mood Grave => this with { Crooked = 0, Corners = Math.Min(Corners, -2), Wide = Math.Min(Wide, 0.9), Gape = 0, Cheek = 0, Squint = 0 };
+    /// <summary>The same temper where there is little to smile at.</summary>
+    public Mood Quiet => this with { Crooked = 0.3 * Crooked, Corners = Math.Min(Corners, 7), Wide = Math.Min(Wide, 0.95), Gape = 0, Cheek = 0, Squint = 0 };
 
     public static Mood Parse(string name) => tempers.GetValueOrDefault(name) ?? throw new FormatException();
 
