@@ -24,10 +24,10 @@ sealed class Features
     /// <summary>The light along her far cheek and under the near one: of a lantern, unless she brings another one along.</summary>
     public string Glow { get; set; } = "#ffe2ac";
 
-    /// <summary>From 33 on years write a little into a face.</summary>
+    /// <summary>From 33 on years make a face a little longer.</summary>
     public double Age { get; set; } = 25;
 
-    /// <summary>How much they have written, from 0 to 1.</summary>
+    /// <summary>How much longer, from 0 to 1.</summary>
     public double Years => Math.Clamp((Age - 32) / 16, 0, 1);
 
     /// <summary>How round her face still is: 1 until she is 24, 0 from 36 on.</summary>
