@@ -9,7 +9,7 @@ sealed class FrontFace(Features her)
     public const int Cell = 320;
 
     /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones with heavy lashes are read best.</summary>
-    const double Wide = 0.84, Tall = 0.98, Lips = 0.8;
+    const double Wide = 0.84, Tall = 0.98, Lips = 0.92;
 
     static readonly Turn straight = new(0, 0);
 
@@ -66,10 +66,10 @@ sealed class FrontFace(Features her)
             var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.4 : 0.8), BrowOut = mood.BrowOut * 0.4 });
             foreach (var side in Figure.Sides)
             {
-                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 4 + 87 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.48) { Weight = 1.6 };
+                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 4 + 87 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.48) { Weight = 2 };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
-                else eye.Draw(mood with { Iris = 1.1 * mood.Iris });
+                else eye.Draw(mood with { Iris = 1.3 * mood.Iris });
                 brow.Draw([side * 20, side * 56, side * 108, side * 156], 14, side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));

@@ -129,7 +129,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     /// <summary>Her mouth while she speaks: smaller than it is when she is silent.</summary>
     public void Speak(Mood mood)
-        => Of(mood with { Corners = mood.Corners * 0.5, Crooked = mood.Crooked * 0.4, Wide = 0.5 + 0.3 * mood.Wide }).Open(0.26 + 0.36 * mood.Gape);
+        => Of(mood with { Corners = mood.Corners > 0 ? 5 + mood.Corners * 0.7 : mood.Corners * 0.5, Crooked = mood.Crooked * 0.4, Wide = 0.5 + 0.3 * mood.Wide }).Open(0.26 + 0.36 * mood.Gape);
 
     Mouth Of(Mood mood) => new(ink, her, mood, Shape);
 
