@@ -8,10 +8,10 @@ sealed class Stature
     /// <summary>Once she is made, everything about her is so much larger.</summary>
     public const float Scale = 1.1f;
 
-    /// <summary>What makes a woman five heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
+    /// <summary>What makes a woman nearly six heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
     const float Legs = 1.33f, Arms = 1.22f, Slender = 0.91f, Chin = 0.01f;
 
-    static readonly Vector3 Head = new(0.675f, 0.715f, 0.690f);
+    static readonly Vector3 Head = new(0.618f, 0.668f, 0.636f);
 
     readonly FigureSheet sheet;
     readonly Skeleton shared;
@@ -84,7 +84,7 @@ sealed class Stature
             "Hand_L" or "Hand_R" or "Fingers_L" or "Fingers_R" or "Tips_L" or "Tips_R" or "Ends_L" or "Ends_R" => new(0.94f),
             "Foot_L" or "Foot_R" => new(0.93f, 1, 0.95f),
             "Head" => Head * sheet.Head,
-            "Tail" or "Tail2" => new Vector3(0.77f, 1.03f, 0.79f) * sheet.Head,
+            "Tail" or "Tail2" => new Vector3(0.74f, 1.03f, 0.76f) * sheet.Head,
             _ => Vector3.One,
         };
     }

@@ -54,14 +54,14 @@ static class BodySheet
     {
         var (dark, light) = (hair * new Vector3(0.36f, 0.28f, 0.48f), Vector3.Lerp(hair * 1.35f, Vector3.One, 0.16f));
         var dice = new Random(5);
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 4; i++)
         {
-            var x = (i + 0.4f * dice.NextSingle()) * strip / 5f;
-            Strand(light, 0.30f, 30, x + 22, 6);
-            Strand(dark, 0.30f, 24, x - 6, 5);
-            Strand(dark, 0.62f, 7, x, 0.5f);
+            var x = (i + 0.4f * dice.NextSingle()) * strip / 4f;
+            Strand(light, 0.34f, 34, x + 24, 4);
+            Strand(dark, 0.40f, 30, x - 8, 3);
+            Strand(dark, 0.72f, 10, x, 0.5f);
         }
-        for (var i = 0; i < 9; i++) Strand(i % 3 == 0 ? light : dark, 0.30f, 3, (i + dice.NextSingle()) * strip / 9f, 0.5f);
+        for (var i = 0; i < 4; i++) Strand(i % 2 == 0 ? light : dark, 0.30f, 3, (i + dice.NextSingle()) * strip / 4f, 0.5f);
 
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {

@@ -20,7 +20,7 @@ sealed class Skirt : Part
     public float From { get; set; }
     public float Until { get; set; } = 360;
 
-    public float Pleats { get; set; } = 11;
+    public float Pleats { get; set; } = 8;
     public float Depth { get; set; } = 0.065f;
 
     /// <summary>How far it stands off the hips; what is worn over another skirt needs more.</summary>
@@ -66,17 +66,17 @@ sealed class Skirt : Part
         else
         {
             figure.UseEdge(Edge, hang, 0.6f);
-            var (above, below) = (Hem + 0.020f, Hem - 0.004f);
+            var (above, below) = (Hem + 0.013f, Hem - 0.004f);
             mesh.Shell(From - (closed ? 0 : 0.6f), Until + (closed ? 0 : 0.6f), 66, 1,
                 [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.015f,
-                (angle, share, point) => Warp(angle, 0.93f + 0.07f * share, point));
+                (angle, share, point) => Warp(angle, 0.95f + 0.05f * share, point));
             if (closed) return;
             Ring[] edge = [.. rings.Select(ring => ring.Wider(0.003f))];
-            mesh.Shell(From - 1, From + 5, 3, 4, edge, 0.018f, Warp);
-            mesh.Shell(Until - 5, Until + 1, 3, 4, edge, 0.018f, Warp);
+            mesh.Shell(From - 1, From + 3.5f, 3, 4, edge, 0.018f, Warp);
+            mesh.Shell(Until - 3.5f, Until + 1, 3, 4, edge, 0.018f, Warp);
         }
 
-        float Shade(float angle, float share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share);
+        float Shade(float angle, float share) => 1 - 0.38f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share);
         // Down a long skirt her crest lies lower: there the folds drawn behind it meet those round it.
         float ShareAt(float height) => (height > middle ? float.Lerp(2, 1, (height - middle) / (0.64f - middle)) : float.Lerp(3, 2, (height - Hem) / (middle - Hem))) / 3;
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
@@ -89,9 +89,11 @@ sealed class Skirt : Part
         Vector3 Warp(float angle, float share, Vector3 point)
         {
             var trail = Trail * share * share * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
-            var swell = 1 + Fold(angle) * Depth * 1.15f * share + 0.28f * trail;
+            // Folds grow toward the hem, which is lower where it stands off, so that it swings up and down.
+            var fold = Fold(angle) * Depth * share * (1 + 1.8f * share * share);
+            var swell = 1 + fold + 0.34f * trail;
             var drop = Points * Curve.Step(0.4f, 1, share) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));
-            return new Vector3(point.X * swell, point.Y - drop - 0.040f * trail, point.Z * swell);
+            return new Vector3(point.X * swell, point.Y - drop - 0.13f * fold * share - 0.040f * trail, point.Z * swell);
         }
     }
 

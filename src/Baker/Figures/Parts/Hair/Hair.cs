@@ -65,7 +65,7 @@ sealed class Hair : Part
         foreach (var side in Figure.Sides)
         {
             // Battles show her right side: there it is drawn back from her eye.
-            if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.026f : 0.034f, 0.016f, 0.026f, 0.016f);
+            if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.030f : 0.040f, 0.018f, 0.030f, 0.018f, flick: 0.022f);
             if (Tied is not null && figure.Detail == 1) BuildShortHairs(mesh, side);
         }
         mesh.Thin = null;
@@ -195,7 +195,7 @@ sealed class Hair : Part
     void BuildFringe(Figure figure)
     {
         var mesh = figure.Body;
-        var parting = Part * 60;
+        var (parting, brush) = (Part * 60, mesh.Brush);
         var locks = figure.Detail < 1 ? Fringe : Fringe * 2 - 1;
         for (var i = 0; i < locks; i++)
         {
@@ -206,10 +206,13 @@ sealed class Hair : Part
             var away = yaw - parting;
             var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
             // Beside her left eye they reach down to her cheek.
-            var end = FringeEnd - 0.050f * far - (yaw < 0 ? 0.050f : 0) * Curve.Step(0.75f, 1.1f, far) + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
+            var end = FringeEnd - 0.050f * far - (yaw < 0 ? 0.050f : 0) * Curve.Step(0.75f, 1.1f, far) + 0.028f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
             var (width, lift) = isThin ? (0.014f, 0.037f) : (0.042f + 0.008f * far, i % 4 == 0 ? 0.036f : 0.029f);
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width, isThin ? 0.008f : 0.013f, lift + FringeLift, 0.012f + FringeLift, taper: 0.5f));
+            // Every other one lies in the shade of its neighbours.
+            mesh.Brush = brush with { Color = brush.Color * (isThin ? 0.74f : i % 4 == 0 ? 1.06f : 0.92f) };
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width, isThin ? 0.008f : 0.013f, lift + FringeLift, 0.012f + FringeLift, taper: 0.42f));
         }
+        mesh.Brush = brush;
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
     }
 

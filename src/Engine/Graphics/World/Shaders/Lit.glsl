@@ -119,9 +119,9 @@ void main()
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
     if (matter == hair)
     {
-        // A band round the head where hair turns to the light, in which every strand shines by itself.
-        float off = abs(N.y - H.y) + 0.30 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
-        float band = (0.30 * smoothstep(0.26, 0.20, off) + 0.70 * smoothstep(0.12, 0.08, off)) * (0.35 + 0.65 * lit) * smoothstep(0.35, 0.55, dot(N, H));
+        // A band round the head, wherever the sun is, in which every strand shines by itself.
+        float off = abs(N.y - 0.52) + 0.42 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
+        float band = (0.30 * smoothstep(0.28, 0.22, off) + 0.70 * smoothstep(0.14, 0.11, off)) * (0.60 + 0.40 * lit);
         c = 0.87 * c + (vec3(0.11, 0.09, 0.11) + 1.20 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
     }
     // Gold shines white, not yellow.
