@@ -32,7 +32,8 @@ public sealed partial class ArenaEditor
     [Authored] public MemberRows cameraRows = null!;
 
     bool HasEdited => chosen is { } thing && (pose != (thing.Object.Transform.Position, thing.Object.Transform.Rotation, thing.Object.Transform.LocalScale)
-        || thing.Part == ArenaPart.Heights && (height.HasChanged() || terrain.HasChanged()));
+        || thing.Part == ArenaPart.Heights && (height.HasChanged() || terrain.HasChanged())
+        || thing.IsGround && (solid.HasChanged() || reach.HasChanges));
 
     /// <summary>As the chosen thing stood when it was chosen.</summary>
     (Vector3 Position, Quaternion Rotation, Vector3 Scale) pose;

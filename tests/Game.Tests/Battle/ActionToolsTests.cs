@@ -21,6 +21,7 @@ public class ActionToolsTests
         Assert.Equal(foe.Position, seen.Position);
         Assert.InRange(Vector3.Distance(before, foe.Position), 0.1f, 1.1f);
         Assert.False(Tools.CheckOverLap2(foe, foe.Position, foe));
+        Assert.InRange(Angles.Measure(foe.Forward, Tools.GetDirectionHorizon(foe.Position, before)), 0, 1);
 
         seen.Position += Vector3.UnitY * 4.9f;
         var start = Clock.Time;

@@ -147,6 +147,19 @@ public class ArenaEditorTests
             Assert.Null(boat.Get<BattleEvent>());
             Assert.False(tool.HasChanges);
 
+            // The ground says so, too, when its solid is another, or how far one may land.
+            var ground = tool.Arena!.Things.First(static thing => thing.IsGround);
+            tool.Choose(ground);
+            await Type("Solid/Rows/Cylinder/Radius/InputField", "abc");
+            Assert.Equal(("0", 0, true), (Find<InputField>("Solid/Rows/Cylinder/Radius/InputField").Value, ground.Object.Get<CylinderBattleCollider>()!.radius, tool.changed.ActiveSelf));
+            await InputFeed.Tap("End/ButtonCancelChange");
+            await MainThread.NextFrame();
+            Assert.False(tool.changed.ActiveSelf);
+            tool.Arena.Setting.BattleRadius++;
+            await MainThread.NextFrame();
+            Assert.True(tool.changed.ActiveSelf);
+            await InputFeed.Tap("End/ButtonCancelChange");
+
             // Water that is lifted keeps its solid, however its top is rounded.
             var water = tool.Arena!.Things.First(static thing => thing.Title == "淺水");
             water.Object.Transform.Position += Vector3.UnitY * 0.1f;

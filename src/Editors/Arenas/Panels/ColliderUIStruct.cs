@@ -31,6 +31,13 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
 
     public static int GetColliderTypeDropdownValue(BattleCollider? battleCollider) => battleCollider.OrNull() is CylinderBattleCollider ? 1 : 0;
 
+    public virtual bool HasChanged() => target.OrNull()?.Get<BattleCollider>() switch
+    {
+        BoxBattleCollider box => !hadCollider || oriColliderType != ColliderDropdown.Box || box.center != oriCenter || box.size != oriBoxSize,
+        CylinderBattleCollider cylinder => !hadCollider || oriColliderType != ColliderDropdown.Cylinder || cylinder.center != oriCenter || cylinder.radius != oriCylinderRadius,
+        _ => hadCollider,
+    };
+
     public override void SetBack()
     {
         if (target == null) return;
@@ -81,12 +88,19 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
     protected override void SetupUIListener()
     {
         colliderTypeDropdown.Changed = OnColliderTypeChange;
-        centerXIF.Ended = text => OnCenterIFChanged(text, 0);
-        centerZIF.Ended = text => OnCenterIFChanged(text, 2);
-        boxSizeXIF.Ended = text => OnBoxSizeIFChanged(text, 0);
-        boxSizeZIF.Ended = text => OnBoxSizeIFChanged(text, 2);
-        cylinderRadiusIF.Ended = OnCylinderRadiusIFChanged;
+        Bind(centerXIF, number => OnCenterIFChanged(number, 0));
+        Bind(centerZIF, number => OnCenterIFChanged(number, 2));
+        Bind(boxSizeXIF, number => OnBoxSizeIFChanged(number, 0));
+        Bind(boxSizeZIF, number => OnBoxSizeIFChanged(number, 2));
+        Bind(cylinderRadiusIF, OnCylinderRadiusIFChanged);
     }
+
+    /// <summary>The field then says what was understood.</summary>
+    void Bind(InputField field, Action<float> change) => field.Ended = text =>
+    {
+        change(Parser.ToFloat(text));
+        Refresh();
+    };
 
     void OnColliderTypeChange(int value)
     {
@@ -120,20 +134,20 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
         }
     }
 
-    void OnCenterIFChanged(string text, int axis)
+    void OnCenterIFChanged(float number, int axis)
     {
-        if (targetCollider.OrNull() is BoxBattleCollider box) box.center[axis] = Parser.ToFloat(text);
-        else if (targetCollider.OrNull() is CylinderBattleCollider cylinder) cylinder.center[axis] = Parser.ToFloat(text);
+        if (targetCollider.OrNull() is BoxBattleCollider box) box.center[axis] = number;
+        else if (targetCollider.OrNull() is CylinderBattleCollider cylinder) cylinder.center[axis] = number;
     }
 
-    void OnBoxSizeIFChanged(string text, int axis)
+    void OnBoxSizeIFChanged(float number, int axis)
     {
-        if (targetCollider.OrNull() is BoxBattleCollider box) box.size[axis] = Parser.ToFloat(text);
+        if (targetCollider.OrNull() is BoxBattleCollider box) box.size[axis] = number;
     }
 
-    void OnCylinderRadiusIFChanged(string text)
+    void OnCylinderRadiusIFChanged(float number)
     {
-        if (targetCollider.OrNull() is CylinderBattleCollider cylinder) cylinder.radius = Parser.ToFloat(text);
+        if (targetCollider.OrNull() is CylinderBattleCollider cylinder) cylinder.radius = number;
     }
 
     void ShowCenter(Vector3 center)

@@ -24,18 +24,8 @@ public sealed class HeightDifferenceUIStruct : ColliderUIStruct
         else if (targetCollider.OrNull() is CylinderBattleCollider cylinder) (cylinder.height, cylinder.center.Y) = (value, value * 0.5f);
     }
 
-    public bool HasChanged()
-    {
-        if (target.OrNull() is not { } shown) return false;
-        if (shown.Layer != oriHeightLevel || shown.Tag != oriStandBy) return true;
-        targetCollider = shown.Get<BattleCollider>();
-        return targetCollider switch
-        {
-            BoxBattleCollider box => oriColliderType != ColliderDropdown.Box || box.center != oriCenter || box.size != oriBoxSize,
-            CylinderBattleCollider cylinder => oriColliderType != ColliderDropdown.Cylinder || cylinder.center != oriCenter || cylinder.radius != oriCylinderRadius,
-            _ => false,
-        };
-    }
+    public override bool HasChanged()
+        => target.OrNull() is { } shown && (shown.Layer != oriHeightLevel || shown.Tag != oriStandBy || base.HasChanged());
 
     public override void SetBack()
     {

@@ -30,9 +30,13 @@ public static class ActionTools
             var (start, isFalling) = (model.Transform.Position, false);
             for (var passed = 0f; passed < time; passed += Clock.Delta)
             {
-                if (!isFalling && passed > time / 2) model.SetTrigger("CounterFall01_02");
-                isFalling = passed > time / 2;
-                model.Transform.Position = PredictivePath.Parabola(start, endPos, height, passed / time);
+                var place = PredictivePath.Parabola(start, endPos, height, passed / time);
+                if (!isFalling && place.Y < model.Transform.Position.Y)
+                {
+                    isFalling = true;
+                    model.SetTrigger("CounterFall01_02");
+                }
+                model.Transform.Position = place;
                 yield return null;
             }
             model.Transform.Position = endPos;
@@ -44,7 +48,9 @@ public static class ActionTools
             if (character.model is not { } model) yield break;
             if (time != 0) yield return Tools.MoveUp(nowActionCharacter, character, height, time);
             if (duration == 0) yield break;
+            var start = character.Position;
             KnockBack.MoveBack(nowActionCharacter, character, length);
+            if (Tools.GetDirectionHorizon(character.Position, start) is var back && back != Vector3.Zero) character.Forward = back;
             model.PlayAnimation("CounterFall01_03");
             yield return Move(model.Transform, character.Position, duration);
             yield return Pose(model, "CounterFall01_04");
@@ -70,6 +76,7 @@ public static class ActionTools
         /// <param name="moved">What is taken there, if not the object that has the movement.</param>
         public static IEnumerator _AnimationDoMovePosition(SceneObject? characterObj, string animatorStateName, Vector3 targetPosition, Transform? moved = null)
         {
+            if (characterObj == null) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
             if (characterObj.OrNull()?.Get<Animator>() is not { } animator) yield break;
             animator.Play(animatorStateName);
             yield return Move(moved ?? characterObj!.Transform, targetPosition, animator.LengthOf(animatorStateName));
