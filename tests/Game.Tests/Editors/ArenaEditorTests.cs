@@ -173,8 +173,13 @@ public class ArenaEditorTests
                 foreach (var thing in tool.Arena!.Things.ToArray())
                 {
                     tool.Choose(thing);
+                    foreach (var field in tool.page.GetAllBelow<InputField>().ToArray())
+                    {
+                        field.Focus();
+                        field.Leave();
+                    }
                     await MainThread.NextFrame();
-                    Assert.False(tool.HasChanges, $"{thing.Title} in {name}");
+                    Assert.False(tool.HasChanges || tool.changed.ActiveSelf, $"{thing.Title} in {name}");
                 }
             }
             tool.figures.IsOn = false;

@@ -95,12 +95,17 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
         Bind(cylinderRadiusIF, OnCylinderRadiusIFChanged);
     }
 
-    /// <summary>The field then says what was understood.</summary>
-    void Bind(InputField field, Action<float> change) => field.Ended = text =>
+    /// <summary>The field then says what was understood. Whoever only clicks into it changes nothing.</summary>
+    void Bind(InputField field, Action<float> change)
     {
-        change(Parser.ToFloat(text));
-        Refresh();
-    };
+        var shown = field.Value;
+        field.Ended = text =>
+        {
+            if (text == shown) return;
+            change(Parser.ToFloat(text));
+            Refresh();
+        };
+    }
 
     void OnColliderTypeChange(int value)
     {

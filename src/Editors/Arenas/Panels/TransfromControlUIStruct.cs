@@ -89,9 +89,10 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
         curRotationEuler = new Vector3(ExchangeAngleTo180(angles.X), ExchangeAngleTo180(angles.Y), ExchangeAngleTo180(angles.Z));
     }
 
+    // A field says less than the object knows: whoever only clicks into it changes nothing.
     void OnPositionInputFieldValueChanged(string text, int axis)
     {
-        if (target == null) return;
+        if (target == null || text == Say(target.Transform.Position[axis])) return;
         var value = Math.Clamp(Parser.ToFloat(text), -scrollbarPosRange, scrollbarPosRange);
         Bars[axis].Value = Remap(value, -scrollbarPosRange, scrollbarPosRange, 0, 1);
         Fields[axis].SetQuietly(Say(value));
@@ -108,7 +109,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
 
     void OnRotationInputFieldValueChanged(string text, int axis)
     {
-        if (target == null) return;
+        if (target == null || text == Say(curRotationEuler[axis])) return;
         var value = Math.Clamp(Parser.ToFloat(text), -scrollbarRotRange, scrollbarRotRange);
         Bars[axis].Value = Remap(value, -scrollbarRotRange, scrollbarRotRange, 0, 1);
         Fields[axis].SetQuietly(Say(value));
