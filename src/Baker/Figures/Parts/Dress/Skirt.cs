@@ -90,10 +90,10 @@ sealed class Skirt : Part
         {
             var trail = Trail * share * share * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
             // Folds grow toward the hem, which is lower where it stands off, so that it swings up and down.
-            var fold = Fold(angle) * Depth * share * (1 + 1.8f * share * share);
+            var fold = Fold(angle) * Depth * share * (1 + 1.5f * share * share);
             var swell = 1 + fold + 0.34f * trail;
             var drop = Points * Curve.Step(0.4f, 1, share) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));
-            return new Vector3(point.X * swell, point.Y - drop - 0.13f * fold * share - 0.040f * trail, point.Z * swell);
+            return new Vector3(point.X * swell, point.Y - drop - 0.10f * fold * share - 0.040f * trail, point.Z * swell);
         }
     }
 

@@ -104,7 +104,7 @@ void main()
     float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
     float edge = matter >= stone ? 0.10 : 0.035;
     float lit = smoothstep(0.36 - edge, 0.36 + edge, slope) * sun;
-    vec3 shade = mix(shadeOn(matter, N), vec3(1), 0.14) * (0.65 + 0.40 * base / max(max(base.r, base.g), max(base.b, 0.05)));
+    vec3 shade = mix(shadeOn(matter, N), vec3(1), 0.06) * (0.65 + 0.40 * base / max(max(base.r, base.g), max(base.b, 0.05)));
     if (matter == skin)
     {
         // An edge would cut a face in two, so that only what is turned away from the sun lies in its shade.
