@@ -278,6 +278,24 @@ public sealed class HudTests
     });
 
     [Fact]
+    public void ABarStaysBesideTheWheelOfElementsOrLeavesThePictureWithHer() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (friend, eye) = (Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter), Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        var edge = Scenes.FindObject("HpUI")!.Rect.Size.X / 2;
+        Assert.InRange(await SeeAt(0.96f), 0, edge - 246);
+        Assert.True(await SeeAt(1.2f) > edge);
+
+        async Task<float> SeeAt(float across)
+        {
+            var ray = eye.ScreenToRay(Screen.Size * new Vector2(across, 0.9f));
+            friend.model!.Transform.Position = ray.Origin + ray.Direction * 12 - Vector3.UnitY * (friend.Appearance.GetHpPosition().Y - friend.model.Transform.Position.Y);
+            await game.Frames(30);
+            return friend.Appearance.hpObject!.Area.Center.X;
+        }
+    });
+
+    [Fact]
     public void StatesForWhichThereIsNoRoomTakeTurns()
     {
         using var world = new World();

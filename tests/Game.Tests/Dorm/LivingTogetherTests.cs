@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 
 public class LivingTogetherTests
 {
-    const int Bed = 21, Table = 22, Bench = 23, Stove = 30;
+    const int Bed = 21, Table = 22, Bench = 23, Stove = 30, Tub = 39;
 
     static DormManager Rooms => DormManager.GetInstance()!;
 
@@ -144,6 +144,19 @@ public class LivingTogetherTests
         {
             await game.Until(() => !quilt.Enabled);
             Assert.Same(clothes, body.Mesh);
+        }
+    });
+
+    [Fact]
+    public void WhoeverBathesDoesNotGetDressedToGreetThePlayer() => GameClient.Play(async game =>
+    {
+        await Enter(game, (Tub, 7, 5));
+        var bather = People.First(static one => one.Movement == "Bathe");
+        ((AIInteractState)bather.CurrentAIState).Welcome();
+        for (var frame = 0; frame < 300; frame++)
+        {
+            await game.Frames(1);
+            Assert.NotEqual("StandShow03", bather.Movement);
         }
     });
 

@@ -29,6 +29,9 @@ public sealed partial class DormCharacter
     /// <summary>Whether she is still on her way to where <see cref="SetTransform"/> has put her.</summary>
     public bool IsSettling => way.Gone < way.Seconds;
 
+    /// <summary>Whether she wears her bathrobe for what she is at, in a tub or in bed.</summary>
+    public bool IsInRobe => FindSetting<InRobe>() is not null;
+
     /// <summary>Leads her into a movement, unless she is in it. Those that do not loop lead back to "Idle" by themselves.</summary>
     public void PlayAnimation(string trigger, bool playForce = false)
     {
@@ -48,10 +51,12 @@ public sealed partial class DormCharacter
     /// <summary>How long she stays at what she does on the furniture, and whether she gets up afterwards.</summary>
     public float GetCurrentAnimStateSetting(out bool leaves)
     {
-        var setting = Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<InteractTimeSetting>().FirstOrDefault();
+        var setting = FindSetting<InteractTimeSetting>();
         leaves = setting?.leaveAfterAnim ?? false;
-        return Model.Animator.LengthOf(Movement) * (setting is null ? 1 : Chance.Between(setting.interactCountMin, setting.interactCountMax + 1));
+        return Model.Animator!.LengthOf(Movement) * (setting is null ? 1 : Chance.Between(setting.interactCountMin, setting.interactCountMax + 1));
     }
+
+    T? FindSetting<T>() where T : StateBehaviour => Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<T>().FirstOrDefault();
 
     /// <summary>Puts her somewhere. With seconds, she steps or slips there.</summary>
     public void SetTransform(Vector3 position, Vector3 forward, float seconds = 0)

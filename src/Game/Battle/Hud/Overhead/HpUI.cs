@@ -91,14 +91,22 @@ public sealed partial class HpUI : BattlePanel
             var isTold = Fighters is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
             bar.ShowSigns(isTold, isMore: isTold && unit == pointed);
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
-            var (edge, size) = (rootUI!.Rect.Size / 2, new Vector2(Width / 2, bar.OwnHeight) * scale);
-            if (place.X > -edge.X) place.X = MathF.Max(place.X, Tab + size.X - edge.X);
-            place.Y = MathF.Min(place.Y, Commands.Ceiling(place.X, size.X) - size.Y);
-            // Below the wheel it would hide her face, so it stands beside it.
-            var hidden = place + size - edge + new Vector2(Wheel);
-            if (Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) place.X -= hidden.X;
+            place = KeepClear(place, Width / 2 * scale, bar.OwnHeight * scale);
             placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place, scale, head * SizeAt(anchor), PlaceOf(unit.model.GetEffectPosition(BodyParts.Head))));
         }
+    }
+
+    /// <summary>Where nothing that stands at the edges hides a bar. Whoever is beside the picture takes hers along.</summary>
+    Vector2 KeepClear(Vector2 place, float halfWidth, float height)
+    {
+        var edge = rootUI!.Rect.Size / 2;
+        var isBeside = MathF.Abs(place.X) >= edge.X;
+        if (!isBeside) place.X = MathF.Max(place.X, Tab + halfWidth - edge.X);
+        place.Y = MathF.Min(place.Y, Commands.Ceiling(place.X, halfWidth) - height);
+        // Below the wheel it would hide her face, so it stands beside it.
+        var hidden = place + new Vector2(halfWidth, height) - edge + new Vector2(Wheel);
+        if (!isBeside && Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) place.X -= hidden.X;
+        return place;
     }
 
     /// <summary>They fade close to the camera, and step back a little while an attack on others is planned.</summary>

@@ -17,6 +17,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
     {
         dormCharacter.PlayAnimation(dormCharacter.IsDead ? "DeadStand" : "Idle");
         BeginAnew();
+        welcomesIn = 0;
         curIdleAnimTime = FacesAway ? 0 : Chance.Between(aiData.IDLE_TIME_THRESHOLD_MIN, aiData.IDLE_TIME_THRESHOLD_MAX);
         return true;
     }

@@ -86,8 +86,8 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         dormCharacter.BeInPose();
     }
 
-    /// <summary>The player has come in: she looks up from what she is at and greets her, unless she lies.</summary>
-    public void Welcome() => welcomesIn = targetInteractPoint!.IsBed ? 0 : Chance.Between(1.5f, 4f);
+    /// <summary>The player has come in: she looks up from what she is at and greets her, unless she would have to dress for it.</summary>
+    public void Welcome() => welcomesIn = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
 
     /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
     public bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
