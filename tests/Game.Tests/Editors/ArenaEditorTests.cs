@@ -160,6 +160,17 @@ public class ArenaEditorTests
             Assert.True(tool.changed.ActiveSelf);
             await InputFeed.Tap("End/ButtonCancelChange");
 
+            // Only what is written anew changes, however little the fields beside it say.
+            ground.Object.Transform.LocalScale = new Vector3(1 / 3f);
+            tool.Choose(ground);
+            var scale = tool.size.GetBelow<MemberRow>()!.parts;
+            scale[0].Focus();
+            scale[0].SetQuietly("2");
+            scale[1].Focus();
+            scale[1].Leave();
+            Assert.Equal(new Vector3(2, 1 / 3f, 1 / 3f), ground.Object.Transform.LocalScale);
+            ground.Object.Transform.LocalScale = Vector3.One;
+
             // Water that is lifted keeps its solid, however its top is rounded.
             var water = tool.Arena!.Things.First(static thing => thing.Title == "淺水");
             water.Object.Transform.Position += Vector3.UnitY * 0.1f;

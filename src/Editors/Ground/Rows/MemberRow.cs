@@ -50,7 +50,10 @@ public sealed class MemberRow : Component
         slider.Changed = value => Write(ToNumber(MathF.Round(value, 2)));
         text.Ended = written => Write(Values.Read(type, written));
         for (var i = 0; i < parts.Length; i++)
-            parts[i].Ended = _ => Write(new Vector3(ReadFloat(parts[0].Value), ReadFloat(parts[1].Value), ReadFloat(parts[2].Value)));
+        {
+            var axis = i;
+            parts[i].Ended = written => WriteAxis(axis, written);
+        }
         open.Clicked = () => ChooseFile().Forget();
     }
 
@@ -63,7 +66,17 @@ public sealed class MemberRow : Component
         if (slider.Object.ActiveSelf) slider.SetQuietly(Convert.ToSingle(value, CultureInfo.InvariantCulture));
         if (text.Object.ActiveSelf) text.SetQuietly(value is null ? "" : Values.Write(value));
         if (value is Vector3 place)
-            for (var i = 0; i < axes.Length; i++) parts[i].SetQuietly(MathF.Round(place[i], 3).ToString(CultureInfo.InvariantCulture));
+            for (var i = 0; i < axes.Length; i++) parts[i].SetQuietly(Say(place[i]));
+    }
+
+    static string Say(float part) => MathF.Round(part, 3).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The fields say less than the value knows: only what was written anew counts.</summary>
+    void WriteAxis(int axis, string written)
+    {
+        var place = member.Value as Vector3? ?? default;
+        if (written != Say(place[axis])) place[axis] = ReadFloat(written);
+        Write(place);
     }
 
     /// <summary>What says nothing of that kind leaves the value as it is.</summary>
