@@ -15,7 +15,7 @@ static class Pictures
         plans/1261                   how a battle opens there, the player's first choice and landing, and a foe's turn
         states/5111                  how an effect comes over somebody, acts and leaves her
         stories/135                  a story line by line; stories/135/陪牠跑完 as it looks at these words
-        ultimates/ye-su              an ultimate in one picture; ultimates/ye-su/film frame by frame
+        ultimates/ye-su              an ultimate in one picture; ultimates/ye-su/film frame by frame; ultimates/ye-su/film/1071 on that battlefield
         """;
 
     /// <returns>How many could not be reached.</returns>
@@ -60,6 +60,7 @@ static class Pictures
         ["ends", var field, var weapon, .. var how] => CameraWalks.FilmEnd(int.Parse(field), weapon, isUltimate: how is ["ultimate"]),
         ["ultimates", var who] => UltimateWalks.Film(who),
         ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),
+        ["ultimates", var who, "film", var field] => UltimateWalks.Film(who, isFilmed: true, int.Parse(field)),
         ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
         ["stories", var number] => StoryWalks.Film(int.Parse(number)),
         ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),

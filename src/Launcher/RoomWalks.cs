@@ -64,6 +64,11 @@ abstract class RoomWalks
     public static async Task InBattle(Visitor visitor, int[] battlefields, int level, params int[] team)
     {
         await InGame(visitor);
+        OpenBattle(battlefields, level, team);
+    }
+
+    protected static void OpenBattle(int[] battlefields, int level, params int[] team)
+    {
         var game = GameManager.GetInstance()!;
         (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, team, level);
         game.battleData.Seed = 7;

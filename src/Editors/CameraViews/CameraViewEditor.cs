@@ -99,6 +99,7 @@ public sealed class CameraViewEditor : Tool
         Add("必殺技出手", views.thrown);
         Add("必殺技命中", views.contact);
         Add("被遠處擊中", views.struck);
+        Add("回到原位", views.landed);
         Add("最後一個倒下", views.fall);
         foreach (var (weapon, view) in views.critical) Add($"會心　{weapons[weapon]}", view);
         entries[last].SetQuietly(false);

@@ -112,7 +112,7 @@ public abstract partial class IMovement
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
-        var passing = striker.model.Animator.TimeOf(state, "pass");
+        var (passing, still) = (striker.model.Animator.TimeOf(state, "pass"), striker.model.Animator.TimeOf(state, "still"));
         if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes, passing ?? MathF.Max(first.time - movement.Strokes.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 
@@ -123,7 +123,7 @@ public abstract partial class IMovement
             try
             {
                 strokes.BeginSwing(striker.IsUseUlt || action.HitsOf(striker).Exists(static hit => hit.isCri));
-                yield return Wait.Seconds(motion.Main.hitKeys[^1].time + FollowThrough - begun);
+                yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + FollowThrough) - begun);
             }
             finally
             {

@@ -11,8 +11,8 @@ public abstract partial class IMovement
     /// <summary>How far she who throws stays away from rocks.</summary>
     const float Berth = 0.8f;
 
-    /// <summary>How high she leaps back to her place.</summary>
-    public const float HomeHeight = 1.4f;
+    /// <summary>How high she leaps back to her place, and from how far one sees that after her ultimate.</summary>
+    const float HomeHeight = 1.4f, HomeLeap = 0.8f;
 
     const float LandingTime = 0.25f;
 
@@ -20,6 +20,8 @@ public abstract partial class IMovement
 
     /// <summary>Where its clip marks a "pass", she runs past her target, and stands before whoever looks on when the blow breaks loose behind her.</summary>
     public bool Passes => Model.Animator?.TimeOf(Blow, "pass") is not null;
+
+    static Vector3 ToPlayer => (-Camera!.MainCamera.Transform.Forward with { Y = 0 }).Normalized();
 
     public IEnumerator Gather() => Pose("Ultimate01");
 
@@ -56,33 +58,41 @@ public abstract partial class IMovement
             && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, place) > unit.ColliderRadius + Owner.ColliderRadius);
     }
 
-    /// <summary>Strikes from there at once: nobody has seen her come.</summary>
+    /// <summary>Strikes from there at once: nobody has seen her come. Who passes her target runs a little past whoever looks on, too, and looks back over her shoulder.</summary>
     /// <returns>When everybody has felt it.</returns>
     public float BeginUltimate(Vector3 footing)
     {
-        var way = Tools.GetDirectionHorizon(footing, firstClickEnemy.Position);
-        (Place, Model.Transform.Rotation) = (footing, Angles.Looking(Passes ? -way : way));
+        const float past = 30;
+        Place = footing;
+        Model.Transform.Rotation = Angles.Looking(Passes ? Vector3.Transform(ToPlayer, Angles.About(Vector3.UnitY, past)) : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
         return Begin(Blow);
     }
 
     /// <summary>It is done: she leaves her target to itself, and turns to whoever looks on.</summary>
-    /// <param name="ahead">How the player looks at them.</param>
-    public void TurnToPlayer(Vector3 ahead)
+    public void TurnToPlayer()
     {
         const float aside = 0.5f;
-        Start(TurnTo(Tools.GetDirectionHorizon(Place, firstClickEnemy.Position) * aside - ahead, LateTurn));
+        Start(TurnTo(Tools.GetDirectionHorizon(Place, firstClickEnemy.Position) * aside + ToPlayer, LateTurn));
     }
 
-    public IEnumerator LeapHome()
+    /// <param name="isPortrayed">One sees her alone, and no more than the end of her way.</param>
+    public IEnumerator LeapHome(bool isPortrayed = false)
     {
         if (Owner.IsDead || Stay()) yield break;
+        if (isPortrayed)
+        {
+            var way = Place - Owner.Position;
+            Place = Owner.Position + way.Normalized() * MathF.Min(way.Length(), HomeLeap);
+            Model.Transform.Rotation = Angles.Looking(Tools.GetDirectionHorizon(Owner.Position, firstClickEnemy.Position));
+            Camera?.CutToLanding(Owner);
+        }
         // At a new wave, those who had no turn yet leap home as well.
         if (roundAction.attackActions is [var first, ..]) Face(first.underer.Position);
         var (start, seconds) = (Place, GetAnimatorStateLength("AtkFall01_01"));
         Model.SetTrigger("AtkFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            Place = PredictivePath.Parabola(start, Owner.Position, HomeHeight, time / seconds);
+            Place = PredictivePath.Parabola(start, Owner.Position, isPortrayed ? HomeHeight / 4 : HomeHeight, time / seconds);
             yield return null;
         }
         Place = Owner.Position;

@@ -36,17 +36,4 @@ public sealed partial class BattleCameraSystem
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
         clearing.Fighters = [actor, .. struck];
     }
-
-    /// <summary>After her ultimate somebody leaps back to her place. It cuts there, near enough to see her face when she lands, and whoever is in the way fades.</summary>
-    public void StartLeapHomeMovement(Character actor)
-    {
-        const float arc = 0.3f;
-        follow = null;
-        var home = Body.At(actor, actor.Position);
-        var before = Vector3.Lerp(actor.Position, actor.model!.Transform.Position, arc) + Vector3.UnitY * (IMovement.HomeHeight * 4 * arc * (1 - arc));
-        Body[] bodies = [home, home with { Feet = before }];
-        var (view, yaw) = framing.LookPast(views.struck, bearing, turnsFrom: bearing, bodies, shapes: []);
-        JumpTo(framing.Fit(view, yaw, bodies));
-        clearing.Fighters = [actor];
-    }
 }

@@ -61,6 +61,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         if (follow is not null) Follow(follow);
         AutoMovement(Clock.Delta);
         clearing.Update(closeUp is { IsFieldSeen: true } ? closeUp.Pose : Goal, Shown.Position, isAttack: follow is not null);
+        if (closeUp is { IsFieldSeen: true, Portrayed: { } portrayed }) clearing.SeeThrough(Shown.Position, [Body.Of(portrayed)], isPicture: true);
         if (follow is not null) Hold(follow);
         closeUp?.Update();
         Show(shake.Step() * (IsClose ? NearShake : 1));

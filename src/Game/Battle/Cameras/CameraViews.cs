@@ -51,6 +51,9 @@ public sealed class CameraViews : DataAsset
     /// <summary>Somebody is struck by what was thrown from afar.</summary>
     public CameraView struck = new();
 
+    /// <summary>Somebody is back in her place after her ultimate.</summary>
+    public CameraView landed = new();
+
     /// <summary>The last foe falls.</summary>
     public CameraView fall = new();
 

@@ -55,11 +55,17 @@ sealed class Clearing(Fight fight, Camera camera)
     /// <param name="isPicture">No trace of it stays: where nobody runs or chooses a way, nobody needs to know what stands there.</param>
     public void SeeThrough(Vector3 eye, List<Body> seen, bool isPicture = false)
     {
-        const float room = 1;
-        var lens = new Cylinder(eye, room, room * 2);
+        const float room = 1, width = 0.4f;
+        List<Cylinder> clear = [new(eye, room, room * 2)];
+        // Nothing stands at the edge of an ultimate either.
+        if (isPicture && seen.Count > 0 && fight.nowActionCharacter is { IsUseUlt: true })
+        {
+            var nearest = seen.MinBy(body => Vector3.Distance(body.Feet, eye)).Feet;
+            clear.Add(new(((eye + nearest) / 2) with { Y = 0 }, Tools.GetDistanceHorizon(eye, nearest) * width, room * 2));
+        }
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
-            var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
+            var isTouched = clear.Exists(piece.IntersectCollider) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
             if (isTouched || seen.Exists(body => Hides(piece, body)))
                 piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut);
         }
@@ -87,7 +93,7 @@ sealed class Clearing(Fight fight, Camera camera)
         return MathF.Abs(feet.X) + body.Radius > width || feet.Y < -height || head.Y > height;
     }
 
-    /// <summary>Leaves nobody in the picture but the two, and behind them whoever feels the same blow. Of what a stone hides one sees no outline, which would be a scrap of colour.</summary>
+    /// <summary>Leaves nobody in the picture but the two, or the one, and behind them whoever feels the same blow. Of what a stone hides one sees no outline, which would be a scrap of colour.</summary>
     /// <param name="isFieldSeen">Everybody behind them stays.</param>
     public void LeaveAlone(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
     {
@@ -97,7 +103,7 @@ sealed class Clearing(Fight fight, Camera camera)
         {
             if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
             model.IsSeenThroughScenery = false;
-            var isBehind = (isFieldSeen || (unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
+            var isBehind = (isFieldSeen || (striker != struck && unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
             if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
             seenOtherwise.Add(model);
         }

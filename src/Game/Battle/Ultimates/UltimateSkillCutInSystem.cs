@@ -43,8 +43,14 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
     {
         yield return ByNight(actor, night => Blow(actor, movement, skillCutName, night));
-        Core.GetSystem<BattleCameraSystem>()!.StartLeapHomeMovement(actor);
-        yield return movement.LeapHome();
+        try
+        {
+            yield return movement.LeapHome(isPortrayed: true);
+        }
+        finally
+        {
+            Core.GetSystem<BattleCameraSystem>()?.LeaveStruck();
+        }
     }
 
     /// <summary>It is dark round an ultimate, however that ends.</summary>
@@ -81,7 +87,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         night?.Flare(action.underer);
         for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         stage.Open();
-        if (actor.Faction == Faction.Sabrel) movement.TurnToPlayer(eyes.Ahead);
+        if (actor.Faction == Faction.Sabrel) movement.TurnToPlayer();
         yield return Wait.Seconds(HitTime);
 
         // She is gone, and her target does not know where she will come from.

@@ -7,22 +7,18 @@ namespace Launcher;
 
 sealed class UltimateWalks : RoomWalks
 {
-    const int Columns = 4;
+    const int Columns = 4, Creek = 1021;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new() { ["ultimate"] = Film("luo-hanting") };
 
     /// <summary>Shows the ultimate of a heroine or a foe, a moment beside the other.</summary>
     /// <param name="who">By the name of her drawings.</param>
     /// <param name="isFilmed">Saves every third frame instead, from her leaving to her coming back.</param>
-    public static Func<Visitor, Task> Film(string who, bool isFilmed = false) => async visitor =>
+    public static Func<Visitor, Task> Film(string who, bool isFilmed = false, int field = Creek) => async visitor =>
     {
         await InGame(visitor);
         var heroine = SabrelPreset.Instance.DictID.Values.FirstOrDefault(row => row.smallIcon == $"{who}_icon");
-        var game = GameManager.GetInstance()!;
-        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [heroine?.ID ?? 1, 3, 4], 20);
-        game.battleData.Seed = 7;
-        game.battleData.Begin(StagePreset.Instance.DictID[102]);
-        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        OpenBattle([field], 20, heroine?.ID ?? 1, 3, 4);
         await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);
         var battle = BattleManager.GetInstance()!;
         var fight = battle.Fight;
@@ -35,6 +31,8 @@ sealed class UltimateWalks : RoomWalks
         }
         var (friends, foes) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);
         var actor = foe is null ? friends[0] : foes.Find(unit => unit.PresetID == foe.ID)!;
+        // Whoever has won does not come back.
+        if (isFilmed) foes.ForEach(static unit => unit.SetMaxHp(9999));
         fight.nowActionCharacter = actor;
         actor.InitUnyoungValue(100);
         fight.UseUltimate();

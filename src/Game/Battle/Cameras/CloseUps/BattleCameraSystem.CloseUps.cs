@@ -69,11 +69,22 @@ public sealed partial class BattleCameraSystem
     {
         if (IsClose || follow is not { IsApart: true }) return false;
         if (Impact.IsWon(struck)) FollowFall(striker, struck);
-        else CutTo(new CloseUp { Pose = FindFace(struck, views.struck), Portrayed = struck, IsFieldSeen = true }, struck, struck);
+        else CutTo(new CloseUp { Pose = FindFace(struck, Body.Shape(struck).Struck, views.struck), Portrayed = struck, IsFieldSeen = true }, struck, struck);
         return true;
     }
 
-    /// <summary>She has felt what was thrown.</summary>
+    /// <summary>Somebody lands in her place after her ultimate, and one sees her face. Meanwhile it goes back to where the player sees everybody.</summary>
+    public void CutToLanding(Character actor)
+    {
+        follow = null;
+        ShowEverybody(Wide);
+        JumpTo(Goal);
+        CutTo(new CloseUp { Pose = FindFace(actor, Body.At(actor, actor.Position), views.landed), Portrayed = actor, IsFieldSeen = true }, actor, actor);
+        // Half of a friend at the edge would disturb it.
+        clearing.LeaveAlone(actor, actor, Shown.Position);
+    }
+
+    /// <summary>One has seen how she felt what was thrown, or has landed.</summary>
     public void LeaveStruck()
     {
         if (closeUp is { IsFieldSeen: true }) CutBack();
@@ -110,10 +121,10 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>From where one sees somebody in the face, no rock hides her, and she is nearly where one looks already.</summary>
-    CameraPose FindFace(Character unit, CameraView view)
+    CameraPose FindFace(Character unit, Body body, CameraView view)
     {
         const float mingling = 45;
-        Body[] bodies = [Body.Shape(unit).Struck];
+        Body[] bodies = [body];
         var face = CameraPose.YawAlong(-unit.model!.Transform.Forward);
         return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
             .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));

@@ -53,8 +53,8 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     /// <summary>From nearer than before, and round to the companion's face unless one of them hides the other there.</summary>
     public CameraPose ComeNearer(CameraView view, CameraPose before)
     {
-        const float round = 26, closer = 0.8f;
-        if (IsPassed) return before with { Distance = before.Distance * closer };
+        const float round = 26, closer = 0.84f, higher = 0.12f;
+        if (IsPassed) return before with { Distance = before.Distance * closer, Center = before.Center + Vector3.UnitY * higher };
         var toFace = MathF.CopySign(round, Angles.Turn(Ahead, before.Yaw)) * (IsCompanion ? 1 : -1);
         var turned = From(before.Yaw + toFace);
         return Obstruction(turned, one, other) > MostHidden ? From(before.Yaw) : turned;
