@@ -10,16 +10,19 @@ namespace Kelto.Tests;
 /// </summary>
 public sealed class GameClient : IAsyncDisposable
 {
+    /// <summary>What waits for ever must not keep the other tests waiting.</summary>
+    const double MostSeconds = 1800;
+
     readonly World world;
     readonly string player = Directory.CreateTempSubdirectory("player").FullName;
     readonly string shipped, served;
     readonly bool teaches;
-    readonly ServerClock? clock;
+    readonly TimeProvider clock;
     GameServer? server;
 
     GameClient(World world, bool teaches, ServerClock? clock)
     {
-        (this.world, this.teaches, this.clock) = (world, teaches, clock);
+        (this.world, this.teaches, this.clock) = (world, teaches, clock ?? (TimeProvider)new MiddayClock());
         (shipped, served) = (LinkContent("shipped"), LinkContent("served"));
         Dice.Seed(1);
         GameLayers.Define();
@@ -46,7 +49,7 @@ public sealed class GameClient : IAsyncDisposable
                 foreach (var error in game.TakeErrors()) Console.WriteLine(error);
                 throw;
             }
-        }, patience: double.PositiveInfinity);
+        }, patience: MostSeconds);
     }
 
     public async Task StartServer()
@@ -85,14 +88,15 @@ public sealed class GameClient : IAsyncDisposable
     }
 
     /// <summary>Goes on until a condition holds. What never comes fails the test, which tells what a dialog says meanwhile.</summary>
-    public async Task Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "")
+    /// <param name="meanwhile">What is done again and again until then, instead of waiting for the next frame.</param>
+    public async Task Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "", Func<Task>? meanwhile = null)
     {
         var patience = Stopwatch.StartNew();
         while (!condition())
         {
             if (patience.Elapsed.TotalSeconds > 60)
                 throw new TimeoutException($"It never came to {wanted}. {Text("dialogUI/Box/contentText") ?? Text("dialogUI_mini/Box/contentText")}");
-            await MainThread.NextFrame();
+            await (meanwhile?.Invoke() ?? MainThread.NextFrame());
         }
     }
 

@@ -70,11 +70,7 @@ static class BattleField
     {
         await game.Tap("EndUI/Leave");
         await game.Until(static () => Scenes.FindObject("Hint") is not null);
-        while (GameManager.GetInstance()!.m_nowScene != "MainScene")
-        {
-            Tap(Vector3.One);
-            await game.Frames(5);
-        }
+        await game.Until(static () => GameManager.GetInstance()!.m_nowScene == "MainScene", meanwhile: () => MainScreen.TapBeside(game, frames: 5));
     }
 
     public static void Tap(Character unit) => Tap(PixelOf(unit));

@@ -29,7 +29,7 @@ public class PageTests
         Lessons.ActionControl.OnCharacterInfoUIOpen();
         Assert.True(Lessons.ShowManager.m_isOn);
         await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
-        while (Lessons.ShowManager.m_isOn) await MainScreen.TapBeside(game, frames: 5);
+        await game.Until(static () => !Lessons.ShowManager.m_isOn, meanwhile: () => MainScreen.TapBeside(game, frames: 5));
         Lessons.ActionControl.OnCharacterInfoUIOpen();
         Assert.False(Lessons.ShowManager.m_isOn);
     });
@@ -50,7 +50,7 @@ public class PageTests
         UserNetwork.GetInstance()!.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
         Lessons.ActionControl.OnCharacterInfoUIOpen();
         Assert.False(Lessons.ShowManager.IsTipShowUIOn);
-        while (Lessons.ShowManager.m_isOn) await MainScreen.TapBeside(game, frames: 5);
+        await game.Until(static () => !Lessons.ShowManager.m_isOn, meanwhile: () => MainScreen.TapBeside(game, frames: 5));
         Assert.True(Lessons.ShowManager.IsTipShowUIOn);
 
         Lessons.ActionControl.OnBattleOptionUIOpen();

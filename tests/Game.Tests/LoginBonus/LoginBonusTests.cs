@@ -16,7 +16,7 @@ public class LoginBonusTests
         Assert.Null(Scenes.FindObject("Announcements"));
         var menus = MainManager.GetInstance()!.topMainUIControl;
         Assert.Equal("總登入天數：1日", menus.loginBonusUI.m_totalDayCount.Value);
-        while (Scenes.FindObject("Announcements") is null) await MainScreen.TapBeside(game, frames: 5);
+        await game.Until(static () => Scenes.FindObject("Announcements") is not null, meanwhile: () => MainScreen.TapBeside(game, frames: 5));
     });
 
     [Fact]

@@ -23,16 +23,14 @@ static class MainScreen
     public static async Task TakeGifts(GameClient game, Func<bool> next)
     {
         await game.Until(static () => Scenes.FindObject("LoginBonus") is not null);
-        while (!next()) await TapBeside(game, frames: 5);
+        await game.Until(next, meanwhile: () => TapBeside(game, frames: 5));
     }
 
     public static Task LeaveNews(GameClient game) => Leave(game, "Announcements");
 
     /// <summary>Taps beside a window, or on a screen that any tap leads on, until it has gone.</summary>
-    public static async Task Leave(GameClient game, string screen)
-    {
-        while (Scenes.FindObject(screen) is not null) await TapBeside(game, frames: 5);
-    }
+    public static Task Leave(GameClient game, string screen)
+        => game.Until(() => Scenes.FindObject(screen) is null, screen, meanwhile: () => TapBeside(game, frames: 5));
 
     public static Task TapBeside(GameClient game, int frames)
     {

@@ -135,7 +135,7 @@ public class MainScreenTests
     public void NobodySpeaksToAPlayerWhoHasGoneOn() => GameClient.Play(async game =>
     {
         await Enter(game);
-        Assert.NotEmpty(User.MailBoxNetwork.NonCompletedReadMailList);
+        await game.Until(static () => User.MailBoxNetwork.NonCompletedReadMailList.Count > 0);
         // The way there leads over the main screen, where letters wait, and her voice has to be fetched.
         ButtonFunctionTools.OpenTeamUI();
         await game.Frames(30);
