@@ -69,6 +69,8 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) ?? winners[0];
         var places = GroupPicture.Gather(winners, first, camera.Ahead);
         camera.StartVictoryMovement(places, isCut: isFallSeen);
+        // Whoever was hit is no longer in the picture.
+        if (isFallSeen) Core.GetUI<DamageTextUI>()!.Hide(false);
         var player = camera.Goal.Position;
         foreach (var unit in winners)
         {
