@@ -55,17 +55,11 @@ sealed class Clearing(Fight fight, Camera camera)
     /// <param name="isPicture">No trace of it stays: where nobody runs or chooses a way, nobody needs to know what stands there.</param>
     public void SeeThrough(Vector3 eye, List<Body> seen, bool isPicture = false)
     {
-        const float room = 1, width = 0.4f;
-        List<Cylinder> clear = [new(eye, room, room * 2)];
-        // Nothing stands at the edge of an ultimate either.
-        if (isPicture && seen.Count > 0 && fight.nowActionCharacter is { IsUseUlt: true })
-        {
-            var nearest = seen.MinBy(body => Vector3.Distance(body.Feet, eye)).Feet;
-            clear.Add(new(((eye + nearest) / 2) with { Y = 0 }, Tools.GetDistanceHorizon(eye, nearest) * width, room * 2));
-        }
+        const float room = 1;
+        var lens = new Cylinder(eye, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
-            var isTouched = clear.Exists(piece.IntersectCollider) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
+            var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
             if (isTouched || seen.Exists(body => Hides(piece, body)))
                 piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut);
         }
