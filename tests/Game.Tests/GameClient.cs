@@ -59,7 +59,12 @@ public sealed class GameClient : IAsyncDisposable
         NetworkConfig.Connect(server.Address, server.ContentAddress);
     }
 
-    public ValueTask StopServer() => server!.DisposeAsync();
+    public ValueTask StopServer()
+    {
+        // What has been asked for before must not be what fails.
+        UserNetwork.GetInstance()?.NetworkManager.Finish();
+        return server!.DisposeAsync();
+    }
 
     /// <summary>Starts the game and waits for its title.</summary>
     public async Task Start()
@@ -123,7 +128,7 @@ public sealed class GameClient : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await StopServer();
+        await server!.DisposeAsync();
         Loop.ShutDown();
         ContentCache.Pause = TimeSpan.FromSeconds(1);
         Directory.Delete(player, recursive: true);
