@@ -26,7 +26,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["joy"] = new(0.78, -34, -32, 0, 15, 1.2, 1, 1.4, Laughs: true),
         ["grin"] = new(0.86, 10, -22, 14, 18, 1.45, 0.62, 1.1, 4, Squint: 0.3),
         ["wry"] = new(0.58, 18, -4, 34, -6, 1.1, 0, 0.2, 17),
-        ["resolve"] = new(0.82, 30, -10, 0, -8, 1.05, Iris: 0.96, Glare: 0.9),
+        ["resolve"] = new(0.84, 20, -8, 0, -3, 1, Iris: 1, Glare: 0.5),
         ["anger"] = new(0.84, 54, -20, 0, -22, 1.25, 0.9, 0.35, Iris: 0.82, Glare: 1.1),
         ["worry"] = new(0.76, -56, 26, 0, -30, 0.8, Look: -12, Down: 9),
         ["surprise"] = new(1.12, -56, -50, 0, -12, 0.7, 1.15, 0.2, Iris: 0.74),

@@ -66,8 +66,8 @@ sealed class Hair : Part
         {
             // Battles show her right side: there it is drawn back from her eye.
             if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.030f : 0.040f, 0.018f, 0.030f, 0.018f, flick: 0.022f);
-            // Points over her ears break the round outline of her head.
-            if (SideLocks > 0)
+            // Points over her ears break the round outline of her head, unless all of it is combed up.
+            if (SideLocks > 0.1f)
                 foreach (var (from, until, end, width) in ((float, float, float, float)[])[(64, 104, 0.012f, 0.034f), (96, 132, -0.030f, 0.038f)])
                     Lock(mesh, side * from, 0.178f, side * until, end, width, 0.014f, 0.038f, 0.040f, flick: 0.034f);
             if (Tied is not null && figure.Detail == 1) BuildShortHairs(mesh, side);

@@ -7,13 +7,13 @@ sealed class StoryGroup(StoryViewer viewer, Color light, Color shade)
     const int FirstOrder = 2, NearestOrder = 7;
 
     /// <summary>How large somebody is who speaks, who is spoken to, and who only hears it.</summary>
-    const float NearSize = 1.15f, FrontSize = 0.98f, BackSize = 0.84f;
+    const float NearSize = 1.12f, FrontSize = 0.98f, BackSize = 0.84f;
 
     /// <summary>How large a foe is who towers between two others.</summary>
-    const float Towering = 1.4f;
+    const float Towering = 1.25f;
 
     /// <summary>How far two stand apart, and how much each further person between them widens the group, and each foe, whose face stays free.</summary>
-    const float Pair = 740, More = 170, MoreForFoe = 420;
+    const float Pair = 740, More = 170, MoreForFoe = 470;
 
     /// <summary>How far from the middle, against her place, somebody stands who has the stage to herself.</summary>
     const float Alone = 0.5f;
