@@ -193,7 +193,7 @@ public sealed partial class TutorialJustStartedControl : Component
     {
         if (GameManager.GetInstance()!.m_nowScene == "MainScene") return;
         var opened = new TaskCompletionSource();
-        SystemTools.LoadMainSceneFirstTime(opened.SetResult, false);
+        SystemTools.LoadMainSceneFirstTime(() => opened.TrySetResult(), false);
         await opened.Task;
     }
 

@@ -22,7 +22,11 @@ public sealed class SkillTalk : Component
 
     protected override void OnCreated() => home = Object.Rect.AnchoredPosition;
 
-    protected override void OnLateUpdate() => Follow();
+    protected override void OnLateUpdate()
+    {
+        if (speaker is { IsDead: true }) Close();
+        else Follow();
+    }
 
     /// <summary>Stays until it is closed.</summary>
     /// <inheritdoc cref="Say"/>
@@ -69,9 +73,12 @@ public sealed class SkillTalk : Component
         rect.AnchoredPosition = home;
         if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
         {
-            rect.Position = canvas.ToWorld(new Vector3(head.X, MathF.Min(head.Y, Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height), 0));
             // It does not lie over whom she runs at.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
+            var highest = Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height;
+            // Where it would hang lower than her head, it is beside her own bar.
+            if (head.Y > highest) head = new Vector2(head.X + (isLeft ? -HpUI.Width : HpUI.Width) / 2, highest);
+            rect.Position = canvas.ToWorld(new Vector3(head, 0));
         }
         rect.Pivot = new Vector2(isLeft ? rect.Width - tail.X : tail.X, tail.Y) / rect.Size;
         paper.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
