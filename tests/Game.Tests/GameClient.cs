@@ -59,11 +59,13 @@ public sealed class GameClient : IAsyncDisposable
         NetworkConfig.Connect(server.Address, server.ContentAddress);
     }
 
-    public ValueTask StopServer()
+    public async Task StopServer()
     {
-        // What has been asked for before must not be what fails.
+        // What has been asked for before must not be what fails, nor what its answer leads to.
         UserNetwork.GetInstance()?.NetworkManager.Finish();
-        return server!.DisposeAsync();
+        await Frames(1);
+        UserNetwork.GetInstance()?.NetworkManager.Finish();
+        await server!.DisposeAsync();
     }
 
     /// <summary>Starts the game and waits for its title.</summary>

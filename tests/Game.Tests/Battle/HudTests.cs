@@ -242,10 +242,10 @@ public sealed class HudTests
             UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.CRI, UtilityCommand.AGI, UtilityCommand.COUNTERATTACK, UtilityCommand.ANGER, UtilityCommand.BURNING,
             UtilityCommand.FREEZING,
         ];
-        foreach (var command in commands) unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(command, 2), 0)).Forget();
+        var beginning = Task.WhenAll(commands.Select(command => unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(command, 2), 0))));
 
         var (most, signs) = (0, new List<string>());
-        for (var frame = 0; frame < 100; frame++)
+        for (var frame = 0; frame < 100; frame += beginning.IsCompleted ? 1 : 0)
         {
             await game.Frames(1);
             signs = [.. unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Where(static particles => particles.Object.ActiveInHierarchy).Select(static particles => particles.Object.Name)];
