@@ -7,8 +7,8 @@ namespace Baker.Portraits;
 /// <param name="Lines">Creases of the palm.</param>
 sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lines)
 {
-    /// <summary>How much larger it is on the paper: as long as her face from the chin to the brows.</summary>
-    public const double Size = 1.65;
+    /// <summary>How much larger it is on the paper: nearly as long as her face from the chin to the brows.</summary>
+    public const double Size = 1.52;
 
     /// <summary>How broad fingers are, and how long one seems at most that is bent back at the joint in its middle.</summary>
     const double Finger = 10.4, Bent = 29;
