@@ -94,8 +94,8 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         Curve[] fingers = [.. Fingers.Select((line, i) => Shape(line, i == 0 ? 0.86 : 1).Map(Put))];
         Curve[] thumb = Thumb is null ? [] : [Shape(Thumb, 1.15).Map(Put)];
         // One line goes round all of it.
-        ink.Outline(palm, 4, lacquer.Line, 0.1);
-        foreach (var part in fingers.Concat(thumb)) ink.Outline(part, 4, lacquer.Line);
+        ink.Outline(palm, 6, lacquer.Line, 0.1);
+        foreach (var part in fingers.Concat(thumb)) ink.Outline(part, 6, lacquer.Line);
         if (!IsClosed) foreach (var finger in fingers) Draw(finger);
         // Nobody sees where the arm ends.
         ink.Fill(palm, ink.Along(Put(new(0, -7)), Put(new(0, 5)), (0, lacquer.Color, 0), (1, lacquer.Color, 1)));
