@@ -36,7 +36,7 @@ static partial class Drawing
     {
         var (all, whole) = Open(file, null);
         using var closing = all;
-        var painted = Strokes.SkinOf(file);
+        var painted = Overpainting.SkinOf(file);
         foreach (var picture in pictures)
         {
             using var some = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
@@ -48,7 +48,7 @@ static partial class Drawing
             canvas.DrawPicture((some ?? all).Picture);
             canvas.Flush();
             if (SoftLight.FallsOn(file)) SoftLight.Shine(bitmap);
-            if (painted is { } skin) Strokes.Paint(bitmap, picture.PixelWidth / picture.Area.Width, skin);
+            if (painted is { } skin) Overpainting.Paint(bitmap, picture.PixelWidth / picture.Area.Width, skin);
             if (!picture.IsPainted)
             {
                 yield return bitmap.Bytes;

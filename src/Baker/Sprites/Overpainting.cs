@@ -6,9 +6,9 @@ namespace Baker.Sprites;
 
 /// <summary>
 /// Pulls a brush over the smooth planes of a drawing. The strokes follow its forms and end where the colour changes, some of them a little later,
-/// so that light and shadow meet here sharply and there loosely. Skin and fine lines stay as they are drawn.
+/// so that light and shadow meet here sharply and there loosely. Skin and fine lines stay as they are drawn, unlike in places, which <see cref="Brushwork"/> paints anew.
 /// </summary>
-sealed partial class Strokes
+sealed partial class Overpainting
 {
     /// <summary>How wide each brush is, how far it is pulled and how far apart its strokes begin, in units of the drawing.</summary>
     static readonly (float Width, float Length, float Apart)[] brushes = [(44, 200, 24), (20, 120, 15), (8, 60, 10)];
@@ -39,7 +39,7 @@ sealed partial class Strokes
     // The same drawing always becomes the same painting.
     readonly Random chance = new(7);
 
-    Strokes(SKBitmap painting, float scale, (Vector3 Light, Vector3 Shade) skin)
+    Overpainting(SKBitmap painting, float scale, (Vector3 Light, Vector3 Shade) skin)
     {
         (this.painting, this.scale, width, height) = (painting, scale, painting.Width, painting.Height);
         drawn = Pixels(painting).ToArray();
@@ -74,9 +74,9 @@ sealed partial class Strokes
     public static void Paint(SKBitmap drawing, float scale, (Vector3 Light, Vector3 Shade) skin)
     {
         if (scale < 0.4f) return;
-        var strokes = new Strokes(drawing, scale, skin);
-        strokes.Cover();
-        strokes.KeepLines();
+        var work = new Overpainting(drawing, scale, skin);
+        work.Cover();
+        work.KeepLines();
     }
 
     void Cover()
