@@ -12,7 +12,15 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 
     public double Handle => gesture.Handle ?? 0;
 
-    Hand Hand => gesture.Handle is { } handle ? Hand.Fist((handle + (IsUpright ? 180 : 0) - Turn) * (gesture.Flip ? -1 : 1)) : Hand.Find(gesture.Hand);
+    bool IsFist => gesture.Handle is not null || gesture.Hand == "fist";
+
+    /// <summary>How far what is in her fist, or would be, is turned from the way her hand points, on the side of her thumb.</summary>
+    double Across => Math.IEEERemainder(gesture.Handle is { } handle ? handle + (IsUpright ? 180 : 0) - Turn : gesture.Flip ? -90 : 90, 360);
+
+    bool IsFlipped => IsFist ? Across < 0 : gesture.Flip;
+
+    // One sees the back of a hand whose thumb is toward her.
+    Hand Hand => IsFist ? Hand.Fist(Math.Abs(Across), isBack: IsFlipped == sheet.IsArmed) : Hand.Find(gesture.Hand);
 
     /// <summary>Whether her thumb is above, as on a staff, though what she holds points down.</summary>
     bool IsUpright => Math.Cos(Handle * Math.PI / 180) > 0.5 && Math.Abs(bones.Turn) > 45;
@@ -50,12 +58,13 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void DrawBare(bool upper, bool fore)
     {
         var skin = sheet.Color("skin");
-        ink.Piece(bones.Shape(upper, fore), skin, 15, line: 3.4, around: skin.SoftLine, root: 0.1);
+        var shape = bones.Shape(upper, fore);
+        ink.Piece(shape, skin, line: 3.4, around: skin.SoftLine, root: 0.1, on: () => ink.TurnSkin(shape, new V(-7.5, -4.5), skin));
     }
 
     void DrawHand()
     {
         var isGloved = sleeves.Glove != "";
-        Hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, bones.Wrist, Turn, gesture.Flip);
+        Hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, !isGloved && (sleeves.Cut != Cut.Short || sleeves.Bracer != ""), bones.Wrist, Turn, IsFlipped);
     }
 }

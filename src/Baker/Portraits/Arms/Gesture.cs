@@ -14,8 +14,8 @@ sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Fli
 {
     public static readonly Dictionary<string, Gesture> All = new()
     {
-        ["hip"] = new(new(80, 212), 1, "hip", 42, Forearm: 0.78),
-        ["hanging"] = new(new(58, 345), 1, "relaxed", 4),
+        ["hip"] = new(new(80, 212), 1, "hip", 42, Reach: 0.89, Forearm: 0.82),
+        ["hanging"] = new(new(44, 326), 1, "relaxed", 4),
         ["open"] = new(new(196, 132), -1, "open", 10, true, 0.94),
         ["wave"] = new(new(132, -84), -1, "wave", 6, true, 0.95),
         ["chest"] = new(new(-22, 96), 1, "chest", 6, false, 0.8, Before: true),
@@ -32,7 +32,7 @@ sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Fli
         ["strap"] = new(new(-34, 92), 1, "fist", 0, false, 0.8, Before: true),
         ["halt"] = new(new(92, 30), -1, "wave", -12, true, 0.8),
         ["show"] = new(new(-64, 62), 1, "hold", 0, true, 0.86, Before: true),
-        ["ready"] = new(new(76, 322), 1, "fist", 4),
+        ["ready"] = new(new(64, 306), 1, "fist", 4),
     };
 
     public Gesture Other => this with { Wrist = new(-Wrist.X, Wrist.Y), Elbow = -Elbow, Bend = -Bend, Flip = !Flip, Handle = -Handle };

@@ -25,7 +25,11 @@ sealed class HangingSleeve(Sheet sheet, Bones arm)
         ink.Piece(Hem.Then(Beside(Low, 0.17, High)), new Lacquer(cloth.Shade, cloth.Deep, ""), 12);
         // Nothing of the arm shows beyond the cloth that covers it.
         var from = Opening - 0.2 - 0.12 * arm.Raised;
-        ink.Inside(new Area(arm.At(from, 60).Corner, arm.At(3, 90).Corner, arm.At(3, -90).Corner, arm.At(Opening, -90).Corner, arm.At(from, -19).Corner), hand);
+        ink.Inside(new Area(arm.At(from, 60).Corner, arm.At(3, 90).Corner, arm.At(3, -90).Corner, arm.At(Opening, -90).Corner, arm.At(from, -19).Corner), () =>
+        {
+            hand();
+            ink.Inside(arm.Shape(upper: false, fore: true), () => ink.Soft(5, () => ink.Brush(Hem, 34, sheet.Color("skin").Shade, 0.5, 1, 1)));
+        });
 
         Knot[] fore = [Point, Beside(Point, 0.09, Low).At(0.5), Low.Corner, Hem.At(0.5), High.Corner, arm.At((1 + Opening) / 2, -27), Bend.Corner];
         var area = upper

@@ -321,6 +321,15 @@ sealed class Ink(string prefix)
         Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved * (0.9 + 0.25 * Math.Sin(point.X * 0.016 + point.Y * 0.026)))}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
+    /// <summary>Skin that turns away from the light: where that ends, blood shines through.</summary>
+    /// <param name="fade">What becomes of its colours along the way.</param>
+    public void TurnSkin(Curve area, V moved, Lacquer skin, Func<string, string>? fade = null)
+    {
+        fade ??= static color => color;
+        Turn(area, moved * 1.35, fade(skin.Ember), 0.5);
+        Turn(area, moved, fade(skin.Shade), 0.8);
+    }
+
     /// <summary>A round spot of colour that fades toward its edge.</summary>
     public void Glow(V at, double across, double down, string color, double opacity)
         => Fill(Curve.Disc(at, across, down), Gradient("", [(0, color, opacity), (0.4, color, opacity * 0.65), (0.75, color, opacity * 0.16), (1, color, 0)], "radial"));
