@@ -75,10 +75,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     void DrawLashes(double open, double glare)
     {
         var heavy = (0.9 + 0.16 * Her.Lashes) * Fine * Weight;
-        var edge = Upper(open, glare, 0.05 + (IsFar ? 0 : 0.04 * Her.Lashes));
-        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (2 * (1 - t) + 12.5 * Math.Sin(Math.PI * Math.Pow(t, 1.7))));
-        Ink.Brush(Line((0.66, 0.14 + 0.83 * open), (0.9, 0.32 + 0.48 * open), (1.04, 0.5 + 0.3 * open)), 8 * heavy, Lash, 0.5);
-        if (Her.Lashes > 0.5) Ink.Brush(Line((0.5, 0.1 + 0.93 * open), (0.8, 0.24 + 0.71 * open), (0.95, 0.43 + 0.54 * open)), 6 * heavy, Lash, 0.5);
+        var edge = Upper(open, glare, (IsFar ? 0.02 : 0.1) + 0.05 * Her.Lashes);
+        var outside = edge.Beside(t => Math.Sign(Width) * heavy * (2 * (1 - t) + 15 * Math.Sin(Math.PI * Math.Pow(t, 2))));
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.2), 1)));
     }
 
@@ -125,8 +123,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var top = Enumerable.Range(0, 41).Select(i => lid.At(i / 40.0)).MinBy(point => Math.Abs(point.X - x)).Y;
         var light = new V(x, Math.Max(at.Y - ry * 0.42, top + ry * 0.36 * large));
         if (Her.Starry) Ink.Star(light + new V(rx * 0.2, ry * 0.2), rx * 0.66 * large);
-        else Ink.Fill(Curve.Disc(default, rx * 0.27 * large, ry * 0.25 * large).Map(point => light + point.Turned(-18)), "#fff");
-        Ink.Fill(Curve.Disc(at + new V(rx * 0.46, ry * 0.36), rx * 0.17 * large, ry * 0.13 * large), "#fff", 0.95);
+        else Ink.Fill(Curve.Disc(default, rx * 0.23 * large, ry * 0.22 * large).Map(point => light + point.Turned(-18)), "#fff");
+        Ink.Fill(Curve.Disc(at + new V(rx * 0.46, ry * 0.36), rx * 0.12 * large, ry * 0.1 * large), "#fff", 0.9);
     }
 
     /// <summary>The upper lid cuts it, and it stands on the lower one.</summary>

@@ -9,16 +9,16 @@ sealed class Face(Ink ink, Features her, Turn turn)
     public const string Sight = "sight";
 
     /// <summary>From the far temple over the cheekbone and round the chin to the near ear.</summary>
-    const string Jaw = "345,452 350,484 345,512 336,546 336,582 344,618 364,658 398,692 428,706 458,702 505,681 558,641 601,595 620,540";
+    const string Jaw = "345,452 351,486 346,512 338,542 339,572 350,610 372,647 404,682 434,699 460,696 508,671 560,631 601,588 620,540";
 
     readonly Lacquer skin = her.Skin;
 
     /// <summary>Her skin where light lies on it.</summary>
     readonly string light = Lacquer.Warm(her.Skin.Dull.Lit, 0.25);
 
-    Eye Near => new(ink, her, new(484 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 114 * her.EyeWidth, 100 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.48);
+    Eye Near => new(ink, her, new(480 - 6 * (her.EyeWidth - 1) + 5 * her.EyesApart, 578), 114 * her.EyeWidth, 100 * her.EyeSize, 1 + 9 * her.EyeTilt, 0.48);
 
-    Eye Far => new(ink, her, new(352 + FarWidth, 578), -FarWidth, 98 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.43) { IsFar = true };
+    Eye Far => new(ink, her, new(390 + 0.5 * FarWidth, 578), -FarWidth, 98 * her.EyeSize, 1 + 7 * her.EyeTilt, 0.43) { IsFar = true };
 
     double FarWidth => 72 * her.EyeWidth - 3 * her.EyesApart;
 
@@ -49,7 +49,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Inside(Outline, () =>
         {
             ink.Glow(new(430, 540), 200, 200, light, 0.8);
-            Curve side = On($"660,430! 624,500 612,548 584,596 536,640 478,682 424,706! 430,770! 720,740!");
+            Curve side = On($"660,430! 624,500 612,546 582,592 536,634 484,676 436,699! 440,770! 720,740!");
             ink.Soft(1, () =>
             {
                 ink.Fill(side, skin.Blood, 0.2);
@@ -63,9 +63,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(8, 26)), skin.Blood, 0.22);
                 foreach (var strands in hair) ink.Fill(strands.Map(static point => point + new V(6, 21)), Shadow);
             });
-            ink.Soft(1, () => ink.Brush(On($"338,400 340,490 332,560 342,632 384,690 430,712"), 9, her.Glow, 0.5, opacity: 0.9));
+            ink.Soft(1, () => ink.Brush(On($"338,400 340,490 334,560 347,622 390,681 436,705"), 9, her.Glow, 0.5, opacity: 0.9));
             // The sky lights her jaw from behind.
-            ink.Soft(1, () => ink.Brush(On($"621,542 597,596 551,642 501,680 462,702"), 7, Lacquer.Mix(skin.Color, "#a0b8ff", 0.4), 0.5, opacity: 0.35));
+            ink.Soft(1, () => ink.Brush(On($"621,542 597,589 553,633 504,671 464,695"), 7, Lacquer.Mix(skin.Color, "#a0b8ff", 0.4), 0.5, opacity: 0.35));
         });
         ink.Brush(On($"346,370 340,420 {Jaw}"), 3.2, skin.SoftLine, 0.6, 0.3, opacity: 0.9);
         Nose();
@@ -78,7 +78,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         {
             ink.Fill(On($"690,400! 632,440 616,510 602,566 566,616 516,656 450,690! 480,760! 720,740!"), Shadow, 0.25);
         });
-        ink.Soft(5, () => ink.Brush(On($"428,500 416,550 406,600"), 14, light, 0.7, opacity: 0.8));
+        ink.Soft(5, () => ink.Brush(On($"436,500 427,550 418,598"), 14, light, 0.7, opacity: 0.8));
     }
 
     string Shadow => Lacquer.Times(skin.Color, "#e8b8b8");
@@ -86,11 +86,11 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>Hardly there: a small shadow under its tip, and a spot of light on it.</summary>
     void Nose()
     {
-        var at = Shape(new(417, 614)) + new V(0.3 * turn.Side, -0.3 * turn.Up);
+        var at = Shape(new(428, 611)) + new V(0.3 * turn.Side, -0.3 * turn.Up);
         ink.Soft(1, () =>
         {
-            ink.Fill(new Area(at + new V(-7, -1), at + new V(1, 1), at + new V(8, -2), at + new V(3, 5)), skin.Blood, 0.75);
-            ink.Fill(Curve.Disc(at + new V(-3, -12), 4, 5), Lacquer.Mix(light, "#fffaf4", 0.6), 0.85);
+            ink.Fill(new Area(at + new V(-7, 0), at + new V(1, 2), new(at + new V(7, -7), true), at + new V(8, 0), at + new V(2, 5)), skin.Blood, 0.75);
+            ink.Fill(Curve.Disc(at + new V(-3, -11), 3.4, 4.4), Lacquer.Mix(light, "#fffaf4", 0.6), 0.85);
         });
     }
 

@@ -22,11 +22,11 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.7, -28, -18, 0, 26, 1.4, 0, 2),
-        ["joy"] = new(0.78, -34, -32, 0, 15, 1.2, 1, 1.4, Laughs: true),
+        ["smile"] = new(0.7, -12, -22, 0, 26, 1.4, 0, 1.6),
+        ["joy"] = new(0.78, -22, -32, 0, 15, 1.2, 1, 1.4, Laughs: true),
         ["grin"] = new(0.86, 10, -22, 14, 18, 1.45, 0.62, 1.1, 4, Squint: 0.3),
         ["wry"] = new(0.58, 18, -4, 34, -6, 1.1, 0, 0.2, 17),
-        ["resolve"] = new(0.84, 20, -8, 0, -3, 1, Iris: 1, Glare: 0.5),
+        ["resolve"] = new(0.82, 12, -8, 0, -1, 0.95, Iris: 1, Glare: 0.35),
         ["anger"] = new(0.84, 54, -20, 0, -22, 1.25, 0.9, 0.35, Iris: 0.82, Glare: 1.1),
         ["worry"] = new(0.76, -56, 26, 0, -30, 0.8, Look: -12, Down: 9),
         ["surprise"] = new(1.12, -56, -50, 0, -12, 0.7, 1.15, 0.2, Iris: 0.74),
@@ -37,7 +37,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     {
         ["charming"] = new(0.78, -16, -16, 12, 10, 1.2, 0, 0.8, 3),
         ["cheeky"] = new(0.86, -4, -14, 16, 18, 1.4, 0, 0.9, 4, Squint: 0.14),
-        ["cool"] = new(0.74, -6, -2, 5, 11, 1.05, 0, 0.4, Look: 4),
+        ["cool"] = new(0.7, 2, -2, 5, 10, 1.05, 0, 0.4, Look: 4),
         ["dreamy"] = new(0.74, -14, -4, 0, 14, 1, 0, 0.9, 2),
         ["eager"] = new(0.84, 2, -18, 10, 16, 1.2, 0.62, 0.8, 4),
         ["hearty"] = new(0.86, -12, -18, 4, 16, 1.22, 0.8, 1.5),

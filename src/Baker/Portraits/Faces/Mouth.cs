@@ -4,8 +4,8 @@ namespace Baker.Portraits;
 /// <param name="shape">Where a point of a usual face lies in hers.</param>
 sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
-    public const double Middle = 425;
-    const double Height = 646;
+    public const double Middle = 438;
+    const double Height = 645;
 
     readonly double far = Corners(mood) + 1.5 * her.Kind - mood.Crooked * 0.2, near = Corners(mood) + 1.5 * her.Kind + mood.Crooked * 0.5;
     readonly double wide = (1.3 * her.MouthWidth - 0.52) * mood.Wide;
@@ -20,10 +20,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Soft(1, () => ink.Brush(Line((-0.4, 17 + sag), (0, 19 + sag), (0.4, 17 + sag)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
         var lips = Line((-1, -far), (-0.6, sag * 0.7 - far * 0.36), (-0.15, sag), (0.15, sag), (0.6, sag * 0.7 - near * 0.36), (1, -near));
         // A bow above, and the fuller lip below.
-        var red = lips.Beside(static t => 4 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -9 * Full(t)).Back());
-        ink.Soft(1, () => ink.Fill(red, her.Lips, 0.2 + 0.5 * her.Rouge));
+        var red = lips.Beside(static t => 4 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -11 * Full(t)).Back());
+        ink.Soft(1, () => ink.Fill(red, her.Lips, 0.42 + 0.4 * her.Rouge));
         ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 3.4, "#fff0e8", 0.5, opacity: 0.5 + 0.3 * her.Rouge));
-        ink.Brush(lips, 4.6, line, 0.5, 0.4, 0.4);
+        ink.Brush(lips, 3.8, line, 0.5, 0.5, 0.5);
     }
 
     /// <summary>Lips are full in the middle and end before the corners.</summary>

@@ -57,12 +57,22 @@ abstract class Hair : Mark
     {
         ink.Soft(1, () => ink.Fill(new Curve(Edge(-36).Concat(Edge(60).Reverse())), Gleam(hair), 0.85 * lit));
 
-        V[] Edge(double far) => [.. Enumerable.Range(0, 11).Select(i =>
+        // Each strand ends in a point, with a round notch before the next one.
+        IEnumerable<V> Edge(double far)
         {
-            var across = (i - 5 + (i is 0 or 10 ? 0 : 0.9 * (dice.NextDouble() - 0.5))) / 10;
-            var t = at + far * Math.Cos(2 * across) * (i % 2 == 0 ? 0.3 : 0.6 + 0.7 * dice.NextDouble()) / Math.Min(900, line.Length);
-            return line.At(t) + line.Normal(t) * (wide * across);
-        })];
+            var strands = Enumerable.Range(0, 6).Select(_ => (Wide: 0.4 + dice.NextDouble(), Long: 0.3 + dice.NextDouble())).ToArray();
+            var (all, from) = (strands.Sum(static strand => strand.Wide), -0.5);
+            foreach (var strand in strands)
+            {
+                for (var i = 0; i < 10; i++)
+                {
+                    var across = from + i / 10.0 * strand.Wide / all;
+                    var t = at + far * Math.Cos(2 * across) * (0.3 + strand.Long * Math.Pow(1 - Math.Abs(i / 5.0 - 1), 2)) / Math.Min(900, line.Length);
+                    yield return line.At(t) + line.Normal(t) * (wide * across);
+                }
+                from += strand.Wide / all;
+            }
+        }
     }
 
     /// <summary>What lies between two shares of the way across a lock. It begins and ends in a point.</summary>
