@@ -206,8 +206,10 @@ public sealed partial class TutorialJustStartedControl : Component
         Show(Spa8, () =>
         {
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, () =>
-                SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open));
-            TutorialTools.DeleteKey();
+            {
+                TutorialTools.DeleteKey();
+                SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open);
+            });
         });
 
         void Open()

@@ -27,12 +27,12 @@ public static class TutorialTools
 
     public static bool HasFinishedFirstTime(TutorialFlag i_flag) => (GetTutorialStatusFlag() & i_flag) != 0;
 
-    /// <summary>Tells the server that the player has learned something, once.</summary>
+    /// <summary>Tells the server that the player has learned something, once. Where nothing follows from it, a failure only means that she is told again another day.</summary>
     public static void AddAndSaveFinishedFirstTime(TutorialFlag i_flag, Action? i_onSuccess = null)
     {
         if (TutorialControlManager.Instance?.JustStartedControl.m_InitType == TutorialInitType.StartFrom || HasFinishedFirstTime(i_flag)) return;
         User.Player.TutorialStatus |= (int)i_flag;
-        User.TutorialNetwork.SaveTutorial((int)i_flag, i_onSuccess).Forget();
+        User.TutorialNetwork.SaveTutorial((int)i_flag, i_onSuccess, refused: _ => i_onSuccess is null).Forget();
     }
 
     /// <summary>Her unit of a row, if she has one.</summary>

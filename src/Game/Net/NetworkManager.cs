@@ -10,9 +10,16 @@ public sealed class NetworkManager
 
     const int LargestReply = 1 << 24;
 
-    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = OutwardProxy.Instance }) { MaxResponseContentBufferSize = LargestReply };
+    /// <summary>However slowly a server answers, it can be reached by then.</summary>
+    static readonly TimeSpan longestWay = TimeSpan.FromSeconds(10);
 
-    Task last = Task.CompletedTask;
+    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = OutwardProxy.Instance, ConnectTimeout = longestWay })
+    {
+        MaxResponseContentBufferSize = LargestReply,
+    };
+
+    /// <summary>Ends with the request that was made last, and says whether the server was silent.</summary>
+    Task<bool> last = Task.FromResult(false);
 
     /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
     public static string DeviceID
@@ -38,20 +45,20 @@ public sealed class NetworkManager
 
     public void SetGmUnauthorizedError() => m_GMUnauthorizedError = true;
 
-    /// <summary>One after the other, so that no older state comes in behind a newer one.</summary>
+    /// <summary>One after the other, so that no older state comes in behind a newer one. Whoever has waited behind silence does not wait for it once more.</summary>
     public async Task<ResponseData<T>> SendRequest<T>(string url, object? data) where T : class
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
-        var (before, patience) = (last, TimeSpan.FromSeconds(Patience));
+        var (before, waits, patience) = (last, !last.IsCompleted, TimeSpan.FromSeconds(Patience));
         var exchange = Task.Run(async () =>
         {
-            await before;
+            if (await before && waits) return BeSilent<T>("Nor was the request before answered.");
             using var end = new CancellationTokenSource(patience);
             return await Exchange<T>(request, end.Token);
         });
-        last = exchange;
-        var (reply, session) = await exchange;
+        last = exchange.ContinueWith(static sent => sent.Result.IsSilent, TaskContinuationOptions.ExecuteSynchronously);
+        var (reply, session, _) = await exchange;
         if (session is not null)
         {
             Log.KeepSecret(session);
@@ -63,21 +70,28 @@ public sealed class NetworkManager
     /// <summary>Gives what was sent last a moment to arrive, before the program ends.</summary>
     public void Finish() => last.Wait(TimeSpan.FromSeconds(2));
 
-    static async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
+    static async Task<(ResponseData<T> Reply, string? Session, bool IsSilent)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
     {
         try
         {
             using var response = await http.SendAsync(request, end);
             var session = FindSession(response.Headers);
             return response.IsSuccessStatusCode
-                ? (Read<T>(await response.Content.ReadAsStreamAsync(end)), session)
-                : (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session);
+                ? (Read<T>(await response.Content.ReadAsStreamAsync(end)), session, false)
+                : (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session, false);
+        }
+        catch (OperationCanceledException exception)
+        {
+            return BeSilent<T>(exception.Message);
         }
         catch (Exception exception)
         {
-            return (Fail<T>((int)SBErrorCode.NotConnected, exception.Message), null);
+            return (Fail<T>((int)SBErrorCode.NotConnected, exception.Message), null, false);
         }
     }
+
+    static (ResponseData<T> Reply, string? Session, bool IsSilent) BeSilent<T>(string message) where T : class
+        => (Fail<T>((int)SBErrorCode.NotConnected, message), null, true);
 
     static ResponseData<T> Read<T>(Stream text) where T : class
     {

@@ -40,7 +40,7 @@ public sealed partial class UserNetwork
             Install(reply);
             isIn = true;
             onSuccess?.Invoke();
-            IllustrationNetwork.CheckUnlockPlot();
+            IllustrationNetwork.CheckUnlockPlot(refused: static _ => true);
         }, error => refused?.Invoke(error) == true || RefuseLogin(error));
         if (answer is not null && !isIn) HandleCommonError((int)SBErrorCode.Internal_Server_Error);
         return isIn;

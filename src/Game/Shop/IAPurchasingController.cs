@@ -98,7 +98,7 @@ public sealed class IAPurchasingController
         if (await user.ShopNetwork.PurchaseConfirm(given.purchaseID) is not { } confirmation) return false;
         Report(purchase);
         // What had no room has come by mail, and so has the first gift of a monthly card.
-        user.MailBoxNetwork.GetAllMails().Forget();
+        user.MailBoxNetwork.GetAllMails(refused: static _ => true).Forget();
         return confirmation.isConfirmCheckOk || Say(string.Format(Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg), NameOf(purchase)));
     }
 

@@ -105,6 +105,27 @@ public class PlayerTests
         game.TakeErrors();
     });
 
+    /// <summary>She may be in a battle, or just see what it has brought.</summary>
+    [Fact]
+    public void WhatIsKeptBesideThePlayerCostsHerNothingWhenTheServerIsAway() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (server, nobody) = (new Uri(User.NetworkConfig.ServerURL), new Uri("http://127.0.0.1:1/"));
+        NetworkConfig.Connect(nobody, nobody);
+        User.TeamNetwork.teamList[0].SetAiStrategy(0, (int)AiStrategy.LowestHp);
+        User.TeamNetwork.AddModifiedTeam(0);
+        await GameManager.GetInstance()!.SaveAiStrategy();
+        TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Formation);
+        User.NetworkManager.Finish();
+        await game.Frames(2);
+        Assert.Null(game.Text("dialogUI"));
+
+        NetworkConfig.Connect(server, server);
+        Assert.True(await User.TeamNetwork.SendModifyTeam());
+        Assert.True(await User.Login());
+        Assert.Equal((int)AiStrategy.LowestHp, User.TeamNetwork.teamList[0].GetAiStrategies(0));
+    });
+
     [Fact]
     public void WhoeverLosesTheServerIsToldAndBeginsAnew() => GameClient.Play(async game =>
     {

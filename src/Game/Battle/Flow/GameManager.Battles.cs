@@ -63,10 +63,10 @@ public sealed partial class GameManager
         await SaveAiStrategy();
     }
 
-    /// <summary>Keeps how the player wants her units to fight by themselves.</summary>
+    /// <summary>Keeps how the player wants her units to fight by themselves. Where the server cannot be told now, it is with the next change of a team.</summary>
     public async Task SaveAiStrategy()
     {
-        await userNetwork.TeamNetwork.SendModifyTeam();
+        await userNetwork.TeamNetwork.SendModifyTeam(refused: static _ => true);
         userNetwork.UserNetworkEvent.TeamUpdate.Notify().Forget();
         Settings.Flush();
     }

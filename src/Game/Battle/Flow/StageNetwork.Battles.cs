@@ -58,7 +58,7 @@ public sealed partial class StageNetwork
             if (reply.Victory) Win(reply, level);
             else (userNetwork.Player.ExploreUnyongs, userNetwork.Player.IsStageCheerUpSkillUsed, userNetwork.Player.NowStageID) = (null, null, 0);
             UpdateStageDict(reply.StageList);
-            userNetwork.IllustrationNetwork.CheckUnlockPlot();
+            userNetwork.IllustrationNetwork.CheckUnlockPlot(refused: static _ => true);
             action?.Invoke(reply, Lesson(reply.Victory));
         }
     }

@@ -194,7 +194,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
     public void CheckMailBox()
     {
         var mailBox = UserNetwork.GetInstance()!.MailBoxNetwork;
-        if (DateTime.Now - mailBox.LastGetAllTime > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention);
+        if (DateTime.Now - mailBox.LastGetAllTime > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention, static _ => true);
         else Mention();
 
         void Mention()

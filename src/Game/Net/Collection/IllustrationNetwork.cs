@@ -26,11 +26,12 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
     }
 
     /// <summary>Asks the server to open the stories whose conditions are met. Without any it goes on at once.</summary>
-    public Task<bool> CheckUnlockPlot(Action? continuation = null)
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<bool> CheckUnlockPlot(Action? continuation = null, Func<SBErrorCode, bool>? refused = null)
     {
         var ids = FindUnlockable();
         if (ids.Count > 0)
-            return Do<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation);
+            return Do<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation, refused);
         continuation?.Invoke();
         return Task.FromResult(true);
     }

@@ -18,7 +18,8 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public DateTime LastGetAllTime { get; private set; }
 
-    public Task<GetAllMailsMessage?> GetAllMails(Action? completedAction = null)
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<GetAllMailsMessage?> GetAllMails(Action? completedAction = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<GetAllMailsMessage>("mailbox/checkmail", null, reply =>
         {
             MailsDict.Refill(reply.Mails, mail => mail.ID);
@@ -26,7 +27,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             LastGetAllTime = DateTime.Now;
             completedAction?.Invoke();
             userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
-        });
+        }, refused);
 
     public Task<Mail?> ReadMail(long mailID, Action<Mail>? successAction = null)
         => Change("mailbox/readMail", mailID, mail =>

@@ -56,8 +56,9 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void ClearModifyTeam() => ModifiedTeamList.Clear();
 
-    /// <summary>Tells the server of the teams that have changed. Without any it goes on at once.</summary>
-    public Task<bool> SendModifyTeam(Action? action = null) => After(ref sending, async () =>
+    /// <summary>Tells the server of the teams that have changed. Without any it goes on at once. What has not come through is sent the next time.</summary>
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<bool> SendModifyTeam(Action? action = null, Func<SBErrorCode, bool>? refused = null) => After(ref sending, async () =>
     {
         // What was changed in a team that the server has sent anew since then is gone.
         ModifiedTeamList.RemoveAll(team => !teamList.Contains(team));
@@ -75,7 +76,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
             userNetwork.Player.TeamAiStrategies = reply.TeamAiStrategies;
             foreach (var entry in sent) originalTeamList[entry.Index] = entry.Copy;
             action?.Invoke();
-        });
+        }, refused);
         if (reply is null) ModifiedTeamList = [.. sent.Select(entry => entry.Team).Union(ModifiedTeamList)];
         return reply is not null;
     });

@@ -66,7 +66,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         userNetwork.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
         return Ask<T>(path, message, reply =>
         {
-            userNetwork.IllustrationNetwork.CheckUnlockPlot();
+            userNetwork.IllustrationNetwork.CheckUnlockPlot(refused: static _ => true);
             action?.Invoke(reply);
         }, error => Refuse(error, shown));
     }
