@@ -12,7 +12,7 @@ namespace Server;
 /// <summary>The game server that runs within the game's own process. It answers requests and hands out the content.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    const string ContentPath = "/content/", DeviceHeader = "DEVICE-ID";
+    const string ContentPath = "/content/", DeviceHeader = "DEVICE-ID", NewsHeader = "LAST-NEWS";
     const int LongestRequest = 1 << 20;
 
     /// <summary>The cookie by which channels know who comes.</summary>
@@ -129,10 +129,11 @@ public sealed class GameServer : IAsyncDisposable
         {
             var now = Now;
             if (tables.Day != GameDay.Of(now)) tables = new Tables(contentFolder, now);
-            var visitor = new Visitor(accounts, context.Request.Headers[DeviceHeader].ToString(), Address, now, tables);
+            int? arrived = int.TryParse(context.Request.Headers[NewsHeader], out var number) ? number : null;
+            var visitor = new Visitor(accounts, context.Request.Headers[DeviceHeader].ToString(), arrived, Address, now, tables);
             var reply = operation(visitor, request);
             if (visitor.Pass is { } pass) context.Response.Headers.SetCookie = $"{SessionCookie}={pass}";
-            await Send(context, Success, reply);
+            await Send(context, Success, reply, visitor.News);
         }
         catch (Refusal refusal)
         {
@@ -150,9 +151,9 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    static Task Send(HttpContext context, SBErrorCode error, string data)
+    static Task Send(HttpContext context, SBErrorCode error, string data, int? news = null)
     {
         context.Response.ContentType = "application/json";
-        return context.Response.WriteAsync($$"""{"error":{{(int)error}},"data":{{data}}}""");
+        return context.Response.WriteAsync($$"""{"error":{{(int)error}},"news":{{news?.ToString() ?? "null"}},"data":{{data}}}""");
     }
 }

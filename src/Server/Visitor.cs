@@ -1,7 +1,8 @@
 namespace Server;
 
 /// <summary>Whoever sends a request: a device, and the player who has logged in on it.</summary>
-sealed class Visitor(Accounts accounts, string device, Uri server, DateTime now, Tables tables)
+/// <param name="arrived">The last news that the device has got.</param>
+sealed class Visitor(Accounts accounts, string device, int? arrived, Uri server, DateTime now, Tables tables)
 {
     public Accounts Accounts => accounts;
 
@@ -13,11 +14,19 @@ sealed class Visitor(Accounts accounts, string device, Uri server, DateTime now,
     /// <summary>What the visitor can show on a channel to be known there; null unless she has just logged in.</summary>
     public string? Pass { get; private set; }
 
+    /// <summary>The number of the last news that she is told.</summary>
+    public int? News { get; private set; }
+
     AccountFile Player => accounts.PlayerOn(device) ?? throw new Refusal(Unauthorized);
 
     public string Change(Func<Account, object?> answer) => Change(Player, answer);
 
-    public string Change(AccountFile player, Func<Account, object?> answer) => player.Change(now, tables, answer);
+    public string Change(AccountFile player, Func<Account, object?> answer)
+    {
+        var reply = player.Change(now, tables, arrived, answer);
+        News = player.Answers;
+        return reply;
+    }
 
     public void Enter(AccountFile player) => Pass = accounts.Enter(device, player);
 

@@ -21,6 +21,9 @@ public sealed class NetworkManager
     /// <summary>Ends with the request that was made last, and says whether the server was silent.</summary>
     Task<bool> last = Task.FromResult(false);
 
+    /// <summary>The last answer with news that has arrived, if the server counts them.</summary>
+    int? news;
+
     /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
     public static string DeviceID
     {
@@ -70,15 +73,17 @@ public sealed class NetworkManager
     /// <summary>Gives what was sent last a moment to arrive, before the program ends.</summary>
     public void Finish() => last.Wait(TimeSpan.FromSeconds(2));
 
-    static async Task<(ResponseData<T> Reply, string? Session, bool IsSilent)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
+    async Task<(ResponseData<T> Reply, string? Session, bool IsSilent)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
     {
         try
         {
+            if (news is not null) request.Headers.Add("LAST-NEWS", $"{news}");
             using var response = await http.SendAsync(request, end);
             var session = FindSession(response.Headers);
-            return response.IsSuccessStatusCode
-                ? (Read<T>(await response.Content.ReadAsStreamAsync(end)), session, false)
-                : (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session, false);
+            if (!response.IsSuccessStatusCode) return (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session, false);
+            var reply = Read<T>(await response.Content.ReadAsStreamAsync(end));
+            news = reply.news ?? news;
+            return (reply, session, false);
         }
         catch (OperationCanceledException exception)
         {

@@ -25,14 +25,19 @@ sealed class AccountFile
         last = new LastState(account);
     }
 
+    /// <inheritdoc cref="Known.Answers"/>
+    public int Answers => known.Answers;
+
     /// <summary>
     /// Lets one request after the other read and change the account, and writes the reply. If that fails, the account is as before.
     /// </summary>
-    public string Change(DateTime now, Tables tables, Func<Account, object?> answer)
+    /// <inheritdoc cref="Known.Confirm" path="/param"/>
+    public string Change(DateTime now, Tables tables, int? arrived, Func<Account, object?> answer)
     {
         lock (gate)
         {
             if (isDeleted) throw new Refusal(Unauthorized);
+            known.Confirm(arrived);
             try
             {
                 account.Enter(now, tables);

@@ -30,7 +30,21 @@ sealed class Known
         new(nameof(Account.Mails), ModifyMail),
     ];
 
-    readonly Dictionary<(string Field, object Key), Change> news = [];
+    Dictionary<(string Field, object Key), Change> news = [], told = [];
+
+    /// <summary>How many answers have told of changes.</summary>
+    public int Answers { get; private set; }
+
+    /// <summary>What was told in an answer that has not arrived is news again.</summary>
+    /// <param name="arrived">The last answer that has; null where the client does not count them.</param>
+    public void Confirm(int? arrived)
+    {
+        var (last, later) = (told, news);
+        told = [];
+        if (arrived is null || arrived == Answers) return;
+        news = last;
+        Note([.. later.Values]);
+    }
 
     public void Note(List<Change> changes)
     {
@@ -41,14 +55,15 @@ sealed class Known
         }
     }
 
-    /// <summary>The client has got everything.</summary>
-    public void Clear() => news.Clear();
+    /// <summary>The client gets everything.</summary>
+    public void Clear() => (news, told) = ([], []);
 
     public List<Snapshot> Tell()
     {
-        List<Snapshot> told = [.. OfPlayer(), .. OfRecords(), .. OfLists()];
-        Clear();
-        return told;
+        List<Snapshot> snapshots = [.. OfPlayer(), .. OfRecords(), .. OfLists()];
+        (news, told) = ([], news);
+        Answers++;
+        return snapshots;
     }
 
     IEnumerable<Snapshot> OfPlayer()

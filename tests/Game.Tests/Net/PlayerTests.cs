@@ -105,6 +105,25 @@ public class PlayerTests
         game.TakeErrors();
     });
 
+    /// <summary>Twice the server has done what the player wanted, and the client has not heard of it. Whatever it asks for next tells it.</summary>
+    [Fact]
+    public void WhatALostAnswerHasToldIsToldAgain() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Assert.NotNull(await User.MailBoxNetwork.GetAllMails());
+        var server = new Uri(User.NetworkConfig.ServerURL);
+        using var line = TestServer.Before(server, static (path, answer)
+            => Task.FromResult(path is "mailbox/receiveAllMailSpoil" or "shop/buyitem" ? new TestServer.Answer("", IsCut: true) : answer));
+        NetworkConfig.Connect(line.Address, line.Address);
+        var coins = User.Player.Coin;
+        Assert.Null(await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]));
+        Assert.Null(await User.ShopNetwork.BuyItem(201, 2));
+        Assert.Equal(coins, User.Player.Coin);
+        await CheckThatAllIsKept();
+        Assert.NotEqual(coins, User.Player.Coin);
+        NetworkConfig.Connect(server, server);
+    });
+
     /// <summary>She may be in a battle, or just see what it has brought.</summary>
     [Fact]
     public void WhatIsKeptBesideThePlayerCostsHerNothingWhenTheServerIsAway() => GameClient.Play(async game =>

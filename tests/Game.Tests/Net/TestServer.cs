@@ -8,11 +8,18 @@ namespace Kelto.Tests;
 /// <summary>Answers requests with whatever a test wants to send.</summary>
 sealed class TestServer : IDisposable
 {
+    const string Length = "Content-Length: ";
+
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly List<TcpClient> clients = [];
 
     /// <param name="answer">Gets the path and the body of a request.</param>
-    public TestServer(Func<string, string, Task<Answer>> answer)
+    public TestServer(Func<string, string, Task<Answer>> answer) : this((path, body, _) => answer(path, body))
+    {
+    }
+
+    /// <param name="answer">Gets the path, the body and the headers of a request.</param>
+    TestServer(Func<string, string, List<string>, Task<Answer>> answer)
     {
         listener.Start();
         Task.Run(async () =>
@@ -28,10 +35,11 @@ sealed class TestServer : IDisposable
 
     /// <summary>Stands between the client and a server, and does with its answers what a test wants.</summary>
     /// <param name="pass">Gets the path of a request and the answer to it.</param>
-    public static TestServer Before(Uri server, Func<string, string, Task<Answer>> pass) => new(async (path, body) =>
+    public static TestServer Before(Uri server, Func<string, string, Task<Answer>> pass) => new(async (path, body, headers) =>
     {
         using var http = new HttpClient();
-        http.DefaultRequestHeaders.Add("DEVICE-ID", NetworkManager.DeviceID);
+        foreach (var header in headers.ConvertAll(static text => text.Split(": ")))
+            if (header[0] is "DEVICE-ID" or "LAST-NEWS") http.DefaultRequestHeaders.Add(header[0], header[1]);
         using var answer = await http.PostAsync(new Uri(server, path), new StringContent(body, Encoding.UTF8, "application/json"));
         return await pass(path, await answer.Content.ReadAsStringAsync());
     });
@@ -45,18 +53,17 @@ sealed class TestServer : IDisposable
         lock (clients) clients.ForEach(static client => client.Dispose());
     }
 
-    static async Task Serve(TcpClient client, Func<string, string, Task<Answer>> answer)
+    static async Task Serve(TcpClient client, Func<string, string, List<string>, Task<Answer>> answer)
     {
         using var connection = client;
         using var reader = new StreamReader(client.GetStream());
         while (await reader.ReadLineAsync() is { } request)
         {
-            var length = 0;
-            while (await reader.ReadLineAsync() is { Length: > 0 } header)
-                if (header.StartsWith("Content-Length: ")) length = int.Parse(header["Content-Length: ".Length..]);
-            var body = new char[length];
+            List<string> headers = [];
+            while (await reader.ReadLineAsync() is { Length: > 0 } header) headers.Add(header);
+            var body = new char[headers.Where(static header => header.StartsWith(Length)).Select(static header => int.Parse(header[Length.Length..])).FirstOrDefault()];
             await reader.ReadBlockAsync(body);
-            var reply = await answer(request.Split(' ')[1][1..], new string(body));
+            var reply = await answer(request.Split(' ')[1][1..], new string(body), headers);
             await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(reply.Text));
             if (reply.IsCut) return;
         }
@@ -68,6 +75,6 @@ sealed class TestServer : IDisposable
         public static implicit operator Answer(string json) => Of(json);
 
         public static Answer Of(string json, string status = "200 OK", string header = "")
-            => new($"HTTP/1.1 {status}\r\n{header}Content-Length: {Encoding.UTF8.GetByteCount(json)}\r\n\r\n{json}");
+            => new($"HTTP/1.1 {status}\r\n{header}{Length}{Encoding.UTF8.GetByteCount(json)}\r\n\r\n{json}");
     }
 }
