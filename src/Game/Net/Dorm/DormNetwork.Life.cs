@@ -27,9 +27,10 @@ public sealed partial class DormNetwork
         => Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = sbFlowID, GiftID = giftID, Quantity = quantity },
             reply => action?.Invoke(reply.SpoilList), SayWhy);
 
-    /// <summary>Asks who has something to say.</summary>
+    /// <summary>Asks who has something to say. Without a connection it is nobody: the player may be furnishing, and has asked for nothing.</summary>
     public Task<GetFavorabilityEventRes?> GetFavorabilityEvent(Action<List<long>>? action = null)
-        => Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq(), reply => action?.Invoke(reply.DormEventSBs));
+        => Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq(), reply => action?.Invoke(reply.DormEventSBs),
+            static error => error == NotConnected);
 
     /// <summary>Listens to a unit.</summary>
     /// <param name="action">Hears who else has something to say.</param>
@@ -37,10 +38,10 @@ public sealed partial class DormNetwork
         => Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", new DoFavorabilityEventReq { SBFlowID = flowID },
             reply => action?.Invoke(reply.DormEventSBs), RefuseRoom);
 
-    /// <summary>Asks which stories each kind of some units can tell.</summary>
+    /// <summary>Asks which stories each kind of some units can tell. Without a connection there are none.</summary>
     public Task<GetStoryEventRes?> GetStoryEvent(List<long> characterList, Action<Dictionary<int, List<int>>>? action = null)
         => Ask<GetStoryEventRes>("dorm/getstoryevent", new GetStoryEventReq { SBFlowIDList = characterList },
-            reply => action?.Invoke(reply.PlotDict), RefuseRoom, takesChanges: false);
+            reply => action?.Invoke(reply.PlotDict), static error => error == NotConnected || RefuseRoom(error), takesChanges: false);
 
     public Task<DoStoryEventRes?> DoStoryEvent(int plotPresetID, Action<Spoil>? action = null)
         => Ask<DoStoryEventRes>("dorm/dostoryevent", new DoStoryEventReq { PlotPresetID = plotPresetID },
