@@ -35,7 +35,7 @@ sealed partial class FoeDrawing
         // What lies on a piece comes before it.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) Paint(piece, new($"piece-{i}-"));
         root.AddFirst(Parse(new Ink("").Tools));
-        root.SetAttributeValue("data-skin", "");
+        root.SetAttributeValue("data-brush", "foe");
     }
 
     /// <summary>Any other file stays as it is.</summary>

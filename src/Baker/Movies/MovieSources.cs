@@ -102,8 +102,7 @@ sealed class MovieSources() : SourceKind("movies", "")
     static SKImage Draw(Picture picture, float scale)
     {
         var width = (int)(picture.Width * scale);
-        // A painting has no finer strokes here than elsewhere.
-        picture = picture with { Width = picture.Width * (picture.IsPainted ? MathF.Min(scale, 1) : scale) };
+        picture = picture with { Width = picture.Width * scale };
         var pixels = Drawing.Draw(picture.Source, [picture]).Single();
         var info = new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var drawn = SKImage.FromPixelCopy(info, pixels);

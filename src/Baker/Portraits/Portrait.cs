@@ -164,7 +164,7 @@ sealed class Portrait(PortraitPage page)
         SheetOf(ink).ShareTrunk();
         ink.Group("", () => draw(ink), Whole);
         // Hair and cloth may fly beyond the paper.
-        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 2100\" data-skin=\"{page.Features.Skin.Color} {page.Features.Skin.Shade}\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
+        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 2100\" data-brush=\"person\" data-skin=\"{page.Features.Skin.Color} {page.Features.Skin.Shade}\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
     }
 
     /// <param name="above">How much more is seen above.</param>

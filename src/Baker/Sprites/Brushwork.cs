@@ -3,146 +3,209 @@ using SkiaSharp;
 
 namespace Baker.Sprites;
 
-/// <summary>Paints a drawing anew with a brush: broad strokes first, then finer ones wherever the broad ones missed something.</summary>
+/// <summary>
+/// Pulls brushes over a drawing, the broadest first. Their strokes follow its forms and end where the colour changes, some of them a little later,
+/// so that light and shadow meet here sharply and there loosely. Fine lines stay as they are drawn.
+/// </summary>
 sealed class Brushwork
 {
-    /// <summary>How wide each brush is, and how far a colour may be off before that brush paints it over.</summary>
-    static readonly (float Width, float Care)[] brushes = [(64, 0), (30, 0.035f), (14, 0.045f), (7, 0.06f), (3, 0.09f)];
+    /// <summary>The places around one.</summary>
+    static readonly Vector2[] besides = [new(-1.5f, 0), new(1.5f, 0), new(0, -1.5f), new(0, 1.5f)];
 
-    readonly SKBitmap drawing, canvas;
+    /// <summary>How many units of the drawing share a direction.</summary>
+    const float Coarseness = 4;
+
+    /// <summary>Unlike any colour.</summary>
+    static readonly Vector3 none = new(float.NaN);
+
+    readonly SKBitmap painting;
     readonly int width, height;
+    readonly uint[] drawn;
+
+    /// <summary>Those that a brush may paint over.</summary>
+    readonly Vector3[] colors;
+
+    /// <summary>Pixels for each unit of the drawing.</summary>
+    readonly float scale;
+
+    /// <summary>The way that the forms run, with so many places in a row.</summary>
+    readonly Vector2[] forms;
+    readonly int across;
 
     // The same drawing always becomes the same painting.
     readonly Random chance = new(7);
 
-    Brushwork(SKBitmap drawing)
+    readonly Hand hand;
+
+    Brushwork(SKBitmap painting, float scale, Hand hand)
     {
-        (this.drawing, width, height) = (drawing, drawing.Width, drawing.Height);
-        canvas = new SKBitmap(drawing.Info);
+        (this.painting, this.scale, this.hand, width, height) = (painting, scale, hand, painting.Width, painting.Height);
+        drawn = Pixels(painting).ToArray();
+        colors = Array.ConvertAll(drawn, pixel => pixel >> 24 > 100 && !IsGlint(Color(pixel)) ? Color(pixel) : none);
+        across = (int)(width / scale / Coarseness) + 1;
+        forms = FindForms((int)(height / scale / Coarseness) + 1);
+
+        // As in eyes and on steel.
+        static bool IsGlint(Vector3 color) => color.X + color.Y + color.Z > 2.94f;
     }
 
-    /// <param name="drawing">Its opacity stays.</param>
-    public static SKBitmap Paint(SKBitmap drawing)
+    /// <param name="scale">Pixels for each unit of the drawing. What is very small shows no strokes.</param>
+    public static void Paint(SKBitmap drawing, float scale, Hand hand)
     {
-        var work = new Brushwork(drawing);
-        var forms = Soften(drawing, brushes[0].Width / 2);
-        foreach (var (brush, care) in brushes)
+        if (scale < 0.4f) return;
+        var work = new Brushwork(drawing, scale, hand);
+        work.Cover();
+        work.KeepLines();
+    }
+
+    void Cover()
+    {
+        using var canvas = new SKCanvas(painting);
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach (var (wide, far, apart) in hand.Brushes)
         {
-            var colors = Soften(drawing, brush * 0.22f);
-            work.Cover(brush, care, colors, forms);
-            forms.Dispose();
-            forms = colors;
+            var starts = new List<Vector2>();
+            for (var top = 0f; top < height; top += apart * scale)
+                for (var left = 0f; left < width; left += apart * scale)
+                    starts.Add(new Vector2(left + chance.NextSingle() * apart * scale, top + chance.NextSingle() * apart * scale));
+            var order = starts.ToArray();
+            chance.Shuffle(order);
+            foreach (var start in order) Stroke(canvas, paint, start, wide / 2 * scale * Stray(1, 0.6f), far / 2 * scale);
         }
-        forms.Dispose();
-        work.Finish();
-        return work.canvas;
     }
 
-    /// <param name="forms">What a broader brush sees: its strokes follow that.</param>
-    void Cover(float brush, float care, SKBitmap colors, SKBitmap forms)
+    void Stroke(SKCanvas canvas, SKPaint paint, Vector2 start, float half, float length)
     {
-        ReadOnlySpan<byte> wanted = colors.GetPixelSpan(), shape = forms.GetPixelSpan(), painted = canvas.GetPixelSpan();
-        var apart = Math.Max((int)(brush * 0.7f), 2);
-        var starts = new List<Vector2>();
-        for (var top = 0; top < height; top += apart)
-            for (var left = 0; left < width; left += apart)
+        var color = At(start);
+        // Between two planes lies the colour of neither.
+        if (!besides.All(beside => Vector3.Distance(At(start + beside * scale), color) < 0.07f)) return;
+        // On what is light one sees sooner what is off. Few strokes are so bold that they go over an edge.
+        var freedom = hand.FreedomOn(color);
+        var farthest = freedom * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
+        Vector2[] way = [.. Follow(-1).Reverse(), start, .. Follow(1)];
+        if (way.Length < 5) return;
+
+        var (left, right) = (new SKPoint[way.Length], new SKPoint[way.Length]);
+        for (var i = 0; i < way.Length; i++)
+        {
+            var along = Vector2.Normalize(way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]);
+            var (aside, share) = (new Vector2(-along.Y, along.X), i / (way.Length - 1f));
+            var pressed = half * MathF.Sqrt(MathF.Min(1, share * 6 + 0.15f)) * MathF.Pow(MathF.Min(1, (1 - share) * 2.2f), 0.7f);
+            (left[i], right[i]) = (Edge(way[i], aside, pressed), Edge(way[i], -aside, pressed));
+        }
+        using var outline = new SKPathBuilder();
+        outline.AddPoly([.. left, .. right.Reverse()], true);
+        using var path = outline.Detach();
+        paint.Color = Mix(color, Stray(0, 0.5f) * freedom);
+        canvas.DrawPath(path, paint);
+
+        bool GoesOn(Vector2 place) => Vector3.Distance(At(place), color) < farthest;
+
+        IEnumerable<Vector2> Follow(int side)
+        {
+            var (place, before, most, pace) = (start, FormAt(start) * side, length * Stray(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
+            for (var far = 0f; far < most; far += pace)
             {
-                var place = new Vector2(left + chance.NextSingle() * apart, top + chance.NextSingle() * apart);
-                if (wanted[Index(place) + 3] > 0 && (care == 0 || Vector3.Distance(At(wanted, place), At(painted, place)) > care)) starts.Add(place);
+                var form = FormAt(place);
+                before = Vector2.Normalize((Vector2.Dot(form, before) < 0 ? -form : form) + before * 0.5f);
+                for (var step = 1f; step <= pace; step++)
+                    if (!GoesOn(place + before * step)) yield break;
+                yield return place += before * pace;
             }
-        var order = starts.ToArray();
-        chance.Shuffle(order);
-        foreach (var start in order) Stroke(brush, At(wanted, start), Follow(start, brush, wanted, shape));
-    }
-
-    /// <summary>Each hair of the brush has taken up a little more or less of the colour, and touches down and leaves at another place.</summary>
-    void Stroke(float brush, Vector3 color, List<Vector2> way)
-    {
-        var pixels = MemoryMarshal.Cast<byte, uint>(canvas.GetPixelSpan());
-        Span<uint> tones = stackalloc uint[(int)brush + 2];
-        Span<float> early = stackalloc float[tones.Length], late = stackalloc float[tones.Length];
-        color *= 255 * Stray(1, 0.05f);
-        for (var hair = 0; hair < tones.Length; hair++)
-        {
-            var own = Vector3.Clamp(color * Stray(1, 0.07f), Vector3.Zero, new Vector3(255));
-            tones[hair] = 0xFF000000 | (uint)own.Z << 16 | (uint)own.Y << 8 | (uint)own.X;
-            (early[hair], late[hair]) = (Stray(0, brush * 0.6f), Stray(0, brush * 0.6f));
         }
 
-        var half = brush / 2;
-        for (var i = 1; i < way.Count; i++)
+        SKPoint Edge(Vector2 from, Vector2 aside, float most)
         {
-            var (from, length) = (way[i - 1], Vector2.Distance(way[i], way[i - 1]));
-            var along = (way[i] - from) / length;
-            var (low, high) = (Vector2.Min(from, way[i]) - new Vector2(half), Vector2.Max(from, way[i]) + new Vector2(half));
-            for (var y = Math.Max((int)low.Y, 0); y <= Math.Min((int)high.Y, height - 1); y++)
-                for (var x = Math.Max((int)low.X, 0); x <= Math.Min((int)high.X, width - 1); x++)
-                {
-                    var place = new Vector2(x, y) - from;
-                    var (far, aside) = (Vector2.Dot(place, along), place.Y * along.X - place.X * along.Y);
-                    if (MathF.Abs(aside) > half) continue;
-                    var hair = (int)(aside + half + 0.5f);
-                    // The parts of a bent stroke overlap a little.
-                    if (far < (i == 1 ? early[hair] : -0.2f * half) || far > length + (i == way.Count - 1 ? late[hair] : 0.2f * half)) continue;
-                    pixels[y * width + x] = tones[hair];
-                }
+            var far = 0f;
+            while (far < most && GoesOn(from + aside * MathF.Min(far + 1, most))) far++;
+            var edge = from + aside * MathF.Min(far, most);
+            return new SKPoint(edge.X, edge.Y);
         }
     }
 
-    /// <summary>Along the edges of what is painted, as far as its colour lasts.</summary>
-    List<Vector2> Follow(Vector2 start, float brush, ReadOnlySpan<byte> wanted, ReadOnlySpan<byte> shape)
+    /// <summary>What is lighter is warmer, too, and what is darker cooler.</summary>
+    /// <param name="more">Light; below 0 it is shadow.</param>
+    static SKColor Mix(Vector3 color, float more)
     {
-        var color = At(wanted, start);
-        List<Vector2> way = [start];
-        for (var (i, place, before) = (0, start, Vector2.UnitX); i < 6; i++)
-        {
-            var along = new Vector2(
-                Light(shape, place - 2 * Vector2.UnitY) - Light(shape, place + 2 * Vector2.UnitY),
-                Light(shape, place + 2 * Vector2.UnitX) - Light(shape, place - 2 * Vector2.UnitX));
-            if (Vector2.Dot(along, before) < 0) along = -along;
-            // Where there is no edge, the hand goes on as before.
-            before = Vector2.Normalize(along + before * 0.012f);
-            place += before * brush * 0.6f;
-            if (i > 0 && Vector3.Distance(At(wanted, place), color) > 0.07f) break;
-            way.Add(place);
-        }
-        return way;
+        var added = more > 0 ? color * 1.35f + new Vector3(0.1f, 0.07f, -0.02f) : color * new Vector3(0.5f, 0.5f, 0.75f) + new Vector3(0.02f, 0, 0.05f);
+        var mixed = Vector3.Clamp(Vector3.Lerp(color, added, MathF.Abs(more)), Vector3.Zero, Vector3.One) * 255;
+        return new SKColor((byte)mixed.X, (byte)mixed.Y, (byte)mixed.Z, 153);
     }
 
-    /// <summary>Where two colours meet sharply, and where no stroke went, the drawing shines through, so that things keep their edges.</summary>
-    void Finish()
+    /// <summary>What differs from both of its sides is a line, a thread or the pattern of cloth. Silk stays as thin as it was, and the edge of the whole as clean.</summary>
+    void KeepLines()
     {
-        using var soft = Soften(drawing, 3);
-        ReadOnlySpan<byte> drawn = drawing.GetPixelSpan(), around = soft.GetPixelSpan();
-        var painted = canvas.GetPixelSpan();
-        for (var i = 0; i < painted.Length; i += 4)
+        var painted = Pixels(painting);
+        var thick = hand.Brushes[^1].Width * 0.42f * scale;
+        var (far, slant) = ((int)MathF.Max(2, thick + 0.5f), (int)MathF.Max(1, thick * 0.7f + 0.5f));
+        Span<int> ways = [far, far * width, slant * width + slant, slant * width - slant];
+        for (var i = 0; i < drawn.Length; i++)
         {
-            var edge = Math.Abs(drawn[i] - around[i]) + Math.Abs(drawn[i + 1] - around[i + 1]) + Math.Abs(drawn[i + 2] - around[i + 2]);
-            var share = painted[i + 3] == 0 ? 1 : Math.Clamp((edge - 12) / 40f, 0, 0.85f);
-            for (var part = i; part < i + 3; part++) painted[part] = (byte)float.Lerp(painted[part] * drawn[i + 3] / 255f, drawn[part], share);
-            painted[i + 3] = drawn[i + 3];
+            if (painted[i] == drawn[i]) continue;
+            if (float.IsNaN(colors[i].X))
+            {
+                painted[i] = drawn[i];
+                continue;
+            }
+            var (color, thin, opacity) = (Color(drawn[i]), 0f, drawn[i] >> 24);
+            foreach (var way in ways)
+            {
+                if (i < way || i + way >= drawn.Length) continue;
+                var (one, other) = (Color(drawn[i - way]), Color(drawn[i + way]));
+                thin = MathF.Max(thin, MathF.Min(Vector3.Distance(color, one), Vector3.Distance(color, other)) - Vector3.Distance(one, other));
+            }
+            var kept = Vector3.Lerp(Color(painted[i]), color, 0.85f * Math.Clamp((thin - 0.012f) / 0.04f, 0, 1)) * opacity + new Vector3(0.5f);
+            painted[i] = opacity << 24 | (uint)kept.Z << 16 | (uint)kept.Y << 8 | (uint)kept.X;
         }
     }
 
-    public static SKBitmap Soften(SKBitmap drawing, float by)
+    /// <summary>Along the edges around each place. These are added up with twice their angles, so that it does not matter from which side one looks at them.</summary>
+    Vector2[] FindForms(int down)
     {
-        var soft = new SKBitmap(drawing.Info);
-        using var onto = new SKCanvas(soft);
-        using var paint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(by, by, SKShaderTileMode.Clamp) };
-        onto.DrawBitmap(drawing, 0, 0, new SKSamplingOptions(), paint);
-        return soft;
+        using var small = new SKBitmap(new SKImageInfo(across, down, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(small))
+        using (var image = SKImage.FromBitmap(painting))
+        {
+            canvas.DrawImage(image, SKRect.Create(across, down), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        var (pixels, ways) = (Pixels(small).ToArray(), new Vector2[across * down]);
+        for (var i = across + 1; i < pixels.Length - across - 1; i++)
+        {
+            if ((i + 1) % across < 2) continue;
+            var (x, y) = (Whole(pixels[i + 1]) - Whole(pixels[i - 1]), Whole(pixels[i + across]) - Whole(pixels[i - across]));
+            var steep = x.LengthSquared() + y.LengthSquared();
+            if (steep > 0) ways[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
+        }
+        foreach (var step in new[] { 1, across, 1, across }) ways = Spread(ways, step);
+        return Array.ConvertAll(ways, static way => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X) / 2)));
+
+        static Vector4 Whole(uint pixel) => new(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
     }
+
+    /// <summary>The sum of what lies around each place, in one direction.</summary>
+    static Vector2[] Spread(Vector2[] ways, int step)
+    {
+        var (reach, spread) = (5 * step, new Vector2[ways.Length]);
+        for (var start = 0; start < step; start++)
+        {
+            var sum = Vector2.Zero;
+            for (var i = start - reach; i < ways.Length; i += step)
+            {
+                if (i + reach < ways.Length) sum += ways[i + reach];
+                if (i - reach - step >= 0) sum -= ways[i - reach - step];
+                if (i >= 0) spread[i] = sum;
+            }
+        }
+        return spread;
+    }
+
+    Vector2 FormAt(Vector2 place) => forms[(int)(place.Y / scale / Coarseness) * across + (int)(place.X / scale / Coarseness)];
+
+    Vector3 At(Vector2 place) => place.X >= 0 && place.X < width && place.Y >= 0 && place.Y < height ? colors[(int)place.Y * width + (int)place.X] : none;
 
     float Stray(float middle, float range) => middle + (chance.NextSingle() - 0.5f) * range;
 
-    float Light(ReadOnlySpan<byte> pixels, Vector2 place) => Vector3.Dot(At(pixels, place), new Vector3(0.3f, 0.59f, 0.11f));
+    static Vector3 Color(uint pixel) => new Vector3(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255) / Math.Max(pixel >> 24, 1);
 
-    /// <summary>The colour there, however transparent it is.</summary>
-    Vector3 At(ReadOnlySpan<byte> pixels, Vector2 place)
-    {
-        var i = Index(place);
-        return new Vector3(pixels[i], pixels[i + 1], pixels[i + 2]) / Math.Max(pixels[i + 3], (byte)1);
-    }
-
-    int Index(Vector2 place) => (Math.Clamp((int)place.Y, 0, height - 1) * width + Math.Clamp((int)place.X, 0, width - 1)) * 4;
+    static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
 }

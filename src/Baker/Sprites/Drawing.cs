@@ -36,7 +36,7 @@ static partial class Drawing
     {
         var (all, whole) = Open(file, null);
         using var closing = all;
-        var painted = Overpainting.SkinOf(file);
+        var hand = Hand.Of(file);
         foreach (var picture in pictures)
         {
             using var some = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
@@ -48,14 +48,8 @@ static partial class Drawing
             canvas.DrawPicture((some ?? all).Picture);
             canvas.Flush();
             if (SoftLight.FallsOn(file)) SoftLight.Shine(bitmap);
-            if (painted is { } skin) Overpainting.Paint(bitmap, picture.PixelWidth / picture.Area.Width, skin);
-            if (!picture.IsPainted)
-            {
-                yield return bitmap.Bytes;
-                continue;
-            }
-            using var painting = Brushwork.Paint(bitmap);
-            yield return painting.Bytes;
+            if ((hand ?? Hand.Of(picture)) is { } painting) Brushwork.Paint(bitmap, picture.PixelWidth / picture.Area.Width, painting);
+            yield return bitmap.Bytes;
         }
     }
 
@@ -83,7 +77,7 @@ static partial class Drawing
         var width = Numbers(widthName, 1)[0];
         if (!(width > 0)) throw Wrong(widthName, "a width");
         var slices = element.Attribute("data-slices") is null ? new float[4] : Numbers("data-slices", 4);
-        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width, new SKRect(slices[0], slices[1], slices[2], slices[3])) { Groups = element.Attribute("data-groups")?.Value, IsPainted = element.AncestorsAndSelf().Any(static part => part.Attribute("data-brush") is not null) };
+        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width, new SKRect(slices[0], slices[1], slices[2], slices[3])) { Groups = element.Attribute("data-groups")?.Value, Brush = element.Attribute("data-brush")?.Value };
 
         float[] Numbers(string name, int count)
         {

@@ -8,8 +8,8 @@ sealed record Picture(SourceFile Source, string Key, SKRect Area, float Width, S
     /// <summary>The groups of the drawing that it shows; null for all.</summary>
     public string? Groups { get; init; }
 
-    /// <summary>Whether one sees the strokes of a brush in it.</summary>
-    public bool IsPainted { get; init; }
+    /// <summary>How it is painted, if the drawing as a whole is not.</summary>
+    public string? Brush { get; init; }
 
     // Pictures have twice the pixels of a usual screen, so that they are sharp on a large one. For what fills the screen that does not pay.
     const float MostFinePixels = 2048 * 2048;

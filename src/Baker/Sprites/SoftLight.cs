@@ -21,8 +21,8 @@ static partial class SoftLight
         // What lies between the lines: its colours run into them, and it bulges.
         using var forms = drawing.Copy();
         foreach (ref var pixel in Pixels(forms)) pixel = Pack(Unpack(pixel) * (1 - Line(Unpack(pixel))));
-        using var colors = Brushwork.Soften(forms, width * 0.02f);
-        using var bulges = Brushwork.Soften(forms, width * 0.035f);
+        using var colors = Soften(forms, width * 0.02f);
+        using var bulges = Soften(forms, width * 0.035f);
 
         var pixels = Pixels(drawing);
         for (var i = 0; i < pixels.Length; i++)
@@ -40,6 +40,15 @@ static partial class SoftLight
         }
 
         float Bulge(int x, int y) => Unpack(Pixels(bulges)[Math.Clamp(y, 0, height - 1) * width + Math.Clamp(x, 0, width - 1)]).W;
+    }
+
+    static SKBitmap Soften(SKBitmap drawing, float by)
+    {
+        var soft = new SKBitmap(drawing.Info);
+        using var onto = new SKCanvas(soft);
+        using var paint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(by, by, SKShaderTileMode.Clamp) };
+        onto.DrawBitmap(drawing, 0, 0, new SKSamplingOptions(), paint);
+        return soft;
     }
 
     /// <summary>How much of a pixel belongs to a line.</summary>

@@ -38,18 +38,22 @@ public class DrawingTests
     }
 
     [Fact]
-    public void ABrushGoesOverClothButOverNoSkinNoThreadAndNoEdge()
+    public void ABrushGoesBoldlyOverClothAndQuietlyOverSkinButOverNoThreadAndNoEdge()
     {
         var (texture, sprites) = Bake(("a", """
-            <svg xmlns="http://www.w3.org/2000/svg" width="200" viewBox="0 0 200 200" data-skin="#fce8d8 #dfa99b">
+            <svg xmlns="http://www.w3.org/2000/svg" width="200" viewBox="0 0 200 200" data-brush="person" data-skin="#fce8d8 #dfa99b">
               <rect width="80" height="200" fill="#eec9ba"/><rect x="80" width="100" height="200" fill="#2f6cbb"/><rect x="130" width="3" height="200" fill="#e8b440"/>
             </svg>
             """));
         int[] down = [.. Enumerable.Range(0, 40).Select(i => i * 10)];
-        Assert.All(down, y => Assert.Equal([0xee, 0xc9, 0xba, 255], Pixel(texture, sprites["a"], 80, y)));
+        Assert.InRange(Tones(80), 3, 20);
         Assert.All(down, y => Assert.Equal([0, 0, 0, 0], Pixel(texture, sprites["a"], 380, y)));
         Assert.All(down, y => Assert.InRange(Pixel(texture, sprites["a"], 262, y)[0], 0xc8, 0xff));
-        Assert.True(down.Select(y => Pixel(texture, sprites["a"], 210, y)[2]).Distinct().Count() > 3);
+        Assert.InRange(Tones(210), 21, 200);
+
+        int Tones(int x) => down.Max(y => Light(x, y)) - down.Min(y => Light(x, y));
+
+        int Light(int x, int y) => Pixel(texture, sprites["a"], x, y)[..3].Sum(static part => part);
     }
 
     [Theory]
