@@ -65,6 +65,32 @@ public class DormViewTests
     });
 
     [Fact]
+    public void NoHeadIsCutWhenTheViewHasComeNear() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var people = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
+        var ways = Scenes.FindObject("BaseUI/View/Dorm")!;
+        InputFeed.MovePointer(Middle);
+        // One right at the edge of the picture, one near the middle.
+        foreach (var (her, x) in people.Zip([-1.55f, 0.4f]))
+        {
+            her.SetForeverIdle(true);
+            her.SetTransform(new Vector3(x, 0, -1), -Vector3.UnitZ);
+        }
+        View.curFovRatio = 1;
+        await game.Frames(90);
+        foreach (var her in people.Take(2))
+        {
+            var seen = Eye.WorldToScreen(her.CharacterHead.Position) / new Vector3(Screen.Size, 1);
+            Assert.True(seen is { X: > 0.05f and < 0.95f, Y: > 0.4f and < 0.85f }, $"A head is seen at {seen}.");
+        }
+        Assert.True(ways.Get<Group>() is { Alpha: 0, BlocksHits: false });
+        View.ResetCamToAnchor(false);
+        await game.Frames(60);
+        Assert.True(ways.Get<Group>() is { Alpha: 1, BlocksHits: true });
+    });
+
+    [Fact]
     public void TheViewGoesUpToSomebodyAndBack() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -20,6 +20,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>What a step toward the player is worth to whoever looks for a place, in steps to the side of others: there she is seen best.</summary>
     public const float Nearer = 0.2f;
 
+    /// <summary>What it costs to pass somebody on the way there, in the same steps.</summary>
+    const float Passing = 1.5f;
+
     /// <summary>So far away the player sees the middle of the room.</summary>
     const float ViewDistance = 14.5f;
 
@@ -67,6 +70,13 @@ public sealed partial class InteractSystem : IGameSystem
     public bool IsInLine(DormCharacter character, Vector3 place)
         => GetOthers(character).Exists(other => Aside(other, place) < InLine);
 
+    /// <summary>How many she would pass on her way to a place, before or behind them as the player sees it.</summary>
+    public int CountPassed(DormCharacter character, Vector3 place)
+    {
+        var (from, to) = (Across(character.Transform.Position), Across(place));
+        return GetOthers(character).Count(other => Across(other.CurrentAIState.Goal) is var at && at > MathF.Min(from, to) && at < MathF.Max(from, to));
+    }
+
     /// <summary>A place to walk to, rather one where nobody stands before or behind her as the player sees it; null where she cannot get anywhere.</summary>
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
@@ -75,7 +85,7 @@ public sealed partial class InteractSystem : IGameSystem
             && Room(place) > PathFindingSystem.Apart && IsSeen(place));
         if (places.Count == 0) return null;
         var drawn = Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]);
-        return drawn.MaxBy(place => Free(place) - place.Z * Nearer - Away(place));
+        return drawn.MaxBy(place => Free(place) - place.Z * Nearer - Away(place) - CountPassed(character, place) * Passing);
 
         // On the way to the back of the room the player would see nothing but her back.
         float Away(Vector3 place) => MathF.Max((place - from).Normalized().Z, 0);

@@ -15,8 +15,8 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     /// <summary>How far the view turns with each unit to the side, so that one sees round things.</summary>
     const float DegreesAside = 4;
 
-    /// <summary>Where people are seen from afar.</summary>
-    static readonly Vector2 people = new(0.5f, 0.36f);
+    /// <summary>Where people's faces are seen from afar: what is there stays there when the view comes nearer.</summary>
+    static readonly Vector2 people = new(0.5f, 0.47f);
 
     /// <summary>How near one is at first: people matter more than the ceiling.</summary>
     const float Nearness = 0.11f;
@@ -93,7 +93,10 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         if (!PlayerCtrlOn) return;
         PlayerControl();
         KeyBoardInput();
-        Place();
+        KeepInRoom();
+        FrameFaces();
+        KeepInRoom();
+        GlideTo(Goal.Place, Goal.Turn);
     }
 
     /// <summary>Goes to a place, however far the view has been pulled aside.</summary>
@@ -180,6 +183,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         Pull(-aside);
         SetFov(Math.Clamp(fieldOfView, minFov, Widest));
         Pull(aside);
+        isNewlyNear = true;
     }
 
     /// <param name="at">As shares of the screen.</param>
@@ -216,8 +220,19 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         if (Input.WasPressed(Key.Z)) camXY = Middle;
     }
 
+    /// <summary>Where the view is going, and how it is turned there.</summary>
+    (Vector3 Place, Quaternion Turn) Goal
+    {
+        get
+        {
+            var turned = Angles.About(Vector3.UnitY, camXY.X * DegreesAside) * camAnchor.Rotation;
+            var aside = Vector3.Transform(new Vector3(camXY.X, camXY.Y - cameraData.oriY, 0), cameraData.RotateMode ? turned : camAnchor.Rotation);
+            return (camAnchor.Position + aside, turned);
+        }
+    }
+
     /// <summary>The nearer the view, the farther it can be pulled about.</summary>
-    void Place()
+    void KeepInRoom()
     {
         // On its way from another place, or in a window that had another shape, the view may still be wider.
         var rest = MathF.Max(Widest - mainCam.FieldOfView, 0);
@@ -226,10 +241,6 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         var lowest = float.Lerp(cameraData.oriY, cameraData.minY, rest / whole);
         var highest = float.Lerp(cameraData.oriY, cameraData.maxY, rest / whole);
         camXY = new Vector2(Math.Clamp(camXY.X, -side, side), Math.Clamp(camXY.Y, lowest, highest));
-
-        var turned = Angles.About(Vector3.UnitY, camXY.X * DegreesAside) * camAnchor.Rotation;
-        var aside = Vector3.Transform(new Vector3(camXY.X, camXY.Y - cameraData.oriY, 0), cameraData.RotateMode ? turned : camAnchor.Rotation);
-        GlideTo(camAnchor.Position + aside, turned);
     }
 
     void GlideTo(Vector3 position, Quaternion rotation)

@@ -16,6 +16,11 @@ public sealed class BaseUI : UIView<BaseUIControl>
     /// <summary>Those for stories, and those for a little attention.</summary>
     [Authored] public EventBubble[] storyEventBubbleList = null!, favorabilityEventBubbleList = null!;
 
+    /// <summary>The shares of the screen from whose edge the pointer calls back what has stepped aside, and how fast that comes and goes.</summary>
+    const float AtRight = 0.88f, AtTop = 0.85f, AtLeft = 0.3f, Pace = 8;
+
+    Button[] Ways => field ??= [setFurnitureButton, shopButton, dormButton, visitButton];
+
     static DormManager Rooms => DormManager.GetInstance()!;
 
     static DormRenderSetting Light => DormRenderSetting.GetInstance()!;
@@ -53,6 +58,21 @@ public sealed class BaseUI : UIView<BaseUIControl>
     }
 
     public void OnSetFurnitureBtnClick() => Rooms.OpenUI(Rooms.setFurnitureUI, null);
+
+    /// <summary>Near the people, boards and ways on leave the picture to them until the pointer comes to their edge.</summary>
+    protected override void OnUpdate()
+    {
+        var (isNear, pointer) = (Core.GetSystem<DormCamera>() is { IsNear: true }, Input.Pointer / Screen.Size);
+        StepAside(sign, isNear && !(pointer.X < AtLeft && pointer.Y > AtTop));
+        foreach (var way in Ways) StepAside(way, isNear && pointer.X < AtRight);
+
+        static void StepAside(Component part, bool isAside)
+        {
+            var group = part.Object.GetOrAdd<Group>();
+            group.Alpha += (isAside ? -1 : 1) * Pace * Clock.UnscaledDelta;
+            group.BlocksHits = !isAside;
+        }
+    }
 
     /// <summary>With nothing over it, the room can be looked at until the next tap.</summary>
     void WaitForTap()

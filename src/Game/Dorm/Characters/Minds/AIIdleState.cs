@@ -45,7 +45,12 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
         else if (curIdleAnimTime <= 0) PlayIdleBehaviour();
     }
 
-    void BeginAnew() => (curIdleTime, idleTimeLimit) = (0, Chance.Between(aiData.IDLE_TIME_MIN, aiData.IDLE_TIME_MAX));
+    /// <summary>Whoever hides somebody, or is hidden, soon goes on.</summary>
+    void BeginAnew()
+    {
+        var isInLine = interactSystem.IsInLine(dormCharacter, dormCharacter.Transform.Position);
+        (curIdleTime, idleTimeLimit) = (0, isInLine ? 1 : Chance.Between(aiData.IDLE_TIME_MIN, aiData.IDLE_TIME_MAX));
+    }
 
     void GoOnToSomething()
     {

@@ -11,6 +11,9 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>How far the edge of a bed is from the step before it.</summary>
     const float ToEdge = 0.42f;
 
+    /// <summary>For so many whom she would pass on her way she still takes what she would like better.</summary>
+    const float Whim = 1.5f;
+
     readonly Walk walk = new(character);
     InteractableFurniture? targetFurniture;
     InteractPoint? targetInteractPoint;
@@ -92,13 +95,13 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
     public bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 
-    /// <summary>To any of them. False where she can get to none.</summary>
+    /// <summary>To any of them, rather one for which she passes nobody. False where she can get to none.</summary>
     /// <param name="isSeen">Nobody else is right before or behind the place.</param>
     bool SetOut(IEnumerable<InteractableFurniture> choices, bool isSeen)
     {
-        for (var left = choices.ToList(); left.Count > 0; left.Remove(targetFurniture!))
+        foreach (var choice in choices.OrderBy(piece => interactSystem.CountPassed(dormCharacter, piece.Transform.Position) + Chance.Between(0f, Whim)))
         {
-            targetFurniture = left[Chance.Between(0, left.Count)];
+            targetFurniture = choice;
             targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter);
             if (targetInteractPoint is not null && !(isSeen && interactSystem.IsInLine(dormCharacter, targetInteractPoint.Transform.Position))
                 && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
