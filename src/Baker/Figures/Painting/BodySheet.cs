@@ -3,13 +3,13 @@ using SkiaSharp;
 namespace Baker.Figures;
 
 /// <summary>
-/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, a crest, strands, three kinds of folds, leather and wool.
+/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, a crest, strands, three kinds of folds, leather, wool and fur.
 /// The sheet also repeats downward, and <see cref="Strokes"/> begin at the third strip, so that a hem may reach a little beyond its embroidery.
 /// </summary>
 static class BodySheet
 {
     const int strip = 256;
-    const int strips = 8;
+    const int strips = 9;
 
     /// <summary>Of the sheet, in pixels.</summary>
     const int width = 220;
@@ -35,6 +35,7 @@ static class BodySheet
         });
         In(Strokes.Leather, () => PaintLeather(canvas));
         In(Strokes.Knit, () => PaintKnit(canvas));
+        In(Strokes.Fur, () => PaintFur(canvas));
         In(Strokes.Drape, () => PaintDrape(canvas, 0));
         return new ModelBundle.Picture(width, width * strips, canvas.Finish());
 
@@ -147,6 +148,27 @@ static class BodySheet
                 {
                     canvas.Sweep(new SKColor(0x2a, 0x10, 0x22, 76), 5, new(x + side, y + down * 1.25f), new(x + side * 4, y + down), new(x + side * 7, y + down * 0.5f), new(x + side * across / 2, y), 0.8f);
                     canvas.Sweep(new SKColor(0xff, 0xf0, 0xdc, 26), 5, new(x + side, y + down * 0.9f), new(x + side * 3, y + down * 0.6f), new(x + side * 6, y + down * 0.2f), new(x + side * across / 2, y - down * 0.3f), 0.8f);
+                }
+            }
+    }
+
+    /// <summary>Soft tufts, each of which throws a shadow on the next, and parts in two or three points.</summary>
+    static void PaintFur(Canvas canvas)
+    {
+        var (shade, light) = (new SKColor(0x7a, 0x5a, 0x86), new SKColor(0xff, 0xfc, 0xf4));
+        var dice = new Random(3);
+        for (var row = 0; row < 4; row++)
+            for (var i = 0; i < 5; i++)
+            {
+                var (x, y) = ((i + 0.5f * (row % 2) + 0.5f * dice.NextSingle()) * strip / 5f, (row + 0.35f + 0.5f * dice.NextSingle()) * strip / 4f);
+                var lean = 16 * dice.NextSingle() - 4;
+                // What leaves the strip on one side comes back on the other.
+                foreach (var at in (float[])[x - strip, x, x + strip])
+                {
+                    foreach (var side in (int[])[-1, 1])
+                        canvas.Sweep(shade.WithAlpha(74), 13, new(at + lean, y + 16), new(at + side * 8 + lean * 0.8f, y + 4), new(at + side * 17 + lean * 0.4f, y - 14), new(at + side * 21, y - 38), 2.2f);
+                    canvas.Sweep(light.WithAlpha(190), 17, new(at + lean, y + 6), new(at + lean * 0.7f, y - 10), new(at, y - 26), new(at - 2, y - 44), 2.4f);
+                    canvas.Sweep(shade.WithAlpha(90), 3, new(at + lean + 5, y + 8), new(at + lean * 0.6f + 6, y - 4), new(at + 5, y - 16), new(at + 3, y - 26), 0.8f);
                 }
             }
     }

@@ -36,25 +36,25 @@ abstract class Part
         mesh.Loft(8, 2, across, [.. way, last with { Center = tip, Width = last.Width * 0.5f }], 0.4f, 0.2f);
     }
 
-    /// <summary>A band of fur round a closed way: two rows of tufts that end in points above and below, the upper one over the lower.</summary>
+    /// <summary>A soft roll of fur round a closed way, whose tufts end in points above and below.</summary>
     /// <param name="way">Its middle by the angle, and where up and outside are.</param>
     protected static void Tufts(MeshBuilder mesh, int count, float height, float thickness, Func<float, (Vector3 Middle, Vector3 Up, Vector3 Outward)> way)
     {
-        const int rows = 7;
+        const int rows = 11;
         var color = mesh.Brush.Color;
-        foreach (var row in (int[])[-1, 1])
+        mesh.Brush = mesh.Brush with { Strokes = Strokes.Fur, Spread = MathF.Max(1, count / 5) };
+        mesh.Grid(count * 2, rows, (u, v) =>
         {
-            mesh.Grid(count * 2, rows, (u, v) =>
-            {
-                var (sin, cos) = MathF.SinCos(float.Lerp(2.6f, -2.6f, v / (rows - 1f)));
-                // Every other column is the gap between two tufts, which are not equally long, and all brushed one way.
-                var (length, lean) = MathF.Abs(sin) < 0.9f ? (1, 0) : u % 2 == 0 ? (1.2f + 0.25f * MathF.Sin(u * 2.3f + row), 0.8f) : (0.68f, 0);
-                var (middle, up, outward) = way((u + lean + 0.5f * row) * MathF.PI / count);
-                return middle + up * (height * (0.36f * row + 0.64f * sin * length)) + outward * (cos * thickness * (1 + 0.12f * row));
-            }, closed: true, (u, v) => color * (v < rows / 2 ? 1 : u % 2 == 0 ? 0.97f : 0.84f));
-            // It is soft: light goes round the whole band, not round each tuft, and comes from above on all sides, or it would end in one hard line.
-            mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.9f);
-        }
+            var (sin, cos) = MathF.SinCos(float.Lerp(2.3f, -2.3f, v / (rows - 1f)));
+            // Every other column is the gap between two tufts, which are not equally long, and all brushed one way.
+            var tip = Curve.Step(0.75f, 1, MathF.Abs(sin)) * (u % 2 == 0 ? 0.30f + 0.22f * MathF.Sin(u * 2.3f + (v < rows / 2 ? 0 : 2)) : -0.12f);
+            var (middle, up, outward) = way((u + MathF.Max(0, 2 * tip)) * MathF.PI / count);
+            // Thicker here and thinner there, as no fur is cut with a lathe.
+            var full = 1 + 0.13f * MathF.Sin(u * 0.9f) * MathF.Sin(u * 0.37f + 1);
+            return middle + up * (height * sin * (full + tip)) + outward * (cos * thickness * 1.15f * full);
+        }, closed: true, (_, _) => color);
+        // Light goes round the whole band, not round each tuft, and comes from above on all sides, or it would end in one hard line.
+        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.7f);
     }
 
     /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>
