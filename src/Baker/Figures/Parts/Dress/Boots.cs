@@ -64,16 +64,25 @@ sealed class Boots : Part
             mesh.Place = Matrix4x4.Identity;
             return;
         }
-        (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(14, 2, Vector3.UnitX,
+        // The calf is fullest above its middle and behind, and leather creases where the ankle bends.
+        (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(16, 2, Vector3.UnitX,
             [
-                new(side * 0.070f, Top, 0.002f, 0.052f, 0.056f), new(side * 0.070f, Top - 0.02f, 0, 0.048f, 0.053f), new(side * 0.072f, Top - 0.09f, -0.012f, 0.050f, 0.056f),
-                new(side * 0.071f, 0.125f, -0.012f, 0.031f, 0.035f), new(side * 0.072f, 0.06f, -0.008f, 0.031f, 0.044f),
+                new(side * 0.070f, Top, 0.002f, 0.052f, 0.056f), new(side * 0.070f, Top - 0.025f, -0.002f, 0.047f, 0.052f), new(side * 0.073f, Top - 0.085f, -0.016f, 0.051f, 0.058f),
+                new(side * 0.072f, Top - 0.150f, -0.016f, 0.041f, 0.047f), new(side * 0.071f, 0.128f, -0.010f, 0.028f, 0.033f), new(side * 0.071f, 0.108f, -0.009f, 0.034f, 0.038f),
+                new(side * 0.071f, 0.092f, -0.008f, 0.029f, 0.036f), new(side * 0.072f, 0.06f, -0.008f, 0.031f, 0.044f),
             ], 0.1f, 0.3f);
         if (Greaves is not null) figure.Body.Ball(new Vector3(side * 0.068f, Top + 0.058f, 0.022f), new Vector3(0.059f, 0.060f, 0.062f), 14);
         // A strap round the ankle, with its buckle outside.
         figure.Use(Darker(Color), Matter.Lacquer, hang, 0.6f).Hoop(14, angle => new Vector3(side * 0.071f + MathF.Sin(angle) * 0.036f, 0.092f - 0.014f * MathF.Cos(angle), MathF.Cos(angle) * 0.044f - 0.009f), 0.010f, 0.005f, Vector3.UnitY);
         figure.Use(figure.Sheet.Trim, Matter.Metal, hang, 0.4f).Ball(new Vector3(side * 0.109f, 0.092f, -0.004f), new Vector3(0.006f, 0.013f, 0.012f), 8);
-        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.060f, 0.063f),
-            new(side * 0.070f, Top - 0.014f, 0, 0.058f, 0.061f)], 0.012f);
+        if (Greaves is null)
+        {
+            // Turned down, and longer outside.
+            figure.UseLeather(Darker(Color, 0.86f), hang, 0.8f).Shell(0, 360, 16, 2, [new(side * 0.070f, Top + 0.008f, 0, 0.056f, 0.060f), new(side * 0.070f, Top - 0.042f, -0.002f, 0.064f, 0.068f)], 0.010f, Slant);
+            figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.5f).Shell(0, 360, 16, 1, [new(side * 0.070f, Top - 0.038f, -0.002f, 0.066f, 0.070f), new(side * 0.070f, Top - 0.049f, -0.002f, 0.067f, 0.071f)], 0.009f, (angle, _, point) => Slant(angle, 1, point));
+        }
+        else figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.014f, 0, 0.058f, 0.061f)], 0.012f);
+
+        Vector3 Slant(float angle, float share, Vector3 point) => point with { Y = point.Y - share * 0.016f * (1 + side * MathF.Sin(angle)) };
     }
 }
