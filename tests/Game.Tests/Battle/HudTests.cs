@@ -26,7 +26,7 @@ public sealed class HudTests
         await game.Until(static () => IsLandingAsked);
         Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
         Assert.True(bar.TargetActionUI.Object.ActiveSelf);
-        Assert.True(int.Parse(bar.TargetActionUI.forecast.Value) > 0);
+        Assert.True(int.Parse(foe.Appearance.hpObject!.forecast.Value) > 0);
         Land();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.False(bar.TargetActionUI.Object.ActiveSelf);
@@ -266,11 +266,11 @@ public sealed class HudTests
         {
             unit.buffList.Clear();
             unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_attack_up" }, 0));
-            unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_poisoned", duration = 2, updateTiming = "RoundTurn" }, 0));
+            foreach (var turns in (int[])[1, 3, 2]) unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_poisoned", duration = turns, updateTiming = "RoundTurn" }, 0));
             unit.Appearance.hpObject!.SetBuffs();
         }
         await game.Frames(2);
-        Assert.Equal(["2"], SignsOver(friend));
+        Assert.Equal(["3"], SignsOver(friend));
         Assert.Empty(SignsOver(actor));
 
         static IEnumerable<string> SignsOver(Character unit)

@@ -26,7 +26,8 @@ sealed class Clearing(Fight fight, Camera camera)
         const float leap = 1;
         (hasCut, lastPlace) = (Vector3.Distance(eye, lastPlace) > leap, eye);
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
-        var seen = standing.FindAll(unit => Fighters?.Contains(unit) == true).ConvertAll(Body.Of);
+        // Where one sees everybody, a stone may stay before somebody's feet.
+        var seen = standing.FindAll(unit => Fighters?.Contains(unit) ?? IsBehindStone(Body.Of(unit).Chest)).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
@@ -39,6 +40,9 @@ sealed class Clearing(Fight fight, Camera camera)
         var isPicture = Fighters is not null && !isAttack;
         SeeThrough(view.Position, seen, isPicture);
         SeeThrough(eye, seen, isPicture);
+
+        bool IsBehindStone(Vector3 point)
+            => fight.Terrain.battleColliderList.Exists(piece => HeightDifferenceSystem.IsObstacle(piece) && piece.IntersectSegment(view.Position, point, out _));
 
         bool Disturbs(Body shape, Body fighter)
         {

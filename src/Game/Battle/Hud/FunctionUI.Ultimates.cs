@@ -24,8 +24,8 @@ public sealed partial class FunctionUI
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
     /// <summary>
-    /// Both buttons as near to the target as they can be without lying on anybody whom the ultimate is about. They stay on their side as long as that is
-    /// free, so that they never leap away from a finger.
+    /// Both buttons as near to the target as they can be without lying on anybody whom the ultimate is about, and on as few others as possible. They stay on
+    /// their side as long as that is free, so that they never leap away from a finger.
     /// </summary>
     void PlaceUltimateButtons(Character target)
     {
@@ -34,15 +34,17 @@ public sealed partial class FunctionUI
         var half = (rootUI!.Rect.Size - room) / 2;
         var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
         var battle = BattleManager.GetInstance()!;
-        List<Rect> people = [.. battle.Victims.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().Select(AreaOf)];
-        var near = AreaOf(target).Center;
+        List<Rect> people = [.. battle.Victims.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().SelectMany(AreasOf)];
+        List<Rect> everybody = [.. battle.Fight.Characters.StandingList.SelectMany(AreasOf)];
+        var near = AreasOf(target).First().Center;
         if (checkSide is not { } side || !IsFree(PlaceAt(side)))
         {
             checkSide = side = (from x in Enumerable.Range(-8, 17)
                 from y in Enumerable.Range(-6, 13)
                 let aside = new Vector2(x, y) * ButtonStep
-                where IsFree(PlaceAt(aside))
-                orderby Vector2.DistanceSquared(PlaceAt(aside), near)
+                let area = new Rect(PlaceAt(aside) - room / 2, room)
+                where !people.Exists(area.Touches)
+                orderby everybody.Count(area.Touches), Vector2.DistanceSquared(area.Center, near)
                 select aside).FirstOrDefault();
         }
         check.AnchoredPosition = PlaceAt(side) + new Vector2(0, cancel.Size.Y / 2);
@@ -52,12 +54,13 @@ public sealed partial class FunctionUI
         bool IsFree(Vector2 place) => !people.Exists(person => person.Touches(new Rect(place - room / 2, room)));
     }
 
-    /// <summary>The part of the canvas that somebody takes, from the mark under her feet to the bar over her head.</summary>
-    Rect AreaOf(Character unit)
+    /// <summary>The part of the canvas that somebody takes, from the mark under her feet to the bar over her head, and then the bar itself.</summary>
+    IEnumerable<Rect> AreasOf(Character unit)
     {
         var (feet, head) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Vector3.UnitY * unit.ColliderHeight));
         var breadth = MathF.Abs(PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius).X - feet.X);
-        return new Rect(feet - new Vector2(breadth), new Vector2(2 * breadth, breadth + head.Y - feet.Y + (unit.Appearance.hpObject.OrNull()?.Height ?? 0)));
+        yield return new Rect(feet - new Vector2(breadth), new Vector2(2 * breadth, breadth + head.Y - feet.Y));
+        if (unit.Appearance.hpObject.OrNull() is { } bar) yield return bar.Area;
     }
 
     public void SetActiveUltimateCancelText(bool isActive) => ultimateCancelObject.ActiveSelf = isActive;

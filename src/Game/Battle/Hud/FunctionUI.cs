@@ -26,6 +26,17 @@ public sealed partial class FunctionUI : BattlePanel
 
     public Button autoBtn { get; private set; } = null!;
 
+    /// <summary>What the old lamp says at the upper edge.</summary>
+    Rect? Lesson
+    {
+        get
+        {
+            if (TutorialControlManager.Instance is not { ShowManager.Banner: { } banner }) return null;
+            var share = rootUI!.Rect.Size / Screen.Size;
+            return new Rect((banner.Min - Screen.Size / 2) * share, banner.Size * share);
+        }
+    }
+
     static UserConfig Config => GameManager.GetInstance()!.UserConfig!;
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -157,14 +168,15 @@ public sealed partial class FunctionUI : BattlePanel
 
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
-    /// <summary>How high what stands over somebody may reach there, counted from the middle of the canvas, to be seen below tips, buttons and a chief's gauge.</summary>
+    /// <summary>How high what stands over somebody may reach there, counted from the middle of the canvas, to be seen below tips, buttons, lessons and a chief's gauge.</summary>
     public float Ceiling(float x, float halfWidth)
     {
         var edge = rootUI!.Rect.Size / 2;
         if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
         var isTold = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
         if (isTold) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
-        return MathF.Abs(x) - halfWidth < Gauge && Core.GetUI<BossUI>() is { IsVisible: true } ? edge.Y + LowTip : edge.Y;
+        if (MathF.Abs(x) - halfWidth < Gauge && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowTip;
+        return Lesson is { } lesson && lesson.Min.X < x + halfWidth && lesson.Max.X > x - halfWidth ? lesson.Min.Y : edge.Y;
     }
 
     void ShowTip()
@@ -184,11 +196,13 @@ public sealed partial class FunctionUI : BattlePanel
             ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
             _ => "",
         };
+        // The lamp says it already.
+        if (Lesson is not null && tip is "Target" or "Friend" or "Landing") tip = "";
         if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
         foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
         SetActiveUltimateCancelText(state is ClickUltimataSkillState);
-        // A chief's gauge stands there already.
-        tips.AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
+        // A chief's gauge stands there already, or a lesson.
+        tips.AnchoredPosition = new Vector2(0, Lesson is not null || Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
     }
 
     void SetAvailable(Button button, bool isAvailable)

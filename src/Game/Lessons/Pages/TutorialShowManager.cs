@@ -26,6 +26,9 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <summary>A tip tells what to do next. One that fades has been followed.</summary>
     public bool IsTipShowUIOn => m_TipShowUIControl.Object.ActiveInHierarchy && m_TipShowUIControl.IsVisible();
 
+    /// <summary>What a tip takes of the screen.</summary>
+    public Rect? Banner => IsTipShowUIOn ? m_TipShowUIControl.m_tipShowUIView.Banner : null;
+
     public void Init()
     {
         if (m_hasInit) return;

@@ -4,13 +4,16 @@ namespace Kelto;
 
 /// <summary>
 /// The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge; in a battle always,
-/// below what the player does now, for on both sides are those who fight.
+/// in place of what the player is told there else, for on both sides are those who fight.
 /// </summary>
 public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
+    /// <summary>What it takes of the screen.</summary>
+    public Rect Banner => m_bgRect.OnScreen();
+
     /// <summary>The lamp has its place beside the text.</summary>
     const float LampWidth = 200;
-    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowWhatIsDone = 156;
+    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
@@ -57,7 +60,7 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.Object.ActiveSelf = target is not null;
         m_point.Object.ActiveSelf = false;
         var screen = (RectTransform)Transform;
-        if (target is null || isFight) m_bgRect.LocalPosition = isFight ? home with { Y = screen.Height / 2 - BelowWhatIsDone } : home;
+        if (target is null || isFight) m_bgRect.LocalPosition = isFight ? home with { Y = screen.Height / 2 - BelowEdge } : home;
         if (target is null) return;
 
         // The name of a round button stands below it.

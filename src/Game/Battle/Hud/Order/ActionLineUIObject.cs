@@ -8,14 +8,14 @@ public sealed class ActionLineUIObject : Component
     /// <summary>How high squares hop over others, and how high one has to be dragged.</summary>
     public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
     const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
-    const float RailEnds = 108;
+    const float RailEnds = 126;
     const int Places = 10;
 
     /// <summary>What the portraits beside it take, and how much larger it is where few stand on it.</summary>
     const float Portraits = 900, Largest = 1.15f;
 
     /// <summary>How much larger she is who comes next.</summary>
-    const float NextSize = 1.25f;
+    const float NextSize = 1.45f;
 
     /// <summary>As long as the line.</summary>
     [Authored] public RectTransform rail = null!;

@@ -69,8 +69,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         {
             var eyes = Core.GetSystem<BattleCameraSystem>();
             var (isClose, isAlone) = (eyes is { IsClose: true }, eyes is { Portrayed: not null });
-            // Between two faces there are no numbers of others whom the blow reaches, and what an ultimate has done is told once one has seen it.
-            if (isClose && (isUltimate && !isAlone || !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character)))
+            // Between two faces there are no numbers of others whom the blow reaches, and what an ultimate has done to all of them is told once one has seen it.
+            if (isClose && (isUltimate ? !isAlone : !character.Fight.Rules.roundAction.attackActions.Exists(action => action.underer == character || action.attacker == character)))
             {
                 (group.Alpha, time) = (0, 0);
                 return;

@@ -3,7 +3,10 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 32, StatesHeight = 50, ForecastHeight = 42, Answer = 72;
+    const float BareHeight = 48, StatesHeight = 58, ForecastHeight = 56, Answer = 84;
+
+    /// <summary>How long the stem is of a bar right over its head, and how far from the middle it may begin.</summary>
+    const float StemLength = 14, StemReach = 60;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -13,7 +16,7 @@ public sealed class HpObject : Component
     static readonly Color[] heartFrames = [ConstData.UNYONG_FRAME_COLOR_0, ConstData.UNYONG_FRAME_COLOR_50, ConstData.UNYONG_FRAME_COLOR_100];
 
     [Authored] public Image frameImage = null!, hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
-    [Authored] public Image elementsIcon = null!, typeIcon = null!;
+    [Authored] public Image elementsIcon = null!, typeIcon = null!, stem = null!;
     [Authored] public SceneObject catCounter = null!, catIntercept = null!;
     [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!, forecast = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
@@ -21,6 +24,7 @@ public sealed class HpObject : Component
 
     /// <summary>The player's side, then the other.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
+    [Authored] public Color[] stems = null!;
 
     bool isCounter, isIntercept, isEmpty, isMore;
     Group group = null!;
@@ -39,9 +43,6 @@ public sealed class HpObject : Component
     /// <summary>How much longer the chance of her answer makes it.</summary>
     public float AnswerWidth => isCounter || isIntercept ? Answer : 0;
 
-    /// <summary>How high it reaches over her.</summary>
-    public float Height => Detour.Y + OwnHeight * Transform.LocalScale.Y;
-
     /// <summary>The part of the canvas that it takes with all its signs.</summary>
     public Rect Area
     {
@@ -58,7 +59,7 @@ public sealed class HpObject : Component
         (ownerCharacter, unit.Appearance.hpObject) = (unit, this);
         group = Object.GetOrAdd<Group>();
         var side = unit.Faction == Faction.Sabrel ? 0 : 1;
-        (frameImage.Sprite, hpImage.Sprite) = (frames[side], fills[side]);
+        (frameImage.Sprite, hpImage.Sprite, stem.Color) = (frames[side], fills[side], stems[side]);
         UpdateHpFillAmount(unit.HpProportion, 0);
         SetUnyong(unit.GetUnyoungValue(), 0);
         var pictures = GameManager.GetInstance()?.UISystem;
@@ -105,9 +106,9 @@ public sealed class HpObject : Component
         SetBuffs();
     }
 
-    /// <summary>Each kind has one sign here.</summary>
-    public void SetBuffs()
-        => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsHerNature).DistinctBy(static buff => buff.Preset.icon)]);
+    /// <summary>Each kind has one sign here, that of what lasts longest.</summary>
+    public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsHerNature).GroupBy(static buff => buff.Preset.icon)
+        .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
     /// <summary>Shows what a blow would take; nothing for 0.</summary>
     /// <param name="figures">Those in which the blow itself will tell it.</param>
@@ -124,10 +125,16 @@ public sealed class HpObject : Component
     }
 
     /// <summary>Puts the bar over its unit.</summary>
-    public void Place(Vector2 place, float scale, Vector2 detour)
+    /// <param name="top">Where her head ends, to which its stem leads.</param>
+    public void Place(Vector2 place, float scale, Vector2 detour, Vector2 top)
     {
         Detour = detour;
         Object.Rect.AnchoredPosition = place + detour;
+        var tip = (top - place - detour) / scale - new Vector2(0, StemLength);
+        tip.Y = MathF.Min(tip.Y, -StemLength);
+        var way = new Vector2(Math.Clamp(tip.X, -StemReach, StemReach), 1) - tip;
+        (stem.Rect.AnchoredPosition, stem.Rect.Height) = (tip, way.Length());
+        stem.Transform.LocalRotation = Angles.Turning(Vector3.UnitY, new Vector3(way, 0));
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 

@@ -16,20 +16,20 @@ public sealed partial class HpUI
         taken.Clear();
         for (var i = placed.Count - 1; i >= 0; i--)
         {
-            var (bar, _, place, scale, head, _) = placed[i];
+            var (bar, _, place, scale, top, head, _) = placed[i];
             var way = StepAside(i);
             var aside = new Vector2(way + PassOthers(i, way), 0);
             var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
             taken.Add(new Rect(place - new Vector2(head.X / 2, head.Y), head));
             var change = detour - bar.Detour;
-            bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta));
+            bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta), top);
         }
     }
 
     /// <summary>Its half of the way on which it and those that it would cover part.</summary>
     float StepAside(int index)
     {
-        var (bar, _, place, scale, _, _) = placed[index];
+        var (bar, _, place, scale, _, _, _) = placed[index];
         var way = 0f;
         for (var i = 0; i < placed.Count; i++)
         {
@@ -45,7 +45,7 @@ public sealed partial class HpUI
     /// <summary>How far it gives way beside that to the faces of those behind, with what stands at its end.</summary>
     float PassOthers(int index, float aside)
     {
-        var (bar, _, place, scale, _, _) = placed[index];
+        var (bar, _, place, scale, _, _, _) = placed[index];
         var area = new Rect(place + new Vector2(aside - Width / 2 * scale, 0), new Vector2(Width + bar.AnswerWidth, bar.OwnHeight) * scale);
         foreach (var other in placed.Take(index))
         {

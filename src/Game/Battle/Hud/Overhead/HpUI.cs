@@ -6,7 +6,7 @@ public sealed partial class HpUI : BattlePanel
     const int StatesAPage = 3;
 
     /// <summary>How wide a bar is at full size.</summary>
-    public const float Width = 152;
+    public const float Width = 168;
 
     /// <summary>How much is seen of the bars of those with whom a planned attack has nothing to do.</summary>
     const float Quiet = 0.85f;
@@ -26,8 +26,8 @@ public sealed partial class HpUI : BattlePanel
     readonly List<Spot> placed = [];
     SceneObject hpTemplate = null!;
 
-    /// <summary>Where somebody's bar belongs, how large her head is seen below it, and where her face is, which some foes carry far before them.</summary>
-    readonly record struct Spot(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Head, Vector2 Face);
+    /// <summary>Where somebody's bar belongs, where her head ends and how large it is seen, and where her face is, which some foes carry far before them.</summary>
+    readonly record struct Spot(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Top, Vector2 Head, Vector2 Face);
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
 
@@ -90,9 +90,9 @@ public sealed partial class HpUI : BattlePanel
             // Whose turn it is and her target have portraits that tell the rest.
             var isTold = Fighters is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
             bar.ShowSigns(isTold, isMore: isTold && unit == pointed);
-            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
-            place = KeepClear(place, Width / 2 * scale, bar.OwnHeight * scale);
-            placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place, scale, head * SizeAt(anchor), PlaceOf(unit.model.GetEffectPosition(BodyParts.Head))));
+            var (top, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
+            var place = KeepClear(top, Width / 2 * scale, bar.OwnHeight * scale);
+            placed.Add(new Spot(bar, Vector3.Distance(eye.Position, anchor), place, scale, top, head * SizeAt(anchor), PlaceOf(unit.model.GetEffectPosition(BodyParts.Head))));
         }
     }
 
@@ -114,7 +114,7 @@ public sealed partial class HpUI : BattlePanel
     {
         var (settings, battle) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
         var isPlanned = Fighters is null && battle.Fight.clickTargets.Count > 0;
-        foreach (var (bar, distance, _, _, _, _) in placed)
+        foreach (var (bar, distance, _, _, _, _, _) in placed)
         {
             var share = isPlanned && !battle.IsConcerned(bar.ownerCharacter!) ? Quiet : 1;
             bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
