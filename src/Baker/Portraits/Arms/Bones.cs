@@ -12,10 +12,13 @@ sealed class Bones
         this.strong = strong;
         var (upper, fore) = (UpperArm * gesture.Reach, Forearm * gesture.Reach * gesture.Forearm);
         var far = Math.Min(gesture.Wrist.Length, upper + fore - 1);
+        Shoulder = shoulder;
+        // An elbow beside her rather points back than up to her shoulder.
+        var seen = gesture.Before || gesture.Elbow == Inward ? 1 : Math.Clamp(far / (0.76 * (upper + fore)), 0.87, 1);
+        (upper, fore) = (upper * seen, fore * seen);
         var along = (upper * upper - fore * fore + far * far) / (2 * far);
         var way = gesture.Wrist.Unit;
         outside = gesture.Elbow;
-        Shoulder = shoulder;
         Wrist = shoulder + way * far;
         Elbow = shoulder + way * along + way.Left * (outside * Math.Sqrt(Math.Max(0, upper * upper - along * along)));
         (down, ahead) = ((Elbow - Shoulder).Unit, (Wrist - Elbow).Unit);

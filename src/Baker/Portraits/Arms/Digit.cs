@@ -29,7 +29,7 @@ sealed class Digit(Curve line, double width)
         return Math.Sqrt(1 - past * past);
     }
 
-    public void Draw(Ink ink, Lacquer lacquer, bool hasNail)
+    public void Draw(Ink ink, Lacquer lacquer, bool isGloved, bool isBack)
     {
         var shape = Shape;
         ink.Fill(shape, lacquer.Color);
@@ -39,7 +39,9 @@ sealed class Digit(Curve line, double width)
             // Where the light ends, blood shines through.
             ink.Brush(line.Beside(t => dark * Half(0.5)), width * 0.72, lacquer.Ember, 0.7, end: 0.8, opacity: 0.5);
             ink.Brush(line.Beside(t => dark * Half(0.5)), width * 0.56, lacquer.Shade, 0.7, end: 0.8, opacity: 0.8);
-            if (hasNail && !IsBent) ink.Brush(line.Part(0.84, 0.94, 8), width * 0.36, "#fff4ee", 0.5, 0.6, 0.6, 0.5);
+            if (isGloved) ink.Rim(shape, new(-0.72, -0.7), 5, lacquer.Light, 0.7);
+            // A nail.
+            else if (isBack && !IsBent) ink.Brush(line.Part(0.84, 0.94, 8), width * 0.36, "#fff4ee", 0.5, 0.6, 0.6, 0.5);
         });
         ink.Brush(shape.Part(IsThumb ? 0.24 : 0.16, 0.84), 1.8, lacquer.Line, 0.5);
     }

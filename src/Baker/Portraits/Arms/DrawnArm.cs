@@ -39,6 +39,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void Draw(Mark[] held, bool upper, bool fore)
     {
         ink.Inside(Sheet.Trunk, () => ink.Cast(bones.Shape(upper, fore, 8), 10, 24, Ink.Dusk, 0.36));
+        if (fore) Hand.Cast(ink, PutHand);
         if (fore && held.Length > 0) ink.Group("", () => sheet.Draw(held), FormattableString.Invariant($"translate({Grip})"));
         // Of an arm in a wide sleeve one sees no more than comes out of it.
         if (sleeves.Cut == Cut.Wide && fore)
@@ -65,6 +66,8 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void DrawHand()
     {
         var isGloved = sleeves.Glove != "";
-        Hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, !isGloved && (sleeves.Cut != Cut.Short || sleeves.Bracer != ""), bones.Wrist, Turn, IsFlipped);
+        Hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, inSleeve: !isGloved && (sleeves.Cut != Cut.Short || sleeves.Bracer != ""), PutHand);
     }
+
+    V PutHand(V point) => bones.Wrist + new V(IsFlipped ? -point.X : point.X, point.Y).Turned(Turn) * Hand.Size;
 }

@@ -14,7 +14,7 @@ sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Fli
 {
     public static readonly Dictionary<string, Gesture> All = new()
     {
-        ["hip"] = new(new(80, 212), 1, "hip", 42, Reach: 0.89, Forearm: 0.82),
+        ["hip"] = new(new(84, 232), 1, "hip", 42, Reach: 0.86, Forearm: 0.84),
         ["hanging"] = new(new(44, 326), 1, "relaxed", 4),
         ["open"] = new(new(196, 132), -1, "open", 10, true, 0.94),
         ["wave"] = new(new(132, -84), -1, "wave", 6, true, 0.95),

@@ -73,28 +73,42 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
                 : Curve.Through(new V(-3, 2), V.Mix(new(-9, 8), On(16, -10), 0.6), On(15.5, -2).Corner, On(11, 4), On(2, 6))) { IsBack = isBack, IsThumbBehind = isBack };
     }
 
-    /// <summary>Puts the hand somewhere: turned like the hand of a clock, and turned over for the other side.</summary>
-    /// <param name="inSleeve">Whether one ends at the wrist.</param>
-    public void Draw(Ink ink, Lacquer lacquer, bool isGloved, bool inSleeve, V at, double turn, bool mirrored)
-    {
-        var side = mirrored ? -1 : 1;
-        V Put(V p) => at + new V(side * p.X, p.Y).Turned(turn) * Size;
+    /// <summary>The shadow of the hand on what she wears.</summary>
+    /// <param name="put">Where a point of it lies on the paper.</param>
+    public void Cast(Ink ink, Func<V, V> put)
+        => ink.Inside(Sheet.Trunk, () => ink.Soft(3, () => ink.Strokes(Parts(put).Select(static part => part.Map(static point => point + new V(4, 10))), Ink.Dusk, 0.45)));
 
-        var palm = Palm.Map(Put);
-        var fingers = Fingers.Select((line, i) => new Digit(line.Map(Put), Finger * Size * (i == 0 ? 0.86 : 1))).ToList();
-        if (Thumb is not null) fingers.Insert(IsThumbBehind ? 0 : fingers.Count, new Digit(Thumb.Map(Put), Finger * Size * 1.08) { IsThumb = true });
-        Curve[] parts = [palm, .. fingers.Select(static finger => finger.Shape)];
-        var below = new V(4, 10);
-        ink.Inside(Sheet.Trunk, () => ink.Soft(3, () => ink.Strokes(parts.Select(part => part.Map(point => point + below)), Ink.Dusk, 0.45)));
+    /// <param name="inSleeve">Whether one ends at the wrist.</param>
+    public void Draw(Ink ink, Lacquer lacquer, bool isGloved, bool inSleeve, Func<V, V> put)
+    {
         // One line goes round all of it.
-        foreach (var part in parts) ink.Outline(part, 4, lacquer.Line, 0.1);
+        foreach (var part in Parts(put)) ink.Outline(part, 4, lacquer.Line, 0.1);
+        var palm = Palm.Map(put);
         // Nobody sees where the arm ends.
-        ink.Fill(palm, ink.Along(Put(new(0, -7)), Put(new(0, 5)), (0, lacquer.Color, 0), (1, lacquer.Color, 1)));
-        foreach (var line in Lines) ink.Brush(line.Map(Put), 1.6, lacquer.Line, 0.4, opacity: 0.6);
-        foreach (var finger in fingers) finger.Draw(ink, lacquer, IsBack && !isGloved);
+        ink.Fill(palm, Fade(lacquer.Color, 5, -7));
+        foreach (var line in Lines) ink.Brush(line.Map(put), 1.6, lacquer.Line, 0.4, opacity: 0.6);
+        foreach (var digit in Digits(put)) digit.Draw(ink, lacquer, isGloved, IsBack);
         // The side of the hand turns away from the light, down to the knuckles.
-        var across = new V(1, 0).Turned(turn);
-        ink.Inside(palm, () => ink.TurnSkin(palm, across * (-5 * Size * Math.Sign(Ink.Darkness(across))), lacquer, color => ink.Along(Put(new(0, 16)), Put(new(0, 34)), (0, color, 1), (1, color, 0))));
-        if (inSleeve) ink.Fill(palm, ink.Along(Put(new(0, 3)), Put(new(0, 14)), (0, lacquer.Shade, 1), (1, lacquer.Shade, 0)));
+        var across = put(new(5, 0)) - put(default);
+        ink.Inside(palm, () => ink.TurnSkin(palm, across * -Math.Sign(Ink.Darkness(across)), lacquer, color => Fade(color, 16, 34)));
+        if (inSleeve) ink.Fill(palm, Fade(lacquer.Shade, 3, 14));
+        if (isGloved)
+        {
+            var cuff = ((Curve)"-10,-5 0,-3 10,-5").Map(put);
+            ink.Band(cuff, 8 * Size, lacquer.Line);
+            ink.Band(cuff, 5 * Size, Ink.Gold);
+        }
+
+        string Fade(string color, double from, double to) => ink.Along(put(new(0, from)), put(new(0, to)), (0, color, 1), (1, color, 0));
+    }
+
+    Curve[] Parts(Func<V, V> put) => [Palm.Map(put), .. Digits(put).Select(static digit => digit.Shape)];
+
+    /// <summary>As they lie over each other.</summary>
+    List<Digit> Digits(Func<V, V> put)
+    {
+        var all = Fingers.Select((line, i) => new Digit(line.Map(put), Finger * Size * (i == 0 ? 0.86 : 1))).ToList();
+        if (Thumb is not null) all.Insert(IsThumbBehind ? 0 : all.Count, new Digit(Thumb.Map(put), Finger * Size * 1.08) { IsThumb = true });
+        return all;
     }
 }
