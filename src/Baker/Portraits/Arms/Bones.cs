@@ -5,7 +5,7 @@ sealed class Bones
 {
     const double UpperArm = 190, Forearm = 170, Middle = 517;
     readonly V down, ahead;
-    readonly double outside, strong;
+    readonly double outside, strong, bent;
 
     public Bones(V shoulder, Gesture gesture, double strong)
     {
@@ -22,7 +22,8 @@ sealed class Bones
         Wrist = shoulder + way * far;
         Elbow = shoulder + way * along + way.Left * (outside * Math.Sqrt(Math.Max(0, upper * upper - along * along)));
         (down, ahead) = ((Elbow - Shoulder).Unit, (Wrist - Elbow).Unit);
-        Point = (down - ahead + down.Left * (outside * 0.35)).Unit;
+        bent = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
+        Point = (down - ahead + down.Left * (outside * 0.35 * Math.Max(0, 1 - 2 * bent))).Unit;
     }
 
     public V Shoulder { get; }
@@ -54,20 +55,22 @@ sealed class Bones
     /// <param name="upper">Whether it begins at the shoulder; else a little above the elbow, where nobody sees it begin.</param>
     public Curve Shape(bool upper, bool fore, double more = 0, double full = 0, double cuff = 0)
     {
-        var bent = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
-        var (point, crease) = (Elbow + Point * (18 + 8 * bent + more), new Knot(Elbow - Point * (15 - 5 * bent + more * 0.6), bent > 0.2));
-        var bone = Point.Left * (-5 * outside * bent);
-        Knot[] elbow = [At(0.62, 22 + more), At(0.86, 18 + more), point - bone, point + bone, At(1.11, 18 + more), At(1.09, -8), crease, At(0.84, -20 - more), At(0.5, -28 - more)];
+        var crease = new Knot(Elbow - Point * (15 - 5 * bent + more * 0.6), bent > 0.2);
+        // Bone is round, and cloth even more so.
+        var (above, below) = (Round(-1), Round(1));
+        Knot[] elbow = [At(0.6, 22 + more), At(0.8, 19 + more), above, below, At(1.18, 19 + more), At(1.09, -8), crease, At(0.84, -20 - more), At(0.5, -28 - more)];
         var first = upper ? Rooted(more, [At(0.22, 31 + more), .. elbow, At(0.24, -27 - more)]) : new Area([At(0.74, 20 + more), .. elbow[1..^1], At(0.72, -23 - more)]);
         if (!fore) return first;
-        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), point - bone, point + bone, At(1.12, 22 + more), At(1.3, 25 + more), At(1.65, 16 + full), At(1.9, 11.6 + cuff), At(2.07, 12 + cuff),
-            At(2.07, -12 - cuff), At(1.88, -11.6 - cuff), At(1.6, -18 - full), At(1.32, -30 - more), At(1.13, -25 - more), crease, At(0.9, 0)));
+        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), above, below, At(1.16, 20 + more), At(1.34, 22 + more), At(1.65, 16 + full), At(1.9, 11.6 + cuff), At(2.06, 9 + 1.6 * cuff),
+            At(2.06, -9 - 1.6 * cuff), At(1.88, -11.6 - cuff), At(1.62, -17 - full), At(1.36, -25 - more), At(1.16, -20 - more), crease, At(0.9, 0)));
+
+        V Round(int side) => Elbow + Point.Turned(side * outside * bent * (34 + more)) * (18 + 3 * bent + more);
     }
 
     /// <summary>A shape that rises over the shoulder toward the neck, and begins and ends on the side of the body, where its outline fades.</summary>
     public Area Rooted(double more, params Knot[] rest)
     {
-        var (armpit, cap) = (Shoulder + new V(Inward * 16, 40), Shoulder + new V(Inward * -8, -20 - more * 0.6));
+        var (armpit, cap) = (Shoulder + new V(Inward * 29, 36), Shoulder + new V(Inward * -8, -20 - more * 0.6));
         var side = At(0, 1) - Shoulder;
         // The armpit is below the arm, however far that is raised.
         var bodyFirst = side.X * Inward * 0.5 + side.Y > 0;

@@ -66,7 +66,9 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void DrawHand()
     {
         var isGloved = sleeves.Glove != "";
-        Hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, inSleeve: !isGloved && (sleeves.Cut != Cut.Short || sleeves.Bracer != ""), PutHand);
+        // A wide sleeve slides back from a raised hand.
+        var inSleeve = sleeves.Bracer != "" || (sleeves.Cut == Cut.Wide ? bones.Raised < 0.1 : sleeves.Cut != Cut.Short);
+        Hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, inSleeve && !isGloved, PutHand);
     }
 
     V PutHand(V point) => bones.Wrist + new V(IsFlipped ? -point.X : point.X, point.Y).Turned(Turn) * Hand.Size;

@@ -30,24 +30,24 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     {
         ["relaxed"] = new("-7.4,-8 -8,3 -10.5,13 -12,25 -11.5,36! -3,41 5,39 12,33! 12.5,21 10,8 7.4,-8",
             ["8.6,27 10.6,41! 9.5,49 6,56", "3.6,31 5.4,49! 3.6,60 -0.5,68", "-2,32 -1.8,53! -4.6,65 -9.5,74", "-7.6,31 -10,49! -13,60 -17.5,69"],
-            "-3,2 -11,15 -14.5,30! -15.2,39 -13.8,48") { IsBack = true },
-        ["hip"] = laid with { Thumb = "-3,3 -13,14 -21,24! -26,31 -29,39" },
+            "-1,3 -11,15 -14.5,30! -15.2,39 -13.8,48") { IsBack = true },
+        ["hip"] = laid with { Thumb = "-1,3 -13,14 -21,24! -26,31 -29,39" },
         ["laid"] = laid,
         ["open"] = new(inside,
             ["9.5,28 15,43! 19.5,51 26,57", "4.5,32 8.5,52! 12.5,63 19,72", "-2,33 0,56! 3.5,68 10,78", "-8.5,31 -12,51! -11.5,63 -7,74"],
-            "-3,2 -13,15 -22,23! -29,28 -37,31", "0,10 3,20 0,30 -8,36"),
+            "-1,3 -13,15 -22,23! -29,28 -37,31", "0,10 3,20 0,30 -8,36"),
         ["wave"] = new(inside,
             ["10,28 16,44! 18.5,53 21,62", "4.5,32 7.5,55! 8.5,67 9,78", "-2.5,33 -3,58! -2.5,71 -1.5,84", "-9,31 -13,53! -14.5,65 -14.5,77"],
-            "-3,2 -13,16 -22,27! -27,35 -31,44", "0,10 4,20 1,30 -8,36"),
+            "-1,3 -13,16 -22,27! -27,35 -31,44", "0,10 4,20 1,30 -8,36"),
         ["point"] = new(back,
             ["11,31 13,45", "5,33 7,51", "-2,34 -1,54", "-9,31 -11,54! -11,68 -10,82"],
-            "-3,2 -13,17 -13,32! -7,39 1,43"),
+            "-1,3 -13,17 -13,32! -7,39 1,43"),
         ["chest"] = new(back,
             ["10.4,27 14.5,41! 17,49 20,56", "4.6,31 6.4,50! 6.4,61 5.6,71", "-2.4,32 -1.6,54! -2.4,66 -4,77", "-9.2,31 -12.4,50! -14.6,61 -16.5,71"],
-            "-3,2 -13,15 -20.5,27! -23,36 -23,46") { IsBack = true },
+            "-1,3 -13,15 -20.5,27! -23,36 -23,46") { IsBack = true },
         ["chin"] = new(back,
             ["10,29 10,44! 2,50 -7,50", "4.5,32 4,51! -5,57 -14,56", "-2.4,33 -5,55! -14,61 -22,61", "-9,31 -15,53! -22,65 -30,74"],
-            "-3,2 -13,15 -20,28! -24,36 -27,44") { IsBack = true },
+            "-1,3 -13,15 -20,28! -24,36 -27,44") { IsBack = true },
         ["hold"] = new("-7.4,-8 -7,4 -9,16 -9,30 -4,42 4,46 11,41 13,30 11,18 7.4,-8",
             ["7,32 7,48! -2,54 -12,53", "5,26 3,42! -7,47 -19,45", "3,18 -2,34! -12,38 -25,35", "0,10 -7,26! -17,29 -29,25"], null),
     };
@@ -69,14 +69,14 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         var (first, last) = (On(13.4, -7), On(-13.2, -11));
         return new(Curve.Through(new V(-7.4, -8), new V(-8, 2), V.Mix(new(-9, 6), first, 0.5) + new V(-1.5, 0), first.Corner, On(0, -3), last.Corner, V.Mix(new(9, 4), last, 0.5) + new V(2, 0), new V(7.4, -8)),
             [Folded(-10.6, -15, 7), Folded(-3.7, -12, 11), Folded(3.5, -11, 12.5), Folded(10.6, -12, 11)],
-            isBack ? Curve.Through(new V(-3, 2), V.Mix(new(-8, 8), On(17, -8), 0.6), On(18, 0), On(13, 13))
-                : Curve.Through(new V(-3, 2), V.Mix(new(-9, 8), On(16, -10), 0.6), On(15.5, -2).Corner, On(11, 4), On(2, 6))) { IsBack = isBack, IsThumbBehind = isBack };
+            isBack ? Curve.Through(new V(-1, 3), V.Mix(new(-8, 8), On(17, -8), 0.6), On(18, 0), On(13, 13))
+                : Curve.Through(new V(-1, 3), V.Mix(new(-9, 8), On(16, -10), 0.6), On(15.5, -2).Corner, On(11, 4), On(2, 6))) { IsBack = isBack, IsThumbBehind = isBack };
     }
 
     /// <summary>The shadow of the hand on what she wears.</summary>
     /// <param name="put">Where a point of it lies on the paper.</param>
     public void Cast(Ink ink, Func<V, V> put)
-        => ink.Inside(Sheet.Trunk, () => ink.Soft(3, () => ink.Strokes(Parts(put).Select(static part => part.Map(static point => point + new V(4, 10))), Ink.Dusk, 0.45)));
+        => ink.Inside(Sheet.Trunk, () => ink.Soft(3, () => ink.Strokes(Parts(put).Select(static part => part.Map(static point => point + new V(6, 19))), Ink.Dusk, 0.5)));
 
     /// <param name="inSleeve">Whether one ends at the wrist.</param>
     public void Draw(Ink ink, Lacquer lacquer, bool isGloved, bool inSleeve, Func<V, V> put)
@@ -85,13 +85,13 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         foreach (var part in Parts(put)) ink.Outline(part, 4, lacquer.Line, 0.1);
         var palm = Palm.Map(put);
         // Nobody sees where the arm ends.
-        ink.Fill(palm, Fade(lacquer.Color, 5, -7));
+        ink.Fill(palm, Along(-7, 5, (0, lacquer.Color, 0), (1, lacquer.Color, 1)));
         foreach (var line in Lines) ink.Brush(line.Map(put), 1.6, lacquer.Line, 0.4, opacity: 0.6);
         foreach (var digit in Digits(put)) digit.Draw(ink, lacquer, isGloved, IsBack);
         // The side of the hand turns away from the light, down to the knuckles.
         var across = put(new(5, 0)) - put(default);
-        ink.Inside(palm, () => ink.TurnSkin(palm, across * -Math.Sign(Ink.Darkness(across)), lacquer, color => Fade(color, 16, 34)));
-        if (inSleeve) ink.Fill(palm, Fade(lacquer.Shade, 3, 14));
+        ink.Inside(palm, () => ink.TurnSkin(palm, across * -Math.Sign(Ink.Darkness(across)), lacquer, color => Along(-4, 34, (0, color, 0), (0.3, color, 1), (0.5, color, 1), (1, color, 0))));
+        if (inSleeve) ink.Fill(palm, Along(3, 14, (0, lacquer.Shade, 1), (1, lacquer.Shade, 0)));
         if (isGloved)
         {
             var cuff = ((Curve)"-10,-5 0,-3 10,-5").Map(put);
@@ -99,7 +99,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             ink.Band(cuff, 5 * Size, Ink.Gold);
         }
 
-        string Fade(string color, double from, double to) => ink.Along(put(new(0, from)), put(new(0, to)), (0, color, 1), (1, color, 0));
+        string Along(double from, double to, params (double, string, double)[] stops) => ink.Along(put(new(0, from)), put(new(0, to)), stops);
     }
 
     Curve[] Parts(Func<V, V> put) => [Palm.Map(put), .. Digits(put).Select(static digit => digit.Shape)];

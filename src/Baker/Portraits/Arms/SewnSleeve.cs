@@ -26,7 +26,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         var puffed = sleeves.Cut == Cut.Puffed;
         var more = puffed ? 15 : 5;
         var area = arm.Shape(upper, fore, more, puffed ? 20 : 6, 5);
-        ink.Piece(area, cloth, 18 + more * 0.5, root: 0.1, over: () =>
+        ink.Piece(area, cloth, 18 + more * 0.5, root: upper ? 0.1 : 0.2, over: () =>
         {
             if (sleeves.Cut == Cut.Narrow) ink.Fill(area, Ink.Cloth, sleeves.Pattern);
             if (upper) ink.Shine(share => Curve.Through(arm.At(0, 50 * share - 25), arm.At(0.8, 50 * share - 25)), 7, 0.36, 8, cloth, sleeves.Fur);
@@ -76,7 +76,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Bracer()
     {
         var (leather, more) = (sheet.Color(sleeves.Bracer), sleeves.Cut == Cut.Short ? 0 : 3);
-        Knot[] Side(int side) => [arm.At(1.32, side * (30 + more)).Corner, arm.At(1.62, side * (20 + more)), arm.At(1.94, side * (14 + more)).Corner];
+        Knot[] Side(int side) => [arm.At(1.32, side * (26 + more)).Corner, arm.At(1.62, side * (20 + more)), arm.At(1.94, side * (14 + more)).Corner];
         var area = new Area([.. Side(1), arm.At(1.97, 0), .. Side(-1).Reverse(), arm.At(1.29, 0)]);
         ink.Piece(area, leather, 8, line: 4, edge: 2.5, over: () =>
         {

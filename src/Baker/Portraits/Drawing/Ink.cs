@@ -212,8 +212,8 @@ sealed class Ink(string prefix)
         => Trace(line, away => width * (0.05 + 1.1 * Math.Pow(Math.Max(0, Darkness(away)), 1.3)), 0.6, color, 1, root);
 
     /// <summary>Light on the edge of an area, where that looks the way from which it comes.</summary>
-    public void Rim(Curve area, V from, double width, string color, double opacity)
-        => Trace(area, away => width * Math.Pow(Math.Max(0, away.X * from.X + away.Y * from.Y), 1.6), 0, color, opacity);
+    public void Rim(Curve area, V from, double width, string color, double opacity, double root = 0)
+        => Trace(area, away => width * Math.Pow(Math.Max(0, away.X * from.X + away.Y * from.Y), 1.6), 0, color, opacity, root);
 
     /// <summary>Goes along a line with a brush that presses harder here and there.</summary>
     /// <param name="widthOf">By the way that leads out of what the line goes round.</param>
@@ -256,8 +256,8 @@ sealed class Ink(string prefix)
             if (lacquer.IsLeather && deep > 4) Polish(area, lacquer.Light);
             over?.Invoke();
             if (isRound) Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.42 * lacquer.Depth)]));
-            if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7);
-            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 2.4, Lacquer.Warm(lacquer.Light, 0.2), 0.8);
+            if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7, root);
+            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 2.4, Lacquer.Warm(lacquer.Light, 0.2), 0.8, root);
         });
         Drawn = before;
         if (line > 0)
