@@ -14,7 +14,7 @@ sealed class Arm : Mark
     /// <summary>Less than 1 when the arm points toward us.</summary>
     public double? Reach { get; set; }
 
-    /// <summary>How what she holds is turned; 0 points down, more leads toward her.</summary>
+    /// <summary>How what she holds is turned on the side of her thumb; 0 points down, more leads toward her. So one sees the back of her hand, or her fingertips.</summary>
     public double? Handle { get; set; }
 
     public override void Draw(Sheet sheet) => Find(sheet).Draw(Inner);
