@@ -33,12 +33,12 @@ sealed class Digit(Curve line, double width)
     {
         var shape = Shape;
         ink.Fill(shape, lacquer.Color);
-        var dark = Ink.Darkness(line.Normal(0.5)) > 0 ? 1 : -1;
+        var edge = line.Beside(_ => Half(0.5) * (Ink.Darkness(line.Normal(0.5)) > 0 ? 1 : -1));
         ink.Inside(shape, () =>
         {
             // Where the light ends, blood shines through.
-            ink.Brush(line.Beside(t => dark * Half(0.5)), width * 0.72, lacquer.Ember, 0.7, end: 0.8, opacity: 0.5);
-            ink.Brush(line.Beside(t => dark * Half(0.5)), width * 0.56, lacquer.Shade, 0.7, end: 0.8, opacity: 0.8);
+            ink.Brush(edge, width * 0.72, lacquer.Ember, 0.7, end: 0.8, opacity: 0.5);
+            ink.Brush(edge, width * 0.56, lacquer.Shade, 0.7, end: 0.8, opacity: 0.8);
             if (isGloved) ink.Rim(shape, new(-0.72, -0.7), 5, lacquer.Light, 0.7);
             // A nail.
             else if (isBack && !IsBent) ink.Brush(line.Part(0.84, 0.94, 8), width * 0.36, "#fff4ee", 0.5, 0.6, 0.6, 0.5);

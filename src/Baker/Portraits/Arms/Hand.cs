@@ -13,7 +13,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     /// <summary>How broad fingers are.</summary>
     const double Finger = 8.8;
 
-    /// <summary>Whether one sees its back, and so knuckles and nails.</summary>
+    /// <summary>Whether one sees its back, and so her nails.</summary>
     bool IsBack { get; init; }
 
     /// <summary>Whether the thumb lies behind the fingers.</summary>
