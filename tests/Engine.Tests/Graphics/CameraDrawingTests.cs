@@ -222,6 +222,19 @@ public sealed class CameraDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverStandsBeforeABlurredPlaceHasNoHalo()
+    {
+        new SceneObject("air").Add<Atmosphere>().Focus = 5;
+        var finish = new SceneObject("camera").Add<Camera>().Object.Add<Grading>();
+        (finish.Bloom, finish.Contrast, finish.Vignette) = (0, 0, 0);
+        byte[] sharp = [255, 0, 0, 255], blurred = [0, 255, 0, 0];
+        var seen = new Texture("seen", 64, 8, [.. Enumerable.Range(0, 64 * 8).SelectMany(i => i % 64 < 32 ? sharp : blurred)]);
+        var target = new RenderTexture("target", 64, 8);
+        finish.Apply(seen, target);
+        Assert.InRange(target.Read()[33 * 4], 0, 20);
+    }
+
+    [Fact]
     public void AReplacementShaderDrawsOnlyWhatItsTagNames()
     {
         var camera = Camera(1, "#000000", CameraClear.Color);

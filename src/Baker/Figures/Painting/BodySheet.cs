@@ -50,7 +50,7 @@ static class BodySheet
         }
     }
 
-    /// <summary>Broad locks, each with a clear dark edge and light beside it, and few single hairs. There are none at the crown, where they would meet.</summary>
+    /// <summary>Broad locks, each with a clear dark edge and light beside it, and two single hairs. There are none at the crown, where they would meet.</summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
         var (dark, light) = (hair * new Vector3(0.36f, 0.28f, 0.48f), Vector3.Lerp(hair * 1.35f, Vector3.One, 0.16f));
@@ -62,7 +62,7 @@ static class BodySheet
             Strand(dark, 0.40f, 30, x - 8, 3);
             Strand(dark, 0.72f, 10, x, 0.5f);
         }
-        for (var i = 0; i < 4; i++) Strand(i % 2 == 0 ? light : dark, 0.30f, 3, (i + dice.NextSingle()) * strip / 4f, 0.5f);
+        for (var i = 0; i < 2; i++) Strand(dark, 0.30f, 3, (i + dice.NextSingle()) * strip / 2f, 0.5f);
 
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {

@@ -24,6 +24,8 @@ abstract class Part
                 rings[i] = new Ring(middle + aside * (MathF.Sin(turn) * radius * 0.62f) + outward * (MathF.Sin(2 * turn) * radius * 0.42f), size, size);
             }
             figure.Body.Loft(10, 1, way(0).Aside, rings, 0.6f, 0.6f);
+            // Light lies on the whole braid, not on every turn of it.
+            figure.Body.Soften(((way(0).Middle + way(0.5f).Middle) / 2) with { X = 0, Z = 0 }, _ => 0.35f);
         }
     }
 

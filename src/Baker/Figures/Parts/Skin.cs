@@ -63,7 +63,7 @@ sealed class Skin : Part
             var point = HeadSlice.At(height).Toward(AngleAt(u));
             if (point.Z > 0.05f) point.Z += Relief(figure.Sheet.Nose, point.X, height);
             return Figure.Head + point;
-        }, closed: true, (u, v) => figure.Sheet.Skin * Round(MathF.Cos(AngleAt(u)), HeightAt(v)));
+        }, closed: true, (u, v) => figure.Sheet.Skin * Planes(AngleAt(u), HeightAt(v)));
         // The face shades as one smooth form, out of which only the nose stands.
         head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - Figure.Head.Y + 0.072f) / 0.030f, 0.40f));
         head.Picture = null;
@@ -77,12 +77,14 @@ sealed class Skin : Part
         // The corners are closer together round the nose; hair hides the back.
         float AngleAt(int u) => u * MathF.Tau / columns - 0.68f * MathF.Sin(u * MathF.Tau / columns);
 
-        // Warmer and darker toward ears and jaw, which rounds her cheeks in any light, and darkest below it, or chin and neck would run into each other.
-        static Vector3 Round(float ahead, float height)
+        // As a painter lays them in: warm where her face turns to the side, most of all below the cheekbones, and darkest under lip and jaw.
+        static Vector3 Planes(float angle, float height)
         {
-            var away = Curve.Step(0.80f, 0.10f, ahead) * Curve.Step(0.01f, -0.06f, height);
+            var (ahead, x) = (MathF.Cos(angle), HeadSlice.At(height).Toward(angle).X);
+            var side = Curve.Step(0.84f, 0.50f, ahead - 1.8f * MathF.Min(0, height + 0.075f)) * Curve.Step(0.02f, -0.05f, height);
+            var lip = Bump(x / 0.026f, (height + 0.151f) / 0.007f, ahead > 0 ? 0.8f : 0);
             var below = MathF.Max(Curve.Step(0.15f, -0.35f, ahead) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.178f, -0.184f, height));
-            return Vector3.Lerp(Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.82f, 0.80f), away), new Vector3(0.72f, 0.55f, 0.57f), below);
+            return Vector3.Lerp(Vector3.Lerp(Vector3.One, new Vector3(0.94f, 0.78f, 0.75f), MathF.Max(side, lip)), new Vector3(0.72f, 0.55f, 0.57f), below);
         }
     }
 

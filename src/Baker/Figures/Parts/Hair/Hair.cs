@@ -116,7 +116,7 @@ sealed class Hair : Part
     /// <summary>Clumps that fall from the crown over ears and nape: broad ones, and longer thin ones that look out between them.</summary>
     void BuildLayers(MeshBuilder mesh, float detail)
     {
-        const int locks = 13;
+        const int locks = 9;
         for (var i = 0; i < locks; i += detail < 0.5f ? 2 : 1)
         {
             var share = i / (locks - 1f);
@@ -125,7 +125,7 @@ sealed class Hair : Part
             // Toward her face they are shorter, or longer where they are cut to a line.
             var beside = MathF.Abs(share * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
-            var (width, lift) = isThin ? (0.040f, 0.026f + Volume) : (0.068f, 0.034f + Volume);
+            var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
             Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
@@ -137,7 +137,7 @@ sealed class Hair : Part
     /// <summary>Strands that run to where it is tied.</summary>
     void BuildTied(MeshBuilder mesh, float detail)
     {
-        const int locks = 22;
+        const int locks = 14;
         if (Tied is not [var yaw, var height]) throw new InvalidDataException("Hair is tied at a yaw and a height, \"180 0.15\"");
         var brush = mesh.Brush;
         var rings = new Ring[7];
@@ -152,7 +152,7 @@ sealed class Hair : Part
                 var way = Curve.Unit(start * MathF.Sin((1 - t) * turn) + knot * MathF.Sin(t * turn), knot);
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
                 var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * Figure.Crown);
-                rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * Figure.Crown, off, -0.19f), 0.044f * shape, 0.009f * shape, 1.6f);
+                rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * Figure.Crown, off, -0.19f), 0.066f * shape, 0.011f * shape, 1.6f);
             }
             mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
             mesh.Loft(8, 2, Vector3.Normalize(Vector3.Cross(knot, start)), rings, 0, 0);
@@ -200,21 +200,17 @@ sealed class Hair : Part
     {
         var mesh = figure.Body;
         var (parting, brush) = (Part * 60, mesh.Brush);
-        var locks = figure.Detail < 1 ? Fringe : Fringe * 2 - 1;
-        for (var i = 0; i < locks; i++)
+        for (var i = 0; i < Fringe; i++)
         {
-            // Seen near, thin strands hang between the broad ones, over or under them, and none end at one height.
-            var isThin = figure.Detail == 1 && i % 2 == 1;
-            var share = locks == 1 ? 0 : i / (locks - 1f) * 2 - 1;
+            var share = Fringe == 1 ? 0 : i / (Fringe - 1f) * 2 - 1;
             var yaw = share * 60 + parting * 0.3f;
             var away = yaw - parting;
             var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
-            // Beside her left eye they reach down to her cheek.
-            var end = FringeEnd - 0.050f * far - (yaw < 0 ? 0.050f : 0) * Curve.Step(0.75f, 1.1f, far) + 0.028f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
-            var (width, lift) = isThin ? (0.014f, 0.037f) : (0.042f + 0.008f * far, i % 4 == 0 ? 0.036f : 0.029f);
-            // Every other one lies in the shade of its neighbours.
-            mesh.Brush = brush with { Color = brush.Color * (isThin ? 0.74f : i % 4 == 0 ? 1.06f : 0.92f) };
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width, isThin ? 0.008f : 0.013f, lift + FringeLift, 0.012f + FringeLift, taper: 0.42f));
+            // Every other one lies below its neighbours, in their shade, and none end at one height. Beside her left eye they reach down to her cheek.
+            var (width, lift, light, longer) = i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
+            var end = FringeEnd - longer - 0.030f * far - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
+            mesh.Brush = brush with { Color = brush.Color * light, Line = brush.Line * 1.4f };
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift, lift - 0.015f + FringeLift, taper: 0.46f));
         }
         mesh.Brush = brush;
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
@@ -245,7 +241,7 @@ sealed class Hair : Part
         mesh.Brush = brush with { Color = brush.Color * 0.88f, End = brush.Color * 1.26f };
         mesh.Loft(8, 2, across, rings, 0, 0);
         mesh.Brush = brush;
-        mesh.Soften(Figure.Head, point => 0.35f + 0.35f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
+        mesh.Soften(Figure.Head, _ => 0.78f);
         var outline = new Vector3[stations * 2];
         for (var i = 0; i < stations; i++) (outline[i], outline[^(i + 1)]) = (rings[i].Center - across * rings[i].Width, rings[i].Center + across * rings[i].Width);
         return outline;

@@ -42,13 +42,13 @@ sealed class LongHair : Part
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
-                rings[k] = new Ring(place, 0.044f * shape, 0.020f * (0.2f + 0.8f * shape));
+                rings[k] = new Ring(place, 0.058f * shape, 0.020f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
-            mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
-            // Below, too, the locks shade as one.
-            mesh.Soften(Figure.Head - new Vector3(0, 0.25f, 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
+            mesh.Soften(Figure.Head, point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
+            // Below, too, the locks shade as one, but light lies higher on some than on others.
+            mesh.Soften(Figure.Head - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
     }

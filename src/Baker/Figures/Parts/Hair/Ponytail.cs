@@ -47,7 +47,7 @@ sealed class Ponytail : Part
         var mesh = figure.Body;
         // High up it rises like a fountain before it falls.
         var rise = MathF.Max(0.04f, 0.075f + Height * 1.2f);
-        var around = figure.Detail < 0.5f ? 5 : figure.Detail < 1 ? 7 : 12;
+        var around = figure.Detail < 0.5f ? 5 : figure.Detail < 1 ? 7 : 8;
         for (var i = 0; i <= around; i++)
         {
             var isMiddle = i == around;
@@ -69,14 +69,14 @@ sealed class Ponytail : Part
                 var off = isMiddle ? 0 : 0.66f * radius * Thickness;
                 var loose = curl * Length * MathF.Pow(k / (rings.Length - 1f), 2);
                 rings[k] = new Ring(root + new Vector3(cos * off - Aside * aside + loose - 0.05f * Length * k / rings.Length, y, z) + outward * (sin * off * 0.85f),
-                    Thickness * shape * radius * (isMiddle ? 0.62f : i % 4 == 3 ? 0.22f : 0.40f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
+                    Thickness * shape * radius * (isMiddle ? 0.62f : i % 4 == 3 ? 0.30f : 0.54f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
             }
             // Light comes through the ends.
             var color = figure.Sheet.Hair * (isMiddle ? 0.70f : 0.90f + 0.12f * MathF.Sin(i * 2.9f));
             mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f };
             mesh.Loft(isMiddle ? 10 : 7, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
             // Together they shade as one round fall, light in front.
-            mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), point => 0.40f + 0.35f * Curve.Step(-0.15f, 0.05f, point.Y - root.Y));
+            mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.75f);
         }
     }
 }

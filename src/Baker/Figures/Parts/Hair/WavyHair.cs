@@ -3,7 +3,7 @@ namespace Baker.Figures;
 /// <summary>Loose hair that falls in great waves, as one body down her back and in single locks before her shoulders.</summary>
 sealed class WavyHair : Part
 {
-    const int strands = 17;
+    const int strands = 11;
 
     /// <summary>How far below the middle of the head it ends.</summary>
     public float Length { get; set; } = 0.62f;
@@ -22,7 +22,7 @@ sealed class WavyHair : Part
         var color = figure.Sheet.Hair;
         mesh.Brush = mesh.Brush with { Color = color * 0.96f, End = color * 1.25f, Spread = 3 };
         mesh.Shell(66, 294, 86, 22, [new(Figure.Head, 0.1f, 0.1f), new(Figure.Head - Vector3.UnitY, 0.1f, 0.1f)], 0.014f,
-            (angle, share, _) => At(angle, share * (1 - 0.24f * MathF.Sqrt(Between(angle)) * share), 0.020f * (1 - Between(angle) * Curve.Step(0.05f, 0.20f, share))), (angle, share) => 1 - 0.42f * Between(angle) * Curve.Step(0.05f, 0.25f, share));
+            (angle, share, _) => At(angle, share * (1 - 0.24f * MathF.Sqrt(Between(angle)) * share), 0.020f * (1 - Between(angle) * Curve.Step(0.05f, 0.20f, share))), (angle, share) => 1 - 0.50f * Between(angle) * Curve.Step(0.05f, 0.25f, share));
         Soften();
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
@@ -44,8 +44,8 @@ sealed class WavyHair : Part
             }
         mesh.Thin = null;
 
-        // All shade as one.
-        void Soften() => mesh.Soften(Figure.Head - new Vector3(0, 0.15f, 0.06f), _ => 0.45f);
+        // All shade as one, but light lies higher on some strands than on others.
+        void Soften() => mesh.Soften(Figure.Head - new Vector3(0, 0.10f, 0.06f), point => 0.55f + 0.25f * MathF.Sin(MathF.Atan2(point.X, point.Z) * strands));
     }
 
     /// <summary>1 in the furrow between two strands, 0 on them. They are not equally wide.</summary>

@@ -7,8 +7,8 @@ sealed class Headband : Part
     public Vector3? Jewel { get; set; }
     public float Ends { get; set; } = 0.26f;
 
-    /// <summary>How far off the head it lies: below 0.04 her fringe falls over it.</summary>
-    public float Off { get; set; } = 0.041f;
+    /// <summary>How far off the head it lies: below 0.05 her fringe falls over it.</summary>
+    public float Off { get; set; } = 0.047f;
 
     public override void Build(Figure figure)
     {

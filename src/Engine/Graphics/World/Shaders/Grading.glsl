@@ -1,18 +1,18 @@
 #use Effect
 #pass blur
-uniform vec4 _Step; // to the next sample; the third is the brightness from which anything is kept
+uniform vec4 _Step; // to the next sample; the brightness from which anything is kept; 1 leaves out what is sharp, which would have a halo
 
 vec4 paint()
 {
     const float weights[5] = float[](0.227, 0.195, 0.122, 0.054, 0.016);
-    vec3 sum = vec3(0);
+    vec4 sum = vec4(0);
     for (int i = -4; i <= 4; i++)
     {
-        vec3 c = texture(_MainTex, uv + _Step.xy * i).rgb;
-        if (_Step.z > 0) c *= smoothstep(_Step.z, 1.0, max(c.r, max(c.g, c.b)));
-        sum += c * weights[abs(i)];
+        vec4 c = texture(_MainTex, uv + _Step.xy * i);
+        if (_Step.z > 0) c.rgb *= smoothstep(_Step.z, 1.0, max(c.r, max(c.g, c.b)));
+        sum += vec4(c.rgb, 1) * (weights[abs(i)] * (1 - c.a * _Step.w));
     }
-    return vec4(sum, 1);
+    return sum.a > 0.001 ? vec4(sum.rgb / sum.a, 1 - sum.a * _Step.w) : texture(_MainTex, uv);
 }
 
 #pass compose

@@ -12,6 +12,7 @@ out vec3 inShadowMap;
 out vec3 lamps;
 out vec3 standing;
 out vec4 air;
+out vec2 besideSun;
 uniform mat4 _ShadowMatrix;
 uniform float _Tall = 0; // height of a figure whose feet are darker than her head
 
@@ -28,12 +29,14 @@ void main()
     gl_Position = viewProjection * vec4(place, 1);
     air = airBefore(place);
     lamps = lampsAt(place, normal);
+    vec3 V = normalize(eye.xyz - place);
     // On a stage there is also light from where one looks, so that faces are read.
-    if (_Stage > 0 && matterOf(color) != metal) lamps += 0.22 * max(0, dot(normal, normalize(eye.xyz - place)));
+    if (_Stage > 0 && matterOf(color) != metal) lamps += 0.22 * max(0, dot(normal, V));
+    besideSun = normalize(V.xz + 1.3 * (_Sun.xz - dot(_Sun.xz, V.xz) * V.xz));
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
     standing = mix(onStage(place), vec3(1), 0.7); // Whoever steps out of the light is still seen.
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
-    if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.55 * silkTo(normal, _Sun.xyz + normalize(eye.xyz - place)) - 0.14);
+    if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.55 * silkTo(normal, _Sun.xyz + V) - 0.14);
 }
 
 #fragment
@@ -45,6 +48,7 @@ in vec3 inShadowMap;
 in vec3 lamps;
 in vec3 standing;
 in vec4 air;
+in vec2 besideSun; // from the eye a little toward the sun, wherever that is
 out vec4 result;
 #use Matter
 
@@ -107,22 +111,24 @@ void main()
     vec3 shade = mix(shadeOn(matter, N), vec3(1), 0.06) * (0.65 + 0.40 * base / max(max(base.r, base.g), max(base.b, 0.05)));
     if (matter == skin)
     {
-        // An edge would cut a face in two, so that only what is turned away from the sun lies in its shade.
-        lit = 0.90 * smoothstep(-0.22, -0.08, slope) * sun;
-        shade = mix(shadeOn(matter, N), vec3(1), 0.36);
+        // Faces are never in deep shade, even with the sun behind them.
+        lit = 0.45 + 0.45 * smoothstep(-0.22, -0.08, slope) * sun;
+        shade = mix(shadeOn(matter, N), vec3(1), 0.55);
     }
     vec3 light = mix(shade, _SunColor.rgb, lit) * standing + lamps;
     // A face can be read in the deepest shade.
     if (matter == skin) light = max(light, vec3(0.76, 0.69, 0.67));
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
     vec3 over = max(light - (matter == skin ? 0.80 : 0.92), 0);
-    vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
+    vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 3.6, 4.4) : vec3(4)) * over));
+    // As painters part two cheeks, the one away from the sun lies in a warm shade. Eyes stay clear.
+    if (matter == skin) c *= mix(vec3(0.84, 0.69, 0.68), vec3(1), max(0.7 * drawn.a, smoothstep(0.67, 0.76, dot(N.xz, besideSun) + 0.2 * N.y)));
     if (matter == hair)
     {
         // A band round the head, wherever the sun is, in which every strand shines by itself.
-        float off = abs(N.y - 0.52) + 0.42 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
+        float off = abs(N.y - 0.52) + 0.30 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
         float band = (0.30 * smoothstep(0.28, 0.22, off) + 0.70 * smoothstep(0.14, 0.11, off)) * (0.60 + 0.40 * lit);
-        c = 0.87 * c + (vec3(0.11, 0.09, 0.11) + 1.20 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
+        c = 0.87 * c + (vec3(0.10, 0.08, 0.10) + 1.08 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
     }
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(base, N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));

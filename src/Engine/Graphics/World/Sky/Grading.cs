@@ -27,7 +27,7 @@ public sealed class Grading : CameraEffect
         material = ready;
         var (half, quarter) = (new Vector2(target.Width / 2, target.Height / 2), new Vector2(target.Width / 4, target.Height / 4));
         var soft = IsSoft ? Blur(source, half, 1.2f, 0) : null;
-        var far = Atmosphere.Current is { Focus: > 0 } ? Blur(source, quarter, 1.4f, 0) : null;
+        var far = Atmosphere.Current is { Focus: > 0 } ? Blur(source, quarter, 1.4f, 0, withoutSharp: true) : null;
         var bloom = Bloom > 0 ? Blur(source, quarter, 2.5f, BloomFrom) : null;
         ready.Set("_Bloom", bloom);
         ready.Set("_Far", far ?? soft ?? source);
@@ -38,13 +38,14 @@ public sealed class Grading : CameraEffect
         bloom?.Return();
     }
 
-    RenderTexture Blur(Texture source, Vector2 size, float step, float threshold)
+    RenderTexture Blur(Texture source, Vector2 size, float step, float threshold, bool withoutSharp = false)
     {
         var across = RenderTexture.Take((int)size.X, (int)size.Y, source.Format);
         var both = RenderTexture.Take((int)size.X, (int)size.Y, source.Format);
-        material!.Set("_Step", new Vector4(step / size.X, 0, threshold, 0));
+        var sharp = withoutSharp ? 1 : 0;
+        material!.Set("_Step", new Vector4(step / size.X, 0, threshold, sharp));
         Painter.Copy(source, across, material, 0);
-        material.Set("_Step", new Vector4(0, step / size.Y, 0, 0));
+        material.Set("_Step", new Vector4(0, step / size.Y, 0, sharp));
         Painter.Copy(across, both, material, 0);
         across.Return();
         return both;
