@@ -6,9 +6,12 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class Presence : Component
 {
+    const string chest = "Hips/Waist/Chest";
+
     static readonly string[] restless = ["Rest01", "Rest02", "Rest03"];
 
     Gaze? gaze;
+    Arm? arm;
     Character? watched;
     float watchesUntil, restsUntil;
     Recoil? recoil;
@@ -17,6 +20,9 @@ public sealed class Presence : Component
     Vector3 aside;
 
     public Character Unit { get; set; } = null!;
+
+    /// <summary>On whose shoulder she lays her left hand, now that they have won.</summary>
+    public Character? Friend { get; set; }
 
     CharacterModel Model => Unit.model!;
 
@@ -43,6 +49,7 @@ public sealed class Presence : Component
             if (isStanding) Model.SetTrigger(restless[Chance.Between(0, restless.Length)]);
             RestLater();
         }
+        if (Friend is not null) Embrace(Friend);
         recoil?.Show();
         GiveWay(isStanding);
     }
@@ -59,9 +66,26 @@ public sealed class Presence : Component
         Model.RootTransform.Position += aside;
     }
 
-    /// <summary>Whoever rejoices does so with the player.</summary>
+    /// <summary>Her wrist behind the shoulder that is nearer, her fingers over it.</summary>
+    void Embrace(Character friend)
+    {
+        const float above = 0.03f, behind = 0.06f;
+        if (friend.model is not { RootTransform: var body }) return;
+        arm ??= new Arm(Model.RootTransform.Child($"{chest}/Shoulder_L/UpperArm_L")!);
+        var shoulder = new[] { 'L', 'R' }.Select(side => body.Child($"{chest}/Shoulder_{side}/UpperArm_{side}")!.Position).MinBy(place => Vector3.Distance(place, Model.Transform.Position));
+        var ahead = friend.model.Transform.Forward;
+        arm.Reach(shoulder + Vector3.UnitY * above - ahead * behind, ahead - Vector3.UnitY / 2);
+    }
+
+    /// <summary>Whoever rejoices does so with the player, or with a friend, but so that one sees her face.</summary>
     Vector3? FindSight(bool isWaiting)
     {
+        const float open = 0.55f, chin = 0.5f;
+        if (Model.IsPlayingAnimation("Together") && Friend?.model is { } friend && Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform is { } eye)
+        {
+            var head = friend.GetEffectPosition(BodyParts.Head);
+            return head + (eye.Position - head).Normalized() * open - Vector3.UnitY * chin;
+        }
         if (Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering"))
             return Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position;
         return isWaiting ? watched?.model?.GetEffectPosition(BodyParts.Head) : null;

@@ -25,6 +25,16 @@ public sealed partial class BattleCameraSystem
         if (isCut) JumpTo(pose with { Distance = pose.Distance * nearer });
         MoveTo(pose, ViewTime);
         SoftenBehind(pose.Distance, isCut ? 0 : ViewTime);
+        LightFaces(pose.Distance);
+    }
+
+    /// <summary>Wherever the sun is, and whoever stands in the shade of a friend.</summary>
+    void LightFaces(float distance)
+    {
+        const float strength = 0.45f;
+        var lamp = new SceneObject("Lamp", MainCamera.Object).Add<Light>();
+        (lamp.Kind, lamp.Color, lamp.Intensity, lamp.Range) = (LightKind.Lamp, Color.Parse("#FFE8CC"), strength, distance * 3);
+        lamp.Transform.LocalPosition = Vector3.UnitY;
     }
 
     /// <summary>What is farther away than those whom the picture is about steps back, cool and blurred, and a warm light runs round them.</summary>

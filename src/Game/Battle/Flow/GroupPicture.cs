@@ -4,13 +4,13 @@ namespace Kelto.BattleScene;
 static class GroupPicture
 {
     /// <summary>
-    /// They stand as for a picture: in front whoever has decided the battle, where she is if the ground there is free for all and open to the player, her
+    /// They stand close together, as friends do, from left to right: in front whoever has decided the battle, where she is if the ground there is free for all and open to the player, her
     /// neighbours behind her, and whoever is left on the wings, near again.
     /// </summary>
     /// <param name="ahead">Where the player looks.</param>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 0.72f, behind = 0.68f, wings = 0.3f, spear = 0.3f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.52f, behind = 0.24f, wings = 0.36f, spear = 0.18f, open = 3, step = 0.75f, edge = 1.5f;
         var fight = first.Fight;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         // All hold their weapons in the right hand. A spear there would rise before whoever is beside it, so it stands outermost, or has room.

@@ -102,7 +102,9 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         void Strike()
         {
             stage.ShowActor();
-            blow = Clock.Time + movement.BeginUltimate(footing);
+            var seconds = movement.BeginUltimate(footing);
+            blow = Clock.Time + seconds;
+            eyes.ComeTo(actor, seconds);
         }
     }
 

@@ -44,12 +44,23 @@ public sealed partial class BattleCameraSystem
         Tweens.Value(0, 1, seconds, share => picture.Pose = hand.Toward(goal, share)).With(Ease.InOutSine).For(picture);
     }
 
+    /// <summary>She has passed her foe, and while she stands still it comes to her. With the blow one sees both again.</summary>
+    public void ComeTo(Character striker, float seconds)
+    {
+        const float near = 0.62f, toHer = 0.8f, breast = 0.72f;
+        if (closeUp is not { IsFieldSeen: false } picture || striker.Appearance.Movement is not { Passes: true }) return;
+        var wide = picture.Pose;
+        var beside = wide with { Distance = wide.Distance * near, Center = Vector3.Lerp(wide.Center, Body.Of(striker).Feet + Vector3.UnitY * (striker.ColliderHeight * breast), toHer) };
+        picture.Wide = wide;
+        Tweens.Value(0, 1, seconds, share => picture.Pose = wide.Toward(beside, share)).With(Ease.InOutSine).For(picture);
+    }
+
     /// <summary>The blow falls: it cuts nearer to the two, wherever they are by now.</summary>
     public void CutNearer(Character striker, Character struck)
     {
         if (closeUp is not { IsFieldSeen: false } faces) return;
         Tweens.Stop(faces);
-        faces.Pose = new Duel(framing, striker, Body.Of(striker).Feet, struck).ComeNearer(views.contact, faces.Pose);
+        faces.Pose = new Duel(framing, striker, Body.Of(striker).Feet, struck).ComeNearer(views.contact, faces.Wide ?? faces.Pose);
         faces.OpenLens();
         Show(Vector3.Zero);
     }

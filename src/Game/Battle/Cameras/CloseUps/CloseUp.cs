@@ -11,6 +11,9 @@ class CloseUp
 
     public CameraPose Pose { get; set; }
 
+    /// <summary>From where one has seen both before it came to her who strikes.</summary>
+    public CameraPose? Wide { get; set; }
+
     /// <summary>Where it goes with what is about to be thrown.</summary>
     public CameraPose? Goal { get; set; }
 
