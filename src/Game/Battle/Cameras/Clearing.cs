@@ -59,13 +59,16 @@ sealed class Clearing(Fight fight, Camera camera)
     /// <param name="isPicture">No trace of it stays: where nobody runs or chooses a way, nobody needs to know what stands there.</param>
     public void SeeThrough(Vector3 eye, List<Body> seen, bool isPicture = false)
     {
-        const float room = 1;
+        // Round an ultimate it is dark: nobody misses what would only fill a corner.
+        const float usual = 1, inNight = 2.6f;
+        var isNight = fight.nowActionCharacter is { IsUseUlt: true };
+        var room = isNight ? inNight : usual;
         var lens = new Cylinder(eye, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
             var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
             if (isTouched || seen.Exists(body => Hides(piece, body)))
-                piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut);
+                piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut || isNight);
         }
 
         bool Hides(BattleCollider piece, Body body)

@@ -68,7 +68,7 @@ sealed class UltimateWalks : RoomWalks
     {
         var lines = File.ReadAllLines($"content/ultimates/{table}.cut");
         var end = Read("length")[0];
-        return [.. Read("moments"), .. new[] { 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.7f, 1, 1.4f }.Select(later => end + later)];
+        return [.. Read("moments"), .. new[] { 0.04f, 0.14f, 0.28f, 0.42f, 0.6f, 0.75f, 1, 1.4f }.Select(later => end + later)];
 
         float[] Read(string name)
             => Array.ConvertAll(lines.First(line => line.StartsWith(name)).Split(' ')[1..], static number => float.Parse(number, CultureInfo.InvariantCulture));

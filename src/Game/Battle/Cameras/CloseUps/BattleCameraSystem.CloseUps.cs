@@ -44,15 +44,19 @@ public sealed partial class BattleCameraSystem
         Tweens.Value(0, 1, seconds, share => picture.Pose = hand.Toward(goal, share)).With(Ease.InOutSine).For(picture);
     }
 
-    /// <summary>She has passed her foe, and while she stands still it comes to her. With the blow one sees both again.</summary>
+    /// <summary>She passes her foe: it looks as high as she leaps, and comes to her while she stands still. With the blow one sees both again.</summary>
     public void ComeTo(Character striker, float seconds)
     {
-        const float near = 0.62f, toHer = 0.8f, breast = 0.72f;
+        const float near = 0.6f, toHer = 0.8f, aboveHip = 0.3f;
         if (closeUp is not { IsFieldSeen: false } picture || striker.Appearance.Movement is not { Passes: true }) return;
         var wide = picture.Pose;
-        var beside = wide with { Distance = wide.Distance * near, Center = Vector3.Lerp(wide.Center, Body.Of(striker).Feet + Vector3.UnitY * (striker.ColliderHeight * breast), toHer) };
         picture.Wide = wide;
-        Tweens.Value(0, 1, seconds, share => picture.Pose = wide.Toward(beside, share)).With(Ease.InOutSine).For(picture);
+        var place = Body.Of(striker).Feet;
+        Tweens.Value(0, 1, seconds, share => picture.Pose = wide with
+        {
+            Center = Vector3.Lerp(wide.Center, place with { Y = striker.Appearance.GetHipPosition().Y + aboveHip }, Ease.OutQuad.At(share) * toHer),
+            Distance = wide.Distance * float.Lerp(1, near, Ease.InOutSine.At(share)),
+        }).For(picture);
     }
 
     /// <summary>The blow falls: it cuts nearer to the two, wherever they are by now.</summary>
