@@ -37,10 +37,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var (left, right) = (-far, -near);
         // Where the corners hang, the mouth is round; where they rise, it is a bowl.
         var isBowl = smile > 5;
-        var side = isBowl ? 0.62 : 0.74;
+        var (side, round) = isBowl ? (0.44, 0.86) : (0.74, 0.96);
         var area = new Area(
             new(Place(-1, left), isBowl), Place(-0.5, top + (left - top) * 0.24 - 1), Place(0, top + 1), Place(0.5, top + (right - top) * 0.24 - 1),
-            new(Place(1, right), isBowl), Place(0.8, right + (low - right) * side), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, left + (low - left) * side)).Map(shape);
+            new(Place(1, right), isBowl), Place(0.8, right + (low - right) * side), Place(0.42, right + (low - right) * round), Place(0, low), Place(-0.42, left + (low - left) * round), Place(-0.8, left + (low - left) * side)).Map(shape);
         ink.Soft(1, () => ink.Brush(Line((-0.4, low + 11), (0, low + 13), (0.4, low + 11)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
         if (her.Rouge > 0) ink.Soft(1, () => ink.Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{her.Lips}\" stroke-width=\"7\" stroke-opacity=\"{0.7 * her.Rouge}\"/>"));
         ink.Fill(area, "#a8424a");
