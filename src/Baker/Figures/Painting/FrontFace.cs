@@ -58,7 +58,7 @@ sealed class FrontFace(Features her)
                 foreach (var side in Figure.Sides)
                 {
                     ink.Fill(Portraits.Curve.Disc(new(side * 86, 492), 74, 18), her.Skin.Shade, 0.4);
-                    ink.Fill(Portraits.Curve.Disc(new(side * 100, 600), 46, 20), her.Skin.Light, 0.28 + 0.1 * mood.Cheek);
+                    ink.Fill(Portraits.Curve.Disc(new(side * 100, 600), 46, 20), her.Skin.Light, 0.2 + 0.1 * mood.Cheek);
                 }
             });
             Open(new Face(ink, her, straight).Marks);
@@ -66,11 +66,11 @@ sealed class FrontFace(Features her)
             var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.4 : 0.8), BrowOut = mood.BrowOut * 0.4 });
             foreach (var side in Figure.Sides)
             {
-                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 4 + 87 * her.EyeSize, 2 + 8 * her.EyeTilt, 0.48) { Weight = 2 };
+                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 4 + 87 * her.EyeSize, 3 + 5 * her.EyeTilt, 0.48) { Weight = 1.5, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.5) };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood with { Iris = 1.3 * mood.Iris });
-                brow.Draw([side * 20, side * 56, side * 108, side * 156], 14, side * mood.Crooked);
+                brow.Draw([side * 20, side * 56, side * 108, side * 156], 14, 16 + side * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>

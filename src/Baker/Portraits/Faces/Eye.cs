@@ -11,6 +11,9 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>How heavy its lashes are.</summary>
     public double Weight { get; init; } = 1;
 
+    /// <summary>What rises in it from below.</summary>
+    public string Light { get; init; } = Her.Iris.Light;
+
     /// <summary>How fine its lines are.</summary>
     double Fine => IsFar ? 0.84 : 1;
 
@@ -106,9 +109,9 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Fill(inner, "url(#iris)");
         Ink.Inside(inner, () =>
         {
-            Ink.Soft(5, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.78), rx * 0.86, ry * 0.42), Her.Iris.Light, 0.95));
-            for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Her.Iris.Light, 0.7, opacity: 0.4);
-            Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), Lacquer.Mix(Her.Iris.Light, "#ffffff", 0.3), 0.8));
+            Ink.Soft(5, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.78), rx * 0.86, ry * 0.42), Light, 0.95));
+            for (var way = 15; way <= 165; way += 25) Ink.Brush(Curve.Through(Ray(way, 0.44), Ray(way, 0.88)), 3, Light, 0.7, opacity: 0.4);
+            Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.7), rx * 0.46, ry * 0.13), Lacquer.Mix(Light, "#ffffff", 0.3), 0.8));
         });
         Ink.Soft(1, () => Ink.Fill(Curve.Disc(at + new V(0, ry * 0.1), rx * 0.34, ry * 0.36), dark));
 
