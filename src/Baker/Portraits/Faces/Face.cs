@@ -27,9 +27,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     /// <summary>What her eyes and the hair over them refer to, in whichever drawing they stand.</summary>
     public void Share()
     {
-        var (near, far) = (turn.Map(new(544, 452)), turn.Map(new(384, 452)));
-        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".4\" stop-opacity=\".7\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"82\" ry=\"32\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"52\" ry=\"32\" fill=\"url(#dim)\"/></mask>");
+        var (near, far) = (turn.Map(new(548, 458)), turn.Map(new(384, 458)));
+        ink.Share($"<radialGradient id=\"dim\"><stop offset=\".4\" stop-opacity=\".55\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
+        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"74\" ry=\"28\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"50\" ry=\"28\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".56\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
 
@@ -90,7 +90,7 @@ sealed class Face(Ink ink, Features her, Turn turn)
         ink.Soft(1, () =>
         {
             ink.Fill(new Area(at + new V(-7, 0), at + new V(1, 2), new(at + new V(7, -7), true), at + new V(8, 0), at + new V(2, 5)), skin.Blood, 0.75);
-            ink.Fill(Curve.Disc(at + new V(-3, -11), 3.4, 4.4), Lacquer.Mix(light, "#fffaf4", 0.6), 0.85);
+            ink.Fill(Curve.Disc(at + new V(-3, -12), 2.6, 5), Lacquer.Mix(light, "#fffaf4", 0.6), 0.7);
         });
     }
 
