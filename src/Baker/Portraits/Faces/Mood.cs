@@ -22,7 +22,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Dictionary<string, Mood> All = new()
     {
         ["calm"] = new(),
-        ["smile"] = new(0.7, -12, -22, 0, 26, 1.4, 0, 1.6),
+        ["smile"] = new(0.7, -18, -22, 0, 20, 1.5, 0, 1.6),
         ["joy"] = new(0.78, -22, -32, 0, 15, 1.2, 1, 1.4, Laughs: true),
         ["grin"] = new(0.86, 10, -22, 14, 18, 1.45, 0.62, 1.1, 4, Squint: 0.3),
         ["wry"] = new(0.58, 18, -4, 34, -6, 1.1, 0, 0.2, 17),
