@@ -66,11 +66,12 @@ sealed class FrontFace(Features her)
             var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.4 : 0.8), BrowOut = mood.BrowOut * 0.4 });
             foreach (var side in Figure.Sides)
             {
+                // Lamps and the sun make pale colours white.
                 var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 4 + 87 * her.EyeSize, 3 + 5 * her.EyeTilt, 0.48) { Weight = 1.5, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.5) };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood with { Iris = 1.3 * mood.Iris });
-                brow.Draw([side * 20, side * 56, side * 108, side * 156], 14, 16 + side * mood.Crooked);
+                brow.Draw([side * 20, side * 56, side * 108, side * 156], 14, 16 + side * 0.5 * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>
