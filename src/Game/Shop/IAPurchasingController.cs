@@ -9,6 +9,7 @@ namespace Kelto;
 public sealed class IAPurchasingController
 {
     const string SubscriptionBought = "w8pz4n", PassBought = "h3rx6c";
+    const string StillToCome = "付款已經完成，只是伺服器還沒有回覆。\n重新進入遊戲，買的東西就會送到。";
 
     readonly UserNetwork user = UserNetwork.GetInstance()!;
     readonly IStore store = Outside.Store;
@@ -90,7 +91,7 @@ public sealed class IAPurchasingController
     {
         taken.Add(purchase.TransactionID);
         var payload = JsonConvert.DeserializeObject<GooglePlayPayload>(JsonConvert.DeserializeObject<Reciept>(purchase.Receipt)!.Payload)!;
-        if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID) is not { } given) return false;
+        if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID, refused: Reassure) is not { } given) return false;
         if (!given.isPurchasingSucceed)
             return Say($"{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{((int)given.errorCode).GetDescription()}");
         if (!store.Confirm(purchase)) return Say("Confirm Pending Purchase failed:\nProduct not found");
@@ -100,6 +101,14 @@ public sealed class IAPurchasingController
         // What had no room has come by mail, and so has the first gift of a monthly card.
         user.MailBoxNetwork.GetAllMails(refused: static _ => true).Forget();
         return confirmation.isConfirmCheckOk || Say(string.Format(Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg), NameOf(purchase)));
+    }
+
+    /// <summary>The store has her money already, and goes on offering the purchase until the server has taken it.</summary>
+    static bool Reassure(SBErrorCode error)
+    {
+        if (error != SBErrorCode.NotConnected) return false;
+        Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), StillToCome, static () => UserNetwork.Relogin());
+        return true;
     }
 
     void Report(StorePurchase purchase)

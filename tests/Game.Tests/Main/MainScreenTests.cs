@@ -207,6 +207,24 @@ public class MainScreenTests
         }
     });
 
+    /// <summary>She has not asked for the gift of the day, and goes past it to the news.</summary>
+    [Fact]
+    public void WhoeverGetsNoAnswerAtTheDoorComesInAllTheSame() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var (server, content) = (new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        using var line = TestServer.Before(server, static (path, answer)
+            => Task.FromResult(path is "account/checkloginbonus" or "mailbox/checkmail" ? new TestServer.Answer("", IsCut: true) : answer));
+        NetworkConfig.Connect(line.Address, content);
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await game.Until(static () => Scenes.FindObject("Announcements") is not null);
+        await MainScreen.LeaveNews(game);
+        await game.Frames(60);
+        Assert.Null(game.Text("dialogUI"));
+        NetworkConfig.Connect(server, content);
+    });
+
     [Fact]
     public void WithoutItsServerTheMailBoxLeavesNothingOverTheScreen() => GameClient.Play(async game =>
     {

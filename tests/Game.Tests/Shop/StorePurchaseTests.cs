@@ -75,7 +75,7 @@ public sealed class StorePurchaseTests
         await game.Frames(10);
         await game.StopServer();
         Assert.False(await purchase);
-        await game.Until(() => game.Text(Content) == "無法連線");
+        await game.Until(() => game.Text(Content)?.StartsWith("付款已經完成") == true);
         Assert.False(LoadUI.IsWanted);
 
         await game.StartServer();

@@ -75,6 +75,11 @@ public sealed class MainManager : GameSceneManager<MainManager>
                 {
                     CheckMailBox();
                     GoOn(JustEnteredUIState.News);
+                }, refused: _ =>
+                {
+                    // The day's gift is asked for again when she has seen the rest.
+                    GoOn(JustEnteredUIState.News);
+                    return true;
                 });
                 break;
             case JustEnteredUIState.News:

@@ -31,9 +31,11 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Do<object>("shop/checkpurchase", new CheckPurchaseReq { productName = productName }, refused: SayWhy);
 
     /// <summary>Shows the server what the store says of a payment. The action hears whether it is true, its number, and else the reason.</summary>
-    public Task<PurchaseResMsg?> PurchaseAndroid(string json, string signature, string productName, Action<bool, long, SBErrorCode>? action = null)
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<PurchaseResMsg?> PurchaseAndroid(string json, string signature, string productName, Action<bool, long, SBErrorCode>? action = null,
+        Func<SBErrorCode, bool>? refused = null)
         => Ask<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = productName },
-            reply => action?.Invoke(reply.isPurchasingSucceed, reply.purchaseID, reply.errorCode));
+            reply => action?.Invoke(reply.isPurchasingSucceed, reply.purchaseID, reply.errorCode), refused);
 
     /// <inheritdoc cref="PurchaseAndroid"/>
     public Task<PurchaseResMsg?> PurchaseIOS(string payload, string productName, Action<bool, long, SBErrorCode>? action = null)
