@@ -40,8 +40,10 @@ public static class FirstMeeting
         goOn();
     }, bPlayOriBGM: true).Forget();
 
+    /// <summary>What the server has not heard of is told once more.</summary>
     static async Task Note(PlotPreset story)
     {
-        if (await User.IllustrationNetwork.CheckUnlockPlot()) await User.IllustrationNetwork.SendPlayTalkDone(story.plotChild[0]);
+        var network = User.IllustrationNetwork;
+        if (await network.CheckUnlockPlot(refused: static _ => true)) await network.SendPlayTalkDone(story.plotChild[0], refused: static _ => true);
     }
 }

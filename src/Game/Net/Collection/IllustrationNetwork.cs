@@ -45,9 +45,10 @@ public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(h
     }
 
     /// <summary>Tells the server that a talk was heard to its end.</summary>
-    public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null)
-        => Begin(async () => await Do<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, refused: RefuseTalk)
-            && await CheckUnlockPlot(continuation));
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null, Func<SBErrorCode, bool>? refused = null)
+        => Begin(async () => await Do<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, refused: refused ?? RefuseTalk)
+            && await CheckUnlockPlot(continuation, refused));
 
     /// <summary>Whether the units that a story is about are among some others.</summary>
     public static bool CheckPlotSB(List<long> characterList, int[] plotSBs, Dictionary<long, Sabrel> sbDict)
