@@ -10,7 +10,7 @@ public sealed class NetworkManager
 
     const int LargestReply = 1 << 24;
 
-    /// <summary>However slowly a server answers, it can be reached by then.</summary>
+    /// <summary>A server that cannot be reached by then is not there. Some that can be take longer to answer.</summary>
     static readonly TimeSpan longestWay = TimeSpan.FromSeconds(10);
 
     static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = OutwardProxy.Instance, ConnectTimeout = longestWay })
@@ -18,8 +18,7 @@ public sealed class NetworkManager
         MaxResponseContentBufferSize = LargestReply,
     };
 
-    /// <summary>Ends with the request that was made last, and says whether the server was silent.</summary>
-    Task<bool> last = Task.FromResult(false);
+    Task last = Task.CompletedTask;
 
     /// <summary>The last answer with news that has arrived, if the server counts them.</summary>
     int? news;
@@ -48,20 +47,20 @@ public sealed class NetworkManager
 
     public void SetGmUnauthorizedError() => m_GMUnauthorizedError = true;
 
-    /// <summary>One after the other, so that no older state comes in behind a newer one. Whoever has waited behind silence does not wait for it once more.</summary>
+    /// <summary>One after the other, so that no older state comes in behind a newer one.</summary>
     public async Task<ResponseData<T>> SendRequest<T>(string url, object? data) where T : class
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
-        var (before, waits, patience) = (last, !last.IsCompleted, TimeSpan.FromSeconds(Patience));
+        var (before, patience) = (last, TimeSpan.FromSeconds(Patience));
         var exchange = Task.Run(async () =>
         {
-            if (await before && waits) return BeSilent<T>("Nor was the request before answered.");
+            await before;
             using var end = new CancellationTokenSource(patience);
             return await Exchange<T>(request, end.Token);
         });
-        last = exchange.ContinueWith(static sent => sent.Result.IsSilent, TaskContinuationOptions.ExecuteSynchronously);
-        var (reply, session, _) = await exchange;
+        last = exchange;
+        var (reply, session) = await exchange;
         if (session is not null)
         {
             Log.KeepSecret(session);
@@ -73,30 +72,23 @@ public sealed class NetworkManager
     /// <summary>Gives what was sent last a moment to arrive, before the program ends.</summary>
     public void Finish() => last.Wait(TimeSpan.FromSeconds(2));
 
-    async Task<(ResponseData<T> Reply, string? Session, bool IsSilent)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
+    async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
     {
         try
         {
             if (news is not null) request.Headers.Add("LAST-NEWS", $"{news}");
             using var response = await http.SendAsync(request, end);
             var session = FindSession(response.Headers);
-            if (!response.IsSuccessStatusCode) return (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session, false);
+            if (!response.IsSuccessStatusCode) return (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session);
             var reply = Read<T>(await response.Content.ReadAsStreamAsync(end));
             news = reply.news ?? news;
-            return (reply, session, false);
-        }
-        catch (OperationCanceledException exception)
-        {
-            return BeSilent<T>(exception.Message);
+            return (reply, session);
         }
         catch (Exception exception)
         {
-            return (Fail<T>((int)SBErrorCode.NotConnected, exception.Message), null, false);
+            return (Fail<T>((int)SBErrorCode.NotConnected, exception.Message), null);
         }
     }
-
-    static (ResponseData<T> Reply, string? Session, bool IsSilent) BeSilent<T>(string message) where T : class
-        => (Fail<T>((int)SBErrorCode.NotConnected, message), null, true);
 
     static ResponseData<T> Read<T>(Stream text) where T : class
     {

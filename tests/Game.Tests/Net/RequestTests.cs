@@ -83,20 +83,6 @@ public class RequestTests
         }
     }
 
-    /// <summary>Without a network, all that the game asks for meanwhile would add up to minutes.</summary>
-    [Fact]
-    public void NobodyWaitsForTheSameSilenceTwice()
-    {
-        var requests = 0;
-        using var session = new Session((_, _) => ++requests == 1 ? new Answer("") : """{"error": 0, "data": {}}""");
-        var (network, shop) = (session.User.NetworkManager, session.User.ShopNetwork);
-        network.Patience = 0.2;
-        Assert.All(session.Run(() => Task.WhenAll(shop.BuyItem(1, 1), shop.BuyItem(1, 1), shop.BuyItem(1, 1))), Assert.Null);
-        network.Patience = 30;
-        Assert.NotNull(session.Run(() => shop.BuyItem(1, 1)));
-        Assert.Equal(2, requests);
-    }
-
     [Fact]
     public void ChangesAreMadeInTheirOrderAndToldOnce()
     {
