@@ -72,31 +72,32 @@ public sealed class IAPurchasingController
             return false;
         }
         if (!await user.ShopNetwork.CheckPurchase(product)) return false;
-        if (await store.Buy(product) is { } purchase) return await Take(purchase);
+        if (await store.Buy(product) is { } purchase) return await Take(purchase, Reassure);
         Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), string.Format(Tools.GetSystemText(SystemText.PurchaseFailedMsg), "", ""));
         return false;
     }
 
-    /// <summary>Nobody waits for what was bought earlier, so the player is told that it has come.</summary>
+    /// <summary>Nobody waits for what was bought earlier, so the player is told when it has come, and not when it has not: the store offers it again.</summary>
     async Task TakeLate(StorePurchase purchase)
     {
         await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsWanted);
-        if (user == null || taken.Contains(purchase.TransactionID) || store.Find(purchase.ProductID) is null || !await Take(purchase)) return;
+        if (user == null || taken.Contains(purchase.TransactionID) || store.Find(purchase.ProductID) is null || !await Take(purchase, static _ => true)) return;
         Canvas.m_resourcesUIControl.RefreshInfo();
         Say(string.Format(Tools.GetSystemText(SystemText.PurchaseSucceedMsg), NameOf(purchase)));
     }
 
     /// <summary>Has the server give what was paid for, and closes the purchase.</summary>
-    async Task<bool> Take(StorePurchase purchase)
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    async Task<bool> Take(StorePurchase purchase, Func<SBErrorCode, bool> refused)
     {
         taken.Add(purchase.TransactionID);
         var payload = JsonConvert.DeserializeObject<GooglePlayPayload>(JsonConvert.DeserializeObject<Reciept>(purchase.Receipt)!.Payload)!;
-        if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID, refused: Reassure) is not { } given) return false;
+        if (await user.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, purchase.ProductID, refused: refused) is not { } given) return false;
         if (!given.isPurchasingSucceed)
             return Say($"{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{((int)given.errorCode).GetDescription()}");
         if (!store.Confirm(purchase)) return Say("Confirm Pending Purchase failed:\nProduct not found");
 
-        if (await user.ShopNetwork.PurchaseConfirm(given.purchaseID) is not { } confirmation) return false;
+        if (await user.ShopNetwork.PurchaseConfirm(given.purchaseID, refused: refused) is not { } confirmation) return false;
         Report(purchase);
         // What had no room has come by mail, and so has the first gift of a monthly card.
         user.MailBoxNetwork.GetAllMails(refused: static _ => true).Forget();

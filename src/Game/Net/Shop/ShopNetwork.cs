@@ -43,8 +43,10 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
             reply => action?.Invoke(reply.isPurchasingSucceed, reply.purchaseID, reply.errorCode));
 
     /// <summary>Tells the server that the store has closed a payment.</summary>
-    public Task<PurchaseConfirmResponse?> PurchaseConfirm(long purchaseID, Action<bool>? action = null)
-        => Ask<PurchaseConfirmResponse>("shop/purchaseconfirm", new PurchaseConfirmMsg { purchaseID = purchaseID }, reply => action?.Invoke(reply.isConfirmCheckOk));
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<PurchaseConfirmResponse?> PurchaseConfirm(long purchaseID, Action<bool>? action = null, Func<SBErrorCode, bool>? refused = null)
+        => Ask<PurchaseConfirmResponse>("shop/purchaseconfirm", new PurchaseConfirmMsg { purchaseID = purchaseID },
+            reply => action?.Invoke(reply.isConfirmCheckOk), refused);
 
     /// <summary>Begins a payment by card.</summary>
     public Task<MyCardGetAuthCodeRes?> MyCardGetAuthCode(string productName, bool SandBoxMode, Action<string>? action = null)
