@@ -16,6 +16,13 @@ out vec3 light, shade, sun, air;
 out vec2 toLight;
 out float face;
 
+// How much of the body ends on that way.
+float fall(vec2 way)
+{
+    float blur = log2(float(textureSize(_MainTex, 0).y) / 40);
+    return textureLod(_MainTex, uv - way, blur).a - textureLod(_MainTex, uv + way, blur).a;
+}
+
 void prepare()
 {
     vec2 size = vec2(textureSize(_MainTex, 0));
@@ -26,9 +33,11 @@ void prepare()
 
     vec2 way = (_StageSun.xy - place) * vec2(1.6, -0.9);
     toLight = way / max(length(way), 0.3) * unit;
+    // Whoever stands before the light has it on all her edges.
+    vec2 aside = vec2(fall(vec2(0.03, 0) * unit), fall(vec2(0, 0.03)));
+    toLight = mix(aside / max(length(aside), 0.1) * unit, toLight, smoothstep(0.6, 1.2, length(way)));
     // Where the body ends soon, it is turned to that side.
-    float blur = log2(size.y / 40);
-    float turned = textureLod(_MainTex, uv - toLight * 0.03, blur).a - textureLod(_MainTex, uv + toLight * 0.03, blur).a;
+    float turned = fall(toLight * 0.03);
 
     float far = smoothstep(0.15, 1.25, length((place - _StageSun.xy) * vec2(1.1, 0.8)));
     float low = 1 - smoothstep(_StageFloor.x, _StageFloor.y, height);

@@ -19,6 +19,9 @@ sealed partial class FoeDrawing
     /// <summary>Files and folders of the code that decides how they look.</summary>
     public static readonly string[] Code = ["src/Baker/Foes", "src/Baker/Portraits/Drawing"];
 
+    /// <summary>Lines in it take the colour of what they bound.</summary>
+    const string Pen = "#2e1c2b";
+
     readonly SourceFile file;
     readonly XElement root;
     readonly XNamespace svg;
@@ -32,6 +35,8 @@ sealed partial class FoeDrawing
         var whole = root;
         while (whole.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) whole = only;
         Layer(whole.Elements().ToArray());
+        foreach (var inked in root.Descendants().Where(static element => element.Attribute("stroke")?.Value == Pen && element.Attribute("fill")?.Value.StartsWith('#') == true))
+            inked.SetAttributeValue("stroke", LineOf(LacquerOf(inked)));
         // What lies on a piece comes before it.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) Paint(piece, new($"piece-{i}-"));
         root.AddFirst(Parse(new Ink("").Tools));
@@ -57,7 +62,7 @@ sealed partial class FoeDrawing
                     new XElement(svg + "clipPath", new XAttribute("id", clip), below),
                     Group(new XAttribute("clip-path", $"url(#{clip})"), Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.42), new XAttribute("filter", "url(#soft5)"), new XAttribute("stroke-width", 0), outlines)));
             }
-            part.AddBeforeSelf(Group(new XAttribute("stroke-width", 5), outlines));
+            part.AddBeforeSelf(Group(new XAttribute("stroke-width", 3), outlines));
             below.AddRange(outlines);
         }
     }
@@ -83,7 +88,7 @@ sealed partial class FoeDrawing
         var (area, lacquer) = (CurveOf(Need(piece, "d"), place), LacquerOf(piece));
         var (low, high) = area.Bounds;
         var deep = lacquer.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
-        ink.Piece(area, lacquer, deep, on: () => ink.Group("", () => ink.Raw($"{string.Concat(piece.Nodes())}"), Matrix(place)), around: LineOf(lacquer));
+        ink.Piece(area, lacquer, deep, line: 3.5, on: () => ink.Group("", () => ink.Raw($"{string.Concat(piece.Nodes())}"), Matrix(place)), around: LineOf(lacquer));
         piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(ink.Paper)));
     }
 

@@ -18,6 +18,9 @@ sealed class Brushwork
     /// <summary>Unlike any colour.</summary>
     static readonly Vector3 none = new(float.NaN);
 
+    /// <summary>Toward this and away from it the colour of one plane strays.</summary>
+    static readonly Vector3 yellow = new(0.4f, 1, -1);
+
     readonly SKBitmap painting;
     readonly int width, height;
     readonly uint[] drawn;
@@ -81,7 +84,7 @@ sealed class Brushwork
         if (!besides.All(beside => Vector3.Distance(At(start + beside * scale), color) < 0.07f)) return;
         // On what is light one sees sooner what is off. Few strokes are so bold that they go over an edge.
         var freedom = hand.FreedomOn(color);
-        var farthest = freedom * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
+        var farthest = freedom * hand.Boldness * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
         Vector2[] way = [.. Follow(-1).Reverse(), start, .. Follow(1)];
         if (way.Length < 5) return;
 
@@ -96,7 +99,7 @@ sealed class Brushwork
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. left, .. right.Reverse()], true);
         using var path = outline.Detach();
-        paint.Color = Mix(color, Stray(0, 0.5f) * freedom);
+        paint.Color = Mix(color + Stray(0, 0.12f) * freedom * hand.Variety * MathF.Min(color.Length(), 1) * yellow, Stray(0, 0.5f) * freedom * hand.Variety);
         canvas.DrawPath(path, paint);
 
         bool GoesOn(Vector2 place) => Vector3.Distance(At(place), color) < farthest;

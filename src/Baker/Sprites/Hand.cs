@@ -4,9 +4,12 @@ namespace Baker.Sprites;
 
 /// <summary>How a kind of drawing is painted. Drawings name theirs as "data-brush".</summary>
 /// <param name="Brushes">How wide each is, how far it is pulled and how far apart its strokes begin, in units of the drawing.</param>
-/// <param name="Freedom">How much strokes differ from what they paint over.</param>
-sealed partial record Hand((float Width, float Length, float Apart)[] Brushes, float Freedom)
+/// <param name="Variety">How much the strokes on a plane of one colour differ.</param>
+/// <param name="Boldness">How far they go over the edges of planes.</param>
+sealed partial record Hand((float Width, float Length, float Apart)[] Brushes, float Variety, float Boldness)
 {
+    static readonly Hand people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 1, 1);
+
     /// <summary>How bare skin looks in the light and in the shadow. It is painted quietly.</summary>
     (Vector3 Light, Vector3 Shade)? Skin { get; init; }
 
@@ -18,13 +21,14 @@ sealed partial record Hand((float Width, float Length, float Apart)[] Brushes, f
 
     static Hand Of(string name, string skin) => name switch
     {
-        "place" => new([(64, 260, 32), (30, 160, 20), (12, 70, 12)], 0.6f),
-        "foe" => new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 1),
-        _ => new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 1) { Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
+        "place" => new([(64, 260, 32), (30, 160, 20), (12, 70, 12)], 0.6f, 0.6f),
+        // Large planes need broken colour.
+        "foe" => people with { Variety = 1.3f },
+        _ => people with { Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
     };
 
     /// <summary>On what is light one sees sooner what is off.</summary>
-    public float FreedomOn(Vector3 color) => Freedom * (IsSkin(color) ? 0.2f : 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f)));
+    public float FreedomOn(Vector3 color) => IsSkin(color) ? 0.25f : 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
 
     bool IsSkin(Vector3 color)
     {
