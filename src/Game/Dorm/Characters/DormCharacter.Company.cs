@@ -75,7 +75,7 @@ public sealed partial class DormCharacter
         visit = (host, index);
         return spot;
 
-        bool IsGood(Vector3 spot) => room.IsFreeFor(this, spot) && !room.IsInLine(this, spot) && !room.IsBeforeBed(spot) && InteractSystem.IsSeen(spot);
+        bool IsGood(Vector3 spot) => room.IsFreeFor(this, spot) && !room.IsInLine(this, spot) && !room.IsInTheWay(spot) && InteractSystem.IsSeen(spot);
     }
 
     public void LeaveChat() => visit = default;

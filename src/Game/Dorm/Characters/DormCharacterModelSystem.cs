@@ -88,7 +88,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         var others = curCharacterList.FindAll(static other => other.IsRunning);
         var free = places.FindAll(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place) >= Apart));
         if (free.Count == 0) return;
-        var seen = free.FindAll(place => InteractSystem.IsSeen(place) && !room.IsBeforeBed(place));
+        var seen = free.FindAll(place => InteractSystem.IsSeen(place) && !room.IsInTheWay(place));
         if (seen.Count == 0) seen = free;
         var best = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
             .MaxBy(place => others.Select(other => MathF.Abs(InteractSystem.Across(other.CharacterHead.Position) - InteractSystem.Across(place)))

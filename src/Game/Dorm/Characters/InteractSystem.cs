@@ -1,4 +1,5 @@
 using Kelto.DormScene.Items;
+using Kelto.DormScene.Items.Placement;
 
 namespace Kelto.DormScene;
 
@@ -13,6 +14,8 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Farther to the side, buttons lie over the room.</summary>
     const float Middle = 3;
+
+    const float LowestTable = 0.3f;
 
     /// <summary>So far to both sides somebody reaches who lies across the room.</summary>
     const float Lying = 0.8f;
@@ -90,13 +93,15 @@ public sealed partial class InteractSystem : IGameSystem
         // On the way to the back of the room the player would see nothing but her back.
         float Away(Vector3 place) => MathF.Max((place - from).Normalized().Z, 0);
         float Free(Vector3 place)
-            => IsBeforeBed(place) ? -1 : MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely);
+            => IsInTheWay(place) ? -1 : MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely);
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
 
-    /// <summary>Whoever stays there would hide who sleeps behind her, or lies down later.</summary>
-    public bool IsBeforeBed(Vector3 place)
-        => interactableList.Exists(piece => piece.InteractPointList.Exists(point => point.IsBed && AsideOf(point, place) < InLine));
+    /// <summary>Whoever stays there would hide who sleeps behind her, or lies down later, or what is on a table.</summary>
+    public bool IsInTheWay(Vector3 place)
+        => interactableList.Exists(piece => piece.InteractPointList.Exists(point => point.IsBed && AsideOf(point, place) < InLine))
+            || Core.GetSystem<PlacementSystem>()!.itemList.Exists(item => item.GridBelongTo is { IsWall: false } && item.Transform.Position is { Y: > LowestTable } thing
+                && thing.Z > place.Z && MathF.Abs(Across(thing) - Across(place)) < InLine);
 
     /// <summary>Whether the player sees well who stands there: no furniture is before her and no button, and behind her is the room, and not the meadow.</summary>
     public static bool IsSeen(Vector3 place) => MathF.Abs(place.X) < Middle && place is not { X: > 2.4f, Z: < -0.8f } && !Ways.IsHidden(place);

@@ -7,7 +7,7 @@ public sealed partial class DormCamera
     const float Near = 0.4f;
 
     /// <summary>From the middle of a head to the end of her hair, to each side and upward.</summary>
-    const float HairAside = 0.24f, HairAbove = 0.3f;
+    const float HairAside = 0.3f, HairAbove = 0.3f;
 
     /// <summary>Of the picture's height: where the highest hair should be, how far the view goes down for that, and how far above the picture a head is still looked for.</summary>
     const float Highest = 0.86f, FarthestDown = 0.15f, Beyond = 1.25f;
