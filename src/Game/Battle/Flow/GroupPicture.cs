@@ -10,7 +10,7 @@ static class GroupPicture
     /// <param name="ahead">Where the player looks.</param>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 0.57f, behind = 0.22f, wings = 0.34f, spear = 0.14f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.6f, behind = 0.22f, wings = 0.34f, spear = 0.14f, open = 3, step = 0.75f, edge = 1.5f;
         var fight = first.Fight;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         // All hold their weapons in the right hand. A spear there would rise before whoever is beside it, so it stands outermost, or has room.
