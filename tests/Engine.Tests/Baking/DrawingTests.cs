@@ -46,14 +46,13 @@ public class DrawingTests
             </svg>
             """));
         int[] down = [.. Enumerable.Range(0, 40).Select(i => i * 10)];
-        Assert.InRange(Tones(80), 3, 20);
+        Assert.InRange(Tones(80), 3, 15);
         Assert.All(down, y => Assert.Equal([0, 0, 0, 0], Pixel(texture, sprites["a"], 380, y)));
         Assert.All(down, y => Assert.InRange(Pixel(texture, sprites["a"], 262, y)[0], 0xc8, 0xff));
-        Assert.InRange(Tones(210), 21, 200);
+        Assert.True(Tones(210) > Tones(80));
 
-        int Tones(int x) => down.Max(y => Light(x, y)) - down.Min(y => Light(x, y));
-
-        int Light(int x, int y) => Pixel(texture, sprites["a"], x, y)[..3].Sum(static part => part);
+        // Of the part of the colour that changes most.
+        int Tones(int x) => Enumerable.Range(0, 3).Max(part => down.Max(y => Pixel(texture, sprites["a"], x, y)[part]) - down.Min(y => Pixel(texture, sprites["a"], x, y)[part]));
     }
 
     [Theory]

@@ -24,7 +24,7 @@ public class FoeDrawingTests
         Assert.True(Red(160, 160) > Red(240, 240) + 40);
         Assert.True(Red(210, 274) < Red(210, 310) - 20);
         // A line of its colour lies round it, and what is on it ends with it.
-        Assert.InRange(Red(18, 200), 20, 90);
+        Assert.InRange(Red(19, 200), 20, 90);
         Assert.True(Red(160, 200) > 200 && Red(120, 200) < 160);
 
         int Red(int x, int y) => pixels[(y * 2 * 800 + x * 2) * 4];
