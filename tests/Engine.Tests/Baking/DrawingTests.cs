@@ -40,19 +40,23 @@ public class DrawingTests
     [Fact]
     public void ABrushGoesBoldlyOverClothAndQuietlyOverSkinButOverNoThreadAndNoEdge()
     {
-        var (texture, sprites) = Bake(("a", """
-            <svg xmlns="http://www.w3.org/2000/svg" width="200" viewBox="0 0 200 200" data-brush="person" data-skin="#fce8d8 #dfa99b">
-              <rect width="80" height="200" fill="#eec9ba"/><rect x="80" width="100" height="200" fill="#2f6cbb"/><rect x="130" width="3" height="200" fill="#e8b440"/>
-            </svg>
-            """));
-        int[] down = [.. Enumerable.Range(0, 40).Select(i => i * 10)];
-        Assert.InRange(Tones(80), 3, 15);
-        Assert.All(down, y => Assert.Equal([0, 0, 0, 0], Pixel(texture, sprites["a"], 380, y)));
-        Assert.All(down, y => Assert.InRange(Pixel(texture, sprites["a"], 262, y)[0], 0xc8, 0xff));
-        Assert.True(Tones(210) > Tones(80));
+        var (texture, sprites) = Bake(("bare", Draw(skin: "#c08468 #8a5044")), ("clothed", Draw(skin: "#fce8d8 #dfa99b")));
+        int[] down = [.. Enumerable.Range(0, 400)];
+        Assert.InRange(Contrast("bare"), 3, Contrast("clothed") / 2);
+        Assert.All(down, y => Assert.Equal([0, 0, 0, 0], Pixel(texture, sprites["bare"], 380, y)));
+        Assert.All(down, y => Assert.InRange(Pixel(texture, sprites["bare"], 262, y)[0], 0xc8, 0xff));
 
-        // Of the part of the colour that changes most.
-        int Tones(int x) => Enumerable.Range(0, 3).Max(part => down.Max(y => Pixel(texture, sprites["a"], x, y)[part]) - down.Min(y => Pixel(texture, sprites["a"], x, y)[part]));
+        static string Draw(string skin) => $"""
+            <svg xmlns="http://www.w3.org/2000/svg" width="200" viewBox="0 0 200 200" data-brush="person" data-skin="{skin}">
+              <rect width="80" height="200" fill="#c08468"/><rect x="80" width="100" height="200" fill="#2f6cbb"/><rect x="130" width="3" height="200" fill="#e8b440"/>
+            </svg>
+            """;
+
+        int Contrast(string name)
+        {
+            int[] reds = [.. from x in Enumerable.Range(20, 120) from y in down select (int)Pixel(texture, sprites[name], x, y)[0]];
+            return reds.Max() - reds.Min();
+        }
     }
 
     [Theory]

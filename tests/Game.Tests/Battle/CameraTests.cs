@@ -173,7 +173,7 @@ public sealed class CameraTests
         var faces = winners.ConvertAll(static unit => Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1));
         Assert.All(faces, face => Assert.True(face is { X: > 0.05f and < 0.95f, Y: < 0.95f, Z: > 0 } && face.Y > word * 2, $"A face is at {face}"));
         var across = faces.Select(static face => face.X).Order().ToArray();
-        Assert.All(across.Zip(across.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.055f, $"Faces at {pair} hide each other"));
+        Assert.All(across.Zip(across.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.08f, $"Faces at {pair} hide each other"));
     });
 
     [Fact]
