@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>The pages of the furniture shop. All but the first and the last are the <c>typeMain</c> of what is sold there.</summary>
+/// <summary>What rooms consist of, what stands there, what hangs on walls and what was earned or given. The furniture shop has a page for each, one for all and one for whole themes.</summary>
 public enum CommodityTypeMain { All, Decoration, Furniture, WallDecoration, Collection, Theme }

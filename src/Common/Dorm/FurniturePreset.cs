@@ -12,8 +12,7 @@ public class FurniturePreset : Preset<FurniturePreset>
     public string name = "", instruction = "", prefab = "", icon = "";
     public int rarity, theme;
 
-    /// <summary>The page of the shelf on which it lies: 1 for what rooms consist of, 2 for furniture, 3 for what hangs on walls, 4 for what is given.</summary>
-    public int typeMain;
+    public CommodityTypeMain typeMain;
     public FurnitureTypeSub typeSub;
     public FurnitureProperty property;
 

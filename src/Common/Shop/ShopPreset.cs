@@ -18,7 +18,8 @@ public class ShopPreset : Preset<ShopPreset>
     public string name = "";
     public int shopType;
     public SpoilType form;
-    public int contentID, tab;
+    public int contentID;
+    public ShopTabType tab;
     public int[] spoilType = [], spoilID = [], price = [];
     public SellPeriodType sellPeriodType;
 

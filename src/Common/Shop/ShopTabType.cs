@@ -1,4 +1,4 @@
-namespace Kelto.DormScene;
+namespace Kelto;
 
-/// <summary>What is special about an article of the furniture shop.</summary>
+/// <summary>What is special about an article of a shop.</summary>
 public enum ShopTabType { None, Period, Limited, Sale, New }

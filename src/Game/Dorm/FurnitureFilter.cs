@@ -3,15 +3,15 @@ namespace Kelto.DormScene;
 /// <summary>Lets the player say which furniture a list shows, and in which order.</summary>
 public sealed class FurnitureFilter : Component
 {
-    /// <summary>The sorts by the <c>typeMain</c> of the furniture. Without any, all of it is shown.</summary>
-    public static readonly FurnitureTypeSub[][] Sorts =
-    [
-        [],
-        [FurnitureTypeSub.Wallpaper, FurnitureTypeSub.Wall, FurnitureTypeSub.Floor, FurnitureTypeSub.Scenery, FurnitureTypeSub.Corridor],
-        [FurnitureTypeSub.Table, FurnitureTypeSub.Chair, FurnitureTypeSub.Carpet, FurnitureTypeSub.Bed, FurnitureTypeSub.LargeObject, FurnitureTypeSub.Grocery],
-        [FurnitureTypeSub.Door, FurnitureTypeSub.Window, FurnitureTypeSub.Pendant],
-        [FurnitureTypeSub.Wall, FurnitureTypeSub.Removed1, FurnitureTypeSub.Removed2],
-    ];
+    /// <summary>The sorts of each kind. Without any, all of it is shown.</summary>
+    public static readonly Dictionary<CommodityTypeMain, FurnitureTypeSub[]> Sorts = new()
+    {
+        [CommodityTypeMain.All] = [],
+        [CommodityTypeMain.Decoration] = [FurnitureTypeSub.Wallpaper, FurnitureTypeSub.Wall, FurnitureTypeSub.Floor, FurnitureTypeSub.Scenery, FurnitureTypeSub.Corridor],
+        [CommodityTypeMain.Furniture] = [FurnitureTypeSub.Table, FurnitureTypeSub.Chair, FurnitureTypeSub.Carpet, FurnitureTypeSub.Bed, FurnitureTypeSub.LargeObject, FurnitureTypeSub.Grocery],
+        [CommodityTypeMain.WallDecoration] = [FurnitureTypeSub.Door, FurnitureTypeSub.Window, FurnitureTypeSub.Pendant],
+        [CommodityTypeMain.Collection] = [FurnitureTypeSub.Wall, FurnitureTypeSub.Removed1, FurnitureTypeSub.Removed2],
+    };
 
     static readonly List<SortOrder> orders = [SortOrder.ID, SortOrder.GetTime, SortOrder.Quantity, SortOrder.Gorgeous];
 
@@ -22,7 +22,7 @@ public sealed class FurnitureFilter : Component
 
     Rows<Toggle>? typeSubBtns;
     Action refresh = null!;
-    int curTypeMain;
+    CommodityTypeMain curTypeMain;
     FurnitureTypeSub curTypeSub;
     SortOrder currentSortOrder;
     SortRule currentSortRule;
@@ -39,7 +39,7 @@ public sealed class FurnitureFilter : Component
     }
 
     /// <summary>Offers the sorts of a kind that there are, and begins with the first.</summary>
-    public void Open(int typeMain)
+    public void Open(CommodityTypeMain typeMain)
     {
         curTypeMain = typeMain;
         typeSubBtns!.Clear();
@@ -74,7 +74,7 @@ public sealed class FurnitureFilter : Component
     }
 
     bool IsWanted(FurniturePreset row)
-        => (curTypeMain == 0 || row.typeMain == curTypeMain)
+        => (curTypeMain == CommodityTypeMain.All || row.typeMain == curTypeMain)
             && (curTypeSub == FurnitureTypeSub.All || row.typeSub == curTypeSub)
             && currentThemes.Contains(row.theme);
 

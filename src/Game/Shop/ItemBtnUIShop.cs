@@ -18,7 +18,7 @@ public sealed class ItemBtnUIShop : Component
     [Authored] public Sprite paper = null!, lacquer = null!;
     [Authored] public InfoCostUI objCostList = null!;
 
-    /// <summary>What can be special about it, in the order of their numbers.</summary>
+    /// <summary>What can be special about it, in the order of <see cref="ShopTabType"/>.</summary>
     [Authored] public SceneObject[] marks = [];
 
     Button Button => field ??= Get<Button>()!;
@@ -31,7 +31,7 @@ public sealed class ItemBtnUIShop : Component
         (rarityImg.Sprite, icon.Sprite) = (info.rarityBg, info.icon);
         icon.Object.ActiveSelf = info.icon != null;
         nameText.Value = row.name.Length > LongestName ? $"{row.name[..LongestName]}.." : row.name;
-        foreach (var (index, mark) in marks.Index()) mark.ActiveSelf = !isSoldOut && row.tab == index + 1;
+        foreach (var (index, mark) in marks.Index()) mark.ActiveSelf = !isSoldOut && row.tab == (ShopTabType)(index + 1);
 
         maskObj.ActiveSelf = isSoldOut;
         goods.Alpha = isSoldOut ? 0.4f : 1;

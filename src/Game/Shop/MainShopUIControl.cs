@@ -93,7 +93,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     /// <summary>What can be bought comes first, and what is special about it before all else.</summary>
     static List<ShopPreset> CreateItemList(int i_shopType) => [.. ShopPreset.Instance.Datas
         .Where(row => row.shopType == i_shopType && (row.preGoodsID <= 0 || User.ShopNetwork.TradeRecordDict.ContainsKey(row.preGoodsID)))
-        .OrderBy(User.ShopNetwork.HasBoughtMax).ThenBy(static row => row.tab <= 0)];
+        .OrderBy(User.ShopNetwork.HasBoughtMax).ThenBy(static row => row.tab == ShopTabType.None)];
 
     static Task SetResourceUI(int i_shopType)
     {

@@ -111,6 +111,6 @@ public sealed partial class ContentTests
         });
         row = "The furniture shop";
         var sold = FurnitureShopPreset.Instance.Datas.Select(article => FurniturePreset.Instance.Find(article.contentID)?.typeSub).ToHashSet();
-        foreach (var sort in FurnitureFilter.Sorts.SelectMany(sorts => sorts).Distinct()) Check(sold.Contains(sort), $"has no {sort}");
+        foreach (var sort in FurnitureFilter.Sorts.Values.SelectMany(sorts => sorts).Distinct()) Check(sold.Contains(sort), $"has no {sort}");
     }
 }

@@ -89,7 +89,7 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
         curTypeMain = type;
         (furniturePage.Object.ActiveSelf, mySetPage.ActiveSelf) = (type != PlacementTypeMain.MySet, type == PlacementTypeMain.MySet);
         ChangeMode(MySetMode.Load);
-        if (type != PlacementTypeMain.MySet) furniturePage.Open((int)type);
+        if (type != PlacementTypeMain.MySet) furniturePage.Open((CommodityTypeMain)type);
     }
 
     void RefreshIconList()

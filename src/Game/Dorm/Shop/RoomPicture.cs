@@ -16,7 +16,7 @@ public sealed class RoomPicture : Component
     {
         if (key == shown) return;
         shown = key;
-        latest.Take(AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default), template => Draw(template!).Forget()).Forget();
+        latest.Take(AddressableTools.LoadAssetAsync<SceneObject>(key), template => Draw(template!).Forget()).Forget();
     }
 
     protected override void OnDestroyed()

@@ -60,7 +60,7 @@ public sealed class ShopUI : UIView<ShopUIControl>
         // Of two ways to buy, the greater one stands out.
         shopInfo.IsNextStep = !isTheme;
         if (isTheme) themeShopUI.Refresh();
-        else goodsPage.Open((int)type);
+        else goodsPage.Open(type);
     }
 
     void RefreshIconList()

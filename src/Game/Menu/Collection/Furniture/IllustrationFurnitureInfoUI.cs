@@ -36,5 +36,5 @@ public sealed class IllustrationFurnitureInfoUI : Component
     }
 
     static string TypeOf(FurniturePreset preset)
-        => $"{SystemTextPreset.Instance.Find(FirstMainType - 1 + preset.typeMain)?.text}/{preset.typeSub.Text}";
+        => $"{SystemTextPreset.Instance.Find(FirstMainType - 1 + (int)preset.typeMain)?.text}/{preset.typeSub.Text}";
 }
