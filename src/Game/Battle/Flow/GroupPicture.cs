@@ -4,9 +4,10 @@ namespace Kelto.BattleScene;
 static class GroupPicture
 {
     /// <summary>
-    /// They stand close together, as friends do, from left to right: in front whoever has decided the battle, where she is if the ground there is free for all and open to the player, her
-    /// neighbours behind her, and whoever is left on the wings, near again.
+    /// They stand close together, as friends do: in front whoever has decided the battle, where she is if the ground there is free for all and open to
+    /// the player, her neighbours behind her, and whoever is left on the wings, near again.
     /// </summary>
+    /// <returns>Their places, from left to right.</returns>
     /// <param name="ahead">Where the player looks.</param>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {

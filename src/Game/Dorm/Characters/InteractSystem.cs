@@ -15,6 +15,7 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Farther to the side, buttons lie over the room.</summary>
     const float Middle = 3;
 
+    /// <summary>What stands higher lies on a table.</summary>
     const float LowestTable = 0.3f;
 
     /// <summary>So far to both sides somebody reaches who lies across the room.</summary>

@@ -8,6 +8,9 @@ public sealed class BaseUI : UIView<BaseUIControl>
     /// <summary>In pixels. Who moves a finger farther pulls the view.</summary>
     const float LongestTap = 20;
 
+    /// <summary>The shares of the screen from whose edge the pointer calls back what has stepped aside, and how fast that comes and goes.</summary>
+    const float AtRight = 0.88f, AtTop = 0.85f, AtLeft = 0.3f, Pace = 8;
+
     [Authored] public Button backButton = null!, beautyButton = null!, hideButton = null!, timeButton = null!;
     [Authored] public Button setFurnitureButton = null!, shopButton = null!, dormButton = null!, visitButton = null!;
     [Authored] public RoomSign sign = null!;
@@ -15,9 +18,6 @@ public sealed class BaseUI : UIView<BaseUIControl>
 
     /// <summary>Those for stories, and those for a little attention.</summary>
     [Authored] public EventBubble[] storyEventBubbleList = null!, favorabilityEventBubbleList = null!;
-
-    /// <summary>The shares of the screen from whose edge the pointer calls back what has stepped aside, and how fast that comes and goes.</summary>
-    const float AtRight = 0.88f, AtTop = 0.85f, AtLeft = 0.3f, Pace = 8;
 
     Button[] Ways => field ??= [setFurnitureButton, shopButton, dormButton, visitButton];
 

@@ -8,9 +8,6 @@ namespace Kelto;
 /// </summary>
 public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
-    /// <summary>What it takes of the screen.</summary>
-    public Rect Banner => m_bgRect.OnScreen();
-
     /// <summary>The lamp has its place beside the text.</summary>
     const float LampWidth = 200;
     const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90;
@@ -26,6 +23,9 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
     string[] targets = [];
     Vector3 home;
+
+    /// <summary>What it takes of the screen.</summary>
+    public Rect Banner => m_bgRect.OnScreen();
 
     public override void Initialize(SceneObject? setRootUI, TutorialTipShowUIControl? setUIControl)
     {

@@ -23,7 +23,7 @@ public sealed class DamageTextUI : BattlePanel
     {
         await base.Initialize(uiCanvas);
         ObjectPooling.RegisterObject(Settings.DamageText, 0);
-        fonts = await AddressableTools.LoadAssetAsync<BattleFontSetting>("BattleFontSetting.asset", ReleaseMode.Default);
+        fonts = await AddressableTools.LoadAssetAsync<BattleFontSetting>("BattleFontSetting.asset");
         Core.GetSystem<BattleSystem>()!.Struck += ShowDamageText;
     }
 

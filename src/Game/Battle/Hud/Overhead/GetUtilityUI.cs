@@ -59,7 +59,7 @@ public sealed class GetUtilityUI : BattlePanel
     IEnumerator CreateUtilityStateImage(ShowUtilityData data, Character character, float delay, bool isFixPosition, float lower)
     {
         var place = character.Appearance.GetHipPosition();
-        var picture = AddressableTools.LoadAssetSpriteAsync(data.showImageName, ReleaseMode.Default);
+        var picture = AddressableTools.LoadAssetSpriteAsync(data.showImageName);
         yield return Wait.Seconds(delay);
         yield return Wait.Until(() => picture.IsCompleted);
         if (ObjectPooling.GetObject(Template) is not { } sign) yield break;

@@ -16,43 +16,43 @@ public sealed partial class HpUI
         taken.Clear();
         for (var i = placed.Count - 1; i >= 0; i--)
         {
-            var (bar, _, place, scale, top, head, _) = placed[i];
+            var spot = placed[i];
+            var (bar, place, scale) = (spot.Bar, spot.Place, spot.Scale);
             var way = StepAside(i);
             var aside = new Vector2(way + PassOthers(i, way), 0);
             var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
-            taken.Add(new Rect(place - new Vector2(head.X / 2, head.Y), head));
+            taken.Add(new Rect(place - new Vector2(spot.Head.X / 2, spot.Head.Y), spot.Head));
             var change = detour - bar.Detour;
-            bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta), top);
+            bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta), spot.Top);
         }
     }
 
     /// <summary>Its half of the way on which it and those that it would cover part.</summary>
     float StepAside(int index)
     {
-        var (bar, _, place, scale, _, _, _) = placed[index];
-        var way = 0f;
+        var (own, way) = (placed[index], 0f);
         for (var i = 0; i < placed.Count; i++)
         {
             var other = placed[i];
-            var (between, lower) = (place - other.Place, place.Y < other.Place.Y ? bar.OwnHeight * scale : other.Bar.OwnHeight * other.Scale);
-            var missing = Width * (scale + other.Scale) / 2 + Gap - MathF.Abs(between.X);
+            var (between, lower) = (own.Place - other.Place, own.Place.Y < other.Place.Y ? own.Bar.OwnHeight * own.Scale : other.Bar.OwnHeight * other.Scale);
+            var missing = Width * (own.Scale + other.Scale) / 2 + Gap - MathF.Abs(between.X);
             if (i == index || missing <= 0 || MathF.Abs(between.Y) >= lower) continue;
             way += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
         }
-        return Math.Clamp(way, -Width * scale, Width * scale);
+        return Math.Clamp(way, -Width * own.Scale, Width * own.Scale);
     }
 
     /// <summary>How far it gives way beside that to the faces of those behind, with what stands at its end.</summary>
     float PassOthers(int index, float aside)
     {
-        var (bar, _, place, scale, _, _, _) = placed[index];
-        var area = new Rect(place + new Vector2(aside - Width / 2 * scale, 0), new Vector2(Width + bar.AnswerWidth, bar.OwnHeight) * scale);
+        var own = placed[index];
+        var area = new Rect(own.Place + new Vector2(aside - Width / 2 * own.Scale, 0), new Vector2(Width + own.Bar.AnswerWidth, own.Bar.OwnHeight) * own.Scale);
         foreach (var other in placed.Take(index))
         {
             // As wide as her head, as faces look to one side of its middle.
             var face = new Rect(other.Face - other.Head * new Vector2(0.5f, 0.35f), other.Head * new Vector2(1, 0.7f));
             // It stays on the side to which it has gone.
-            if (face.Touches(area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
+            if (face.Touches(area)) return area.Center.X + own.Bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
         return 0;
     }

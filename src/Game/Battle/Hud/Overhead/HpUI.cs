@@ -114,10 +114,10 @@ public sealed partial class HpUI : BattlePanel
     {
         var (settings, battle) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
         var isPlanned = Fighters is null && battle.Fight.clickTargets.Count > 0;
-        foreach (var (bar, distance, _, _, _, _, _) in placed)
+        foreach (var spot in placed)
         {
-            var share = isPlanned && !battle.IsConcerned(bar.ownerCharacter!) ? Quiet : 1;
-            bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
+            var share = isPlanned && !battle.IsConcerned(spot.Bar.ownerCharacter!) ? Quiet : 1;
+            spot.Bar.SetAlpha(AlphaAt(spot.Distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * share);
         }
     }
 
