@@ -50,7 +50,7 @@ sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
         foreach (var (wave, id) in stage.BattlefieldID.Index())
         {
             var row = BattlefieldPreset.Instance.DictID[id];
-            var arena = (await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset", ReleaseMode.Default))!;
+            var arena = (await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset"))!;
             using var terrain = new Terrain(fight, arena);
             fight.Radius = arena.baseAssetMenu.battleFieldRadius;
             if (wave == 0) await fight.Characters.CreateAllSabrels(team, [], arena.Sabrels);

@@ -28,7 +28,7 @@ public sealed class WeaponRow : Component
     {
         if (picture == shown) return;
         (shown, sign.Enabled) = (picture, false);
-        face.Take(AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default), sprite => (sign.Sprite, sign.Enabled) = (sprite, sprite is not null)).Forget();
+        face.Take(AddressableTools.LoadAssetSpriteAsync(picture), sprite => (sign.Sprite, sign.Enabled) = (sprite, sprite is not null)).Forget();
     }
 
     protected override void OnDestroyed() => face.Drop();

@@ -10,7 +10,7 @@ public sealed partial class CharacterFactory
 
     /// <param name="assetName">As the tables name it.</param>
     public Task<CharacterCompleteAssetMenu?> LoadCharacterCompleteAsset(string? assetName)
-        => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(assetName, ReleaseMode.Default);
+        => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(assetName);
 
     /// <summary>With weapons, but without a controller. Null where the record has no body.</summary>
     public CharacterModel? CreateCharacterModel(CharacterCompleteAssetMenu? characterAsset, string name, bool isAnimatorOn)

@@ -55,7 +55,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     /// <param name="key">"F_013_07021_01.prefab"; empty for nothing.</param>
     public async Task<bool> ShowThing(string? key)
     {
-        await Await(AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default), template =>
+        await Await(AddressableTools.LoadAssetAsync<SceneObject>(key), template =>
         {
             Model = null;
             var thing = template?.Copy();

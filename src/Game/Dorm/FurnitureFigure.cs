@@ -36,7 +36,7 @@ public sealed class FurnitureFigure : Component
     {
         var key = $"{row.prefab}.prefab";
         if (row.Part is null && await figure.ShowThing(key))
-            return (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default))?.Get<Item>()?.dimensions;
+            return (await AddressableTools.LoadAssetAsync<SceneObject>(key))?.Get<Item>()?.dimensions;
         figure.Hide();
         return null;
     }

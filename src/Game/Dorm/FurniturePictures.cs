@@ -24,5 +24,5 @@ public static class FurniturePictures
             => theme is null ? await Load(AllThemes) : await Load($"{theme.icon}_0{Math.Clamp(type, 1, 2)}") ?? await Load(AllThemes);
     }
 
-    static Task<Sprite?> Load(string key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);
+    static Task<Sprite?> Load(string key) => AddressableTools.LoadAssetSpriteAsync(key);
 }

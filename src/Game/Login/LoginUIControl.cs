@@ -76,7 +76,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
 
     async Task CheckUserTerm()
     {
-        var text = await AddressableTools.LoadAssetAsync<string>("UserTerm", ReleaseMode.Default) ?? throw new ContentException("There are no terms of use.");
+        var text = await AddressableTools.LoadAssetAsync<string>("UserTerm") ?? throw new ContentException("There are no terms of use.");
         var panel = m_loginUIView.m_userTermUI;
         panel.SetUserTermText(text);
         panel.SetUserTermCancelButton(Tools.GetSystemText(SystemText.NO), panel.Close);

@@ -20,8 +20,8 @@ public sealed class ShopTabUI : Component
             if (isOn) i_act(inputID);
         };
         await Task.WhenAll(
-            picture.Take(AddressableTools.LoadAssetSpriteAsync(shop.icon, ReleaseMode.Default), sprite => Icon.Sprite = sprite),
-            ground.Take(AddressableTools.LoadAssetSpriteAsync(shop.shop_bn, ReleaseMode.Default), sprite => buttonImage.Sprite = sprite));
+            picture.Take(AddressableTools.LoadAssetSpriteAsync(shop.icon), sprite => Icon.Sprite = sprite),
+            ground.Take(AddressableTools.LoadAssetSpriteAsync(shop.shop_bn), sprite => buttonImage.Sprite = sprite));
     }
 
     public void SetSelected(bool isSelected) => m_button.SetQuietly(isSelected);

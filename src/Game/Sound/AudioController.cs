@@ -19,7 +19,7 @@ public sealed partial class AudioController : Singleton<AudioController>
 
     /// <inheritdoc cref="PlaySE(AudioSetting?, Action?)"/>
     public async Task PlaySE(string seKey, Action? doneAction = null)
-        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey, ReleaseMode.Default), doneAction);
+        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), doneAction);
 
     /// <inheritdoc cref="PlaySE(AudioSetting?, Action?)"/>
     public void PlaySE(AudioClip? seClip, Action? doneAction = null) => PlaySE(new AudioSetting { clip = seClip }, doneAction);
@@ -40,7 +40,7 @@ public sealed partial class AudioController : Singleton<AudioController>
 
     /// <inheritdoc cref="PlaySE(AudioClip?, Vector3)"/>
     public async Task PlaySE(string seKey, Vector3 place)
-        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey, ReleaseMode.Default), place);
+        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), place);
 
     /// <summary>Plays a sound where it happens: what is near is louder, and what is seen at the left is heard there.</summary>
     public void PlaySE(AudioClip? seClip, Vector3 place)

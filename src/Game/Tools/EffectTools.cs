@@ -16,7 +16,7 @@ public static class EffectTools
         /// <summary>Lets a model stand among the things of a canvas.</summary>
         public static async Task<SceneObject> Create3DObjectToUGUI(SceneObject uGUIObjectParent, SceneObject threeDObject, Vector3 threeDObjectEulerRotate, Vector2 screenPos)
         {
-            var template = await AddressableTools.LoadAssetAsync<SceneObject>("3DTo2DObject.prefab", ReleaseMode.Default)
+            var template = await AddressableTools.LoadAssetAsync<SceneObject>("3DTo2DObject.prefab")
                 ?? throw new InvalidOperationException("There is no holder for models in a canvas.");
             var holder = template.Copy(uGUIObjectParent);
             (holder.Transform.LocalPosition, holder.Transform.LocalScale) = (new Vector3(screenPos, DepthInCanvas), new Vector3(ScaleInCanvas));

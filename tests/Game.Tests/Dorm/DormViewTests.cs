@@ -172,7 +172,7 @@ public class DormViewTests
         Assert.True(Material.Globals.Get<Vector4>("_Fog").X < 20);
 
         // What comes later knows the hour, too.
-        var lamp = (await AddressableTools.LoadAssetAsync<SceneObject>("WarmLight.prefab", ReleaseMode.Default))!.Copy();
+        var lamp = (await AddressableTools.LoadAssetAsync<SceneObject>("WarmLight.prefab"))!.Copy();
         Assert.True(lamp.Child("Night")!.ActiveSelf && !lamp.Child("Day")!.ActiveSelf);
         light.ChangeTime(false);
         Assert.Equal((bloom, true), (finish.Bloom, lamp.Child("Day")!.ActiveSelf));

@@ -22,8 +22,8 @@ public sealed class LoadingTests : IDisposable
     [Fact]
     public void AThingStaysUntilAllItsModesHaveReleasedIt() => world.Run(async () =>
     {
-        var first = AddressableTools.LoadAssetAsync<SceneObject>("UI/Slot.prefab", ReleaseMode.Default);
-        var second = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default);
+        var first = AddressableTools.LoadAssetAsync<SceneObject>("UI/Slot.prefab");
+        var second = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
         var slot = await first;
         Assert.True(slot != null && slot == await second);
         Assert.Same(slot, await AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.TalkPlot));
@@ -32,14 +32,14 @@ public sealed class LoadingTests : IDisposable
         Assert.True(slot != null);
         AddressableTools.ReleaseTalkPlotDict();
         Assert.True(slot == null);
-        Assert.True(await AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default) != null);
+        Assert.True(await AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab") != null);
     });
 
     [Fact]
     public void WhoeverJoinedALoadThatIsGivenUpGetsNothing() => world.Run(async () =>
     {
-        var first = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default);
-        var joined = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default);
+        var first = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
+        var joined = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab");
         AddressableTools.ReleaseScene();
         var slot = await first;
         Assert.True(slot != null && await joined is null);

@@ -16,7 +16,7 @@ public sealed class CharFileBtnUIStruct : Component
     public void Show(KnownLook look, bool isChosen, Action take)
     {
         (nameText.Value, keyText.Value, iconImage.Enabled) = (look.Name, look.Key, false);
-        icon.Take(AddressableTools.LoadAssetSpriteAsync(look.Icon, ReleaseMode.Default), sprite => (iconImage.Sprite, iconImage.Enabled) = (sprite ?? noIcon, true)).Forget();
+        icon.Take(AddressableTools.LoadAssetSpriteAsync(look.Icon), sprite => (iconImage.Sprite, iconImage.Enabled) = (sprite ?? noIcon, true)).Forget();
         Mark(isChosen);
         mainButton.Changed = _ =>
         {

@@ -64,6 +64,6 @@ public sealed class SelectMenuUI : Inquiry<KnownLook>, IListSource
         chosen = look;
         yes.Interactable = look is not null;
         foreach (var (index, cell) in list.Cells) cell.Get<CharFileBtnUIStruct>()!.Mark(shown[index] == look);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(look?.Picture, ReleaseMode.Default), sprite => (preview.Sprite, preview.Enabled) = (sprite, sprite is not null)).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(look?.Picture), sprite => (preview.Sprite, preview.Enabled) = (sprite, sprite is not null)).Forget();
     }
 }

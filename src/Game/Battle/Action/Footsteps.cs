@@ -62,7 +62,7 @@ static class Footsteps
     static async Task<Dictionary<string, AudioClip?>> LoadSounds(bool isHeavy)
     {
         (string Mark, string Sound)[] all = [("land", isHeavy ? "land_heavy" : "land"), ("step", "step_stone"), ("leap", "leap"), ("slide", "skid"), ("fall", "tumble")];
-        var clips = await Task.WhenAll(all.Select(static one => AddressableTools.LoadAssetAsync<AudioClip>(one.Sound, ReleaseMode.Default)));
+        var clips = await Task.WhenAll(all.Select(static one => AddressableTools.LoadAssetAsync<AudioClip>(one.Sound)));
         return all.Zip(clips).ToDictionary(static one => one.First.Mark, static one => one.Second);
     }
 }

@@ -115,7 +115,7 @@ public sealed class Strokes(Character owner)
 
     async Task LoadTrails()
     {
-        var look = await AddressableTools.LoadAssetAsync<Material>("swing.mat", ReleaseMode.Default);
+        var look = await AddressableTools.LoadAssetAsync<Material>("swing.mat");
         foreach (var weapon in (SceneObject?[])[owner.model?.RightWeaponGameObject, owner.model?.LeftWeaponGameObject])
         {
             if (weapon is null) continue;
@@ -151,15 +151,15 @@ public sealed class Strokes(Character owner)
 
     string OfElement(string sound) => owner.FiveElements == FiveElements.Null ? "" : $"{sound}_{owner.FiveElements}".ToLowerInvariant();
 
-    static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
+    static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key);
 
     /// <summary>Hers alone, in its own colours, or else that of all who have none.</summary>
     async Task<SceneObject?> LoadUltimate()
-        => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect, ReleaseMode.Default) ?? await LoadEffect("UltimateHit.prefab", 0);
+        => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect) ?? await LoadEffect("UltimateHit.prefab", 0);
 
     async Task<SceneObject?> LoadMissile()
     {
-        if (await AddressableTools.LoadAssetAsync<SceneObject>("Missile.prefab", ReleaseMode.Default) is not { } template) return null;
+        if (await AddressableTools.LoadAssetAsync<SceneObject>("Missile.prefab") is not { } template) return null;
         var missile = template.Copy(ObjectPooling.GetPoolParent().Object).Get<Missile>()!;
         missile.Object.ActiveSelf = false;
         if (Color is { } color) missile.Color = color;
@@ -172,13 +172,13 @@ public sealed class Strokes(Character owner)
     /// <param name="force">How large her element is in it. Beside an ultimate it is not seen.</param>
     async Task<SceneObject?> LoadEffect(string key, float force = 1)
     {
-        if (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default) is not { } template) return null;
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(key) is not { } template) return null;
         var own = template.Copy(ObjectPooling.GetPoolParent().Object);
         own.ActiveSelf = false;
         if (Color is { } color)
             foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
         if (owner.FiveElements != FiveElements.Null && force > 0)
-            (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own).Transform.LocalScale *= force;
+            (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab"))?.Copy(own).Transform.LocalScale *= force;
         ObjectPooling.RegisterParticle(own, 1);
         return own;
     }

@@ -53,7 +53,7 @@ public sealed class BattleSceneData
     }
 
     public async Task<SceneObject> CreateCameraManager()
-        => CustomTransformPrefab.Instantiate((await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager", ReleaseMode.Default))!);
+        => CustomTransformPrefab.Instantiate((await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager"))!);
 
     public CameraData CreateCameraData(Transform parent)
     {

@@ -35,7 +35,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     public async Task Initialize()
     {
-        views = await AddressableTools.LoadAssetAsync<CameraViews>("CameraViews.asset", ReleaseMode.Default) ?? views;
+        views = await AddressableTools.LoadAssetAsync<CameraViews>("CameraViews.asset") ?? views;
         var rig = await Scene.CreateCameraManager();
         MainCamera = rig.Child("Main Camera")!.Get<Camera>()!;
         ParticleCamera = rig.Child("Main Camera/ParticleCamera")?.Get<Camera>();

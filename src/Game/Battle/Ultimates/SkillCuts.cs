@@ -19,7 +19,7 @@ sealed class SkillCuts(SceneObject skillCutCamera)
     public async Task Create(Character unit)
     {
         if (skillCutCamera.Child("SkillCutCanvas") is not { } canvas) return;
-        if (await AddressableTools.LoadAssetAsync<SceneObject>(unit.UltimateSkillCutKey, ReleaseMode.Default, i_isPacked: true) is not { } template)
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(unit.UltimateSkillCutKey, i_isPacked: true) is not { } template)
             return;
         unit.Appearance.UltimateSkillCut = template;
         if (skillCutDict.ContainsKey(template.Name)) return;
@@ -28,7 +28,7 @@ sealed class SkillCuts(SceneObject skillCutCamera)
 
         var animator = cut.Get<Animator>()!;
         animator.Marked = static sound => AudioController.Instance?.PlaySE(sound).Forget();
-        await Task.WhenAll(animator.Controller!.Clips[0].Marks.Select(static mark => AddressableTools.LoadAssetAsync<AudioClip>(mark.Name, ReleaseMode.Default)));
+        await Task.WhenAll(animator.Controller!.Clips[0].Marks.Select(static mark => AddressableTools.LoadAssetAsync<AudioClip>(mark.Name)));
     }
 
     /// <summary>Shows a picture, which a tap ends. As long as it hides the field, that is not drawn.</summary>

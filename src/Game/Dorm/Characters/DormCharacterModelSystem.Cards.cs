@@ -38,7 +38,7 @@ public sealed partial class DormCharacterModelSystem
 
     async Task<DisplayedCharacter?> GetDisplayCharacter(Sabrel unit)
     {
-        displayController ??= await AddressableTools.LoadAssetAsync<AnimatorController>("DisplayedCharacterAnimator.controller", ReleaseMode.Default);
+        displayController ??= await AddressableTools.LoadAssetAsync<AnimatorController>("DisplayedCharacterAnimator.controller");
         if (await InstantiateCharacter(unit, displayedCharParent, displayController) is not { } model) return null;
         model.CharacterGameObject.SetLayer(Layers.Number("3DTo2D"));
         foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;

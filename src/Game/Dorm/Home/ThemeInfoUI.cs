@@ -51,7 +51,7 @@ public sealed class ThemeInfoUI : Component
     public void SetAsOverview(int kinds, int tiers, int beauty)
     {
         Show("當前總覽", $"{kinds}", $"{tiers}", beauty);
-        icon.Take(AddressableTools.LoadAssetSpriteAsync("icon_dormitory", ReleaseMode.Default), sprite => themeImage.Sprite = sprite).Forget();
+        icon.Take(AddressableTools.LoadAssetSpriteAsync("icon_dormitory"), sprite => themeImage.Sprite = sprite).Forget();
         Fold(0);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class PlacementSystem
     readonly int[] shell = new int[Enum.GetValues<RoomPart>().Length];
 
     public static Task<SceneObject?> LoadFurniture(string name)
-        => AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.Default);
+        => AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab");
 
     /// <summary>Sets a room up in place of the one that is there. It comes in one go, so that two that are asked for at once are never mixed.</summary>
     /// <returns>The kinds that are missing: the player has no more of them, or they no longer fit.</returns>

@@ -28,7 +28,7 @@ public sealed class TutorialSlideShowUIControl : TutorialPageUIControl<TutorialS
 
     public async Task OpenTutorialSlide(TutorialInfoPreset i_page)
     {
-        var pictures = await Task.WhenAll(i_page.Contents.Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
+        var pictures = await Task.WhenAll(i_page.Contents.Select(static key => AddressableTools.LoadAssetSpriteAsync(key)));
         m_slideInfoList = [.. pictures.Select((picture, index) => new TutorialSlideInfo(picture, $"{(TutorialPresetType)i_page.ID}", $"{index}"))];
         // The ring finds its slides when it is first there.
         var closed = Open();

@@ -93,7 +93,7 @@ public sealed class HelpUI : Component
             tab.Select();
             ShowPicture(null);
             if (page.picture != "")
-                picture.Take(AddressableTools.LoadAssetAsync<SceneObject>(page.picture + ".prefab", ReleaseMode.Default), ShowPicture).Forget();
+                picture.Take(AddressableTools.LoadAssetAsync<SceneObject>(page.picture + ".prefab"), ShowPicture).Forget();
         }
         welcome.ActiveSelf = false;
         (textField.Object.ActiveSelf, t_name.Value, t_ShowText.Value) = (true, page.name, page.helpstring);

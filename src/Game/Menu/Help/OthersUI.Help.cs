@@ -10,7 +10,7 @@ public sealed partial class OthersUI
     /// <summary>Makes the panel, if there is none.</summary>
     public static async Task InitializeAsync(SceneObject i_parent)
     {
-        if (helpFrame != null || await AddressableTools.LoadAssetAsync<SceneObject>("HelpFrame.prefab", ReleaseMode.Default) is not { } template)
+        if (helpFrame != null || await AddressableTools.LoadAssetAsync<SceneObject>("HelpFrame.prefab") is not { } template)
             return;
         // Another call may have been quicker.
         if (helpFrame == null && i_parent != null) helpFrame = template.Copy(i_parent).Get<HelpUI>();

@@ -160,7 +160,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
             return;
         }
         // Companions are rare in letters, so their cards come only with them.
-        var template = await LoadUI.Cover(static () => AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab", ReleaseMode.Default));
+        var template = await LoadUI.Cover(static () => AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab"));
         var arrivals = template!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
         arrivals.Init();
         arrivals.Reveal(gifts, () =>

@@ -62,7 +62,7 @@ public sealed class BannerButtonUIControl : UIControl
         banner.Object.Name = name;
         banner.SetDisplayName(title);
         banner.Object.ActiveSelf = true;
-        banner.image.Sprite = await AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default);
+        banner.image.Sprite = await AddressableTools.LoadAssetSpriteAsync(picture);
         if (gate is { } type) TutorialControlManager.Instance?.AccessControl.InitBlocker(type, banner.Object, banner.image);
         return banner;
     }

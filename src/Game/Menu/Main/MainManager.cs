@@ -199,7 +199,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
     public void CheckMailBox()
     {
         var mailBox = UserNetwork.GetInstance()!.MailBoxNetwork;
-        if (DateTime.Now - mailBox.LastGetAllTime > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention, static _ => true);
+        if (DateTime.Now - mailBox.LastGetAllTime > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention, refused: static _ => true);
         else Mention();
 
         void Mention()

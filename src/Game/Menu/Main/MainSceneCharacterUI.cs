@@ -72,7 +72,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     }
 
     /// <summary>Without a picture of its own the last one stays where it is.</summary>
-    public Task SetImage(FullBodyCGAssetMenu cgAssetMenu) => still.Take(AddressableTools.LoadAssetSpriteAsync(cgAssetMenu.name, ReleaseMode.Default), sprite =>
+    public Task SetImage(FullBodyCGAssetMenu cgAssetMenu) => still.Take(AddressableTools.LoadAssetSpriteAsync(cgAssetMenu.name), sprite =>
     {
         imageCG.Object.ActiveSelf = true;
         if (sprite == null) return;

@@ -60,6 +60,6 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
     {
         if (UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.GetValueOrDefault(sabrelID) is not { } unit) return null;
         if (SabrelPreset.Instance.Find(unit.PresetID) is not { } row) return null;
-        return await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{row.cg}.asset", ReleaseMode.Default);
+        return await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{row.cg}.asset");
     }
 }

@@ -19,7 +19,7 @@ public sealed class AnnounceButton : Component
         AnnouncementData = announcement;
         title.Value = announcement.Title;
         picture.Sprite = null;
-        newest.Take(AddressableTools.LoadAssetSpriteAsync(announcement.BannerName, ReleaseMode.Default), sprite => picture.Sprite = sprite).Forget();
+        newest.Take(AddressableTools.LoadAssetSpriteAsync(announcement.BannerName), sprite => picture.Sprite = sprite).Forget();
         button.Clicked = () => select(this);
     }
 

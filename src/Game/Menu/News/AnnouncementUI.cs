@@ -160,12 +160,12 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
         halfPageObj.Get<ScrollView>()!.Position = Vector2.One;
         page.Enter();
         image.Sprite = null;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(news.BannerName, ReleaseMode.Default), sprite => image.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(news.BannerName), sprite => image.Sprite = sprite).Forget();
     }
 
     async Task ShowBanner(Banner banner)
     {
-        BannerNewsImg.Sprite = await AddressableTools.LoadAssetSpriteAsync(banner.BannerName, ReleaseMode.Default);
+        BannerNewsImg.Sprite = await AddressableTools.LoadAssetSpriteAsync(banner.BannerName);
         BannerNewsButton.Clicked = () => Redirect(banner);
         BannerNewsCheckToogle.SetQuietly(false);
         BannerNewsCheckToogle.Changed = isOn => Settings.Set(BannerKey + banner.ID, isOn ? 1 : 0);

@@ -58,11 +58,11 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
 
     /// <summary>Fetches what the reveal of rewards will show.</summary>
     public static Task PreLoad(List<Spoil> drops) => Task.WhenAll(
-        [AddressableTools.LoadAssetAsync<SceneObject>(Wall, ReleaseMode.Default), .. drops.Select(static drop => new SpoilData(drop.spoilType, drop.spoilID, drop.quantity).LoadData())]);
+        [AddressableTools.LoadAssetAsync<SceneObject>(Wall), .. drops.Select(static drop => new SpoilData(drop.spoilType, drop.spoilID, drop.quantity).LoadData())]);
 
     public async Task PreLoadSBData(Action? done)
     {
-        if (IsAnyoneShown) await AddressableTools.LoadAssetAsync<SceneObject>(UnitScene, ReleaseMode.Default);
+        if (IsAnyoneShown) await AddressableTools.LoadAssetAsync<SceneObject>(UnitScene);
         await Task.WhenAll(spoilSBList.Select(static unit => unit.Load()));
         done?.Invoke();
     }
@@ -119,7 +119,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     /// <summary>Shows a part of the reveal for as long as it takes.</summary>
     IEnumerator Open<T>(string template, Func<T, IEnumerator> reveal) where T : Component
     {
-        var loading = AddressableTools.LoadAssetAsync<SceneObject>(template, ReleaseMode.Default);
+        var loading = AddressableTools.LoadAssetAsync<SceneObject>(template);
         yield return Wait.Until(() => loading.IsCompleted);
         if (loading.Result is not { } found) yield break;
         var part = found.Copy(spoilScreenBtn.Object).Get<T>()!;

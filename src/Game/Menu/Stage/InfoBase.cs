@@ -48,5 +48,5 @@ public abstract class InfoBase<T> : Component
     }
 
     protected void ShowFace(string picture)
-        => portrait.Take(AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default), sprite => face.Sprite = sprite).Forget();
+        => portrait.Take(AddressableTools.LoadAssetSpriteAsync(picture), sprite => face.Sprite = sprite).Forget();
 }

@@ -15,6 +15,6 @@ public sealed class FormationInfo : Component
         var row = SabrelPreset.Instance.DictID[presetID];
         title?.Value = row.name;
         Info?.Value = UtilityPreset.Instance.GetSbAllFormationInfo(presetID);
-        portrait.Take(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage, ReleaseMode.Default), sprite => CharacterImage.Sprite = sprite).Forget();
+        portrait.Take(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage), sprite => CharacterImage.Sprite = sprite).Forget();
     }
 }

@@ -53,7 +53,7 @@ public sealed class TeamMemberCard : Component
         if (row is null || unit is null) return;
 
         FrontImage.Sprite = pictures.GetCommonSprite($"UI_0018_00{Math.Max(row.rarity - 1, 1)}_02");
-        portrait.Take(Task.WhenAll(((string[])[row.home, row.formationIcon]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default))),
+        portrait.Take(Task.WhenAll(((string[])[row.home, row.formationIcon]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key))),
             found => (home.Sprite, CharacterImage.Sprite) = (found[0], found[1])).Forget();
         (nameText.Value, levelValue.Value) = (row.name, $"Lv.{unit.Level}");
         relationShipObj.ActiveSelf = unit.Favorability >= MostFavorability;

@@ -20,7 +20,7 @@ public sealed class TeamTab : Component
             var unit = user.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
             faces[place].Object.ActiveSelf = unit is not null;
             if (unit is null) portraits[place].Drop();
-            else portraits[place].Take(AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.DictID[unit.PresetID].battle_SImage, ReleaseMode.Default),
+            else portraits[place].Take(AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.DictID[unit.PresetID].battle_SImage),
                 sprite => faces[place].Sprite = sprite).Forget();
         }
         toggle.SetQuietly(isCurrent);

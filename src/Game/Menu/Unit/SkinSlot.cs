@@ -27,6 +27,6 @@ public sealed class SkinSlot : Component
         mark.Value = mode == Mode.Wearing ? "使用中" : skin?.dormPrefab is { Length: > 0 } ? "宿舍" : "戰鬥";
         (wearing.ActiveSelf, set.Object.ActiveSelf, howToGet.Object.ActiveSelf) = (mode is Mode.Wearing or Mode.Elsewhere, mode == Mode.Equip, mode == Mode.HowToGet);
         selected.ActiveSelf = isSelected;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_BImage ?? unit.skin_BImage, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_BImage ?? unit.skin_BImage), sprite => icon.Sprite = sprite).Forget();
     }
 }

@@ -106,7 +106,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
         title.Value = skin?.skinName ?? "Origin";
         content.Value = skin?.introduction ?? Row.skinIntroduction;
         iconBg.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(skin?.rarity ?? 1);
-        introduction.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_SImage ?? Row.skin_SImage, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+        introduction.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_SImage ?? Row.skin_SImage), sprite => icon.Sprite = sprite).Forget();
     }
 
     void ShowLook()

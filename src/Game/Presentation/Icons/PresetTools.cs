@@ -76,5 +76,5 @@ public static class PresetTools
     }
 
     static async Task<IconInfo> Describe(string name, int rarity, string tip, string icon)
-        => new() { name = name, rarity = rarity, tip = tip, icon = await AddressableTools.LoadAssetSpriteAsync(icon, ReleaseMode.Default) };
+        => new() { name = name, rarity = rarity, tip = tip, icon = await AddressableTools.LoadAssetSpriteAsync(icon) };
 }

@@ -29,7 +29,7 @@ public static class RowSprites
 
     public static Task<Sprite?> GetSmallShadowIconSprite(this WeaponTypePreset table, WeaponType type) => Lasting(table.Find(type)?.smallShadowIcon);
 
-    static Task<Sprite?> Passing(string? key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);
+    static Task<Sprite?> Passing(string? key) => AddressableTools.LoadAssetSpriteAsync(key);
 
     static Task<Sprite?> Lasting(string? key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.DontRelease);
 }

@@ -15,7 +15,7 @@ public sealed class MovieController : Component
     /// <summary>Makes a film ready. One that cannot be had ends as soon as it is played.</summary>
     public async Task SetMovieClip(string clipName, bool skip)
     {
-        viderPlayer.Movie = await AddressableTools.LoadAssetAsync<Movie>("Movie/" + clipName, ReleaseMode.Default);
+        viderPlayer.Movie = await AddressableTools.LoadAssetAsync<Movie>("Movie/" + clipName);
         viderPlayer.Speaker = AudioController.Instance?.GetBGMAudioSource();
         isSkip = skip;
     }

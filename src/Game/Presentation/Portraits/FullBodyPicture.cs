@@ -65,9 +65,9 @@ public sealed class FullBodyPicture : Component
 
     static async Task<(FullBodyCGAssetMenu? Record, SceneObject? Template, Sprite? Sprite)> Load(string name)
     {
-        var record = Assets.Has<FullBodyCGAssetMenu>($"{name}.asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{name}.asset", ReleaseMode.Default) : null;
+        var record = Assets.Has<FullBodyCGAssetMenu>($"{name}.asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{name}.asset") : null;
         var template = record?.type == CharacterCGType.Spine ? await SpineTools.GetSpinePrefab(name) : null;
-        return (record, template, template == null ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.Default) : null);
+        return (record, template, template == null ? await AddressableTools.LoadAssetSpriteAsync(name) : null);
     }
 
     void Show(FullBodyCGAssetMenu? record, SceneObject? template, Sprite? sprite)

@@ -16,7 +16,7 @@ public class MainSceneFullBodyCGAdjust : Component
 
     async Task Show(string picture)
     {
-        var sprite = await AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default);
+        var sprite = await AddressableTools.LoadAssetSpriteAsync(picture);
         if (this != null) Get<Image>()!.Sprite = sprite;
     }
 }

@@ -26,7 +26,7 @@ public static class SpineTools
     public static Task<SceneObject?> GetSpinePrefab(string i_assetMenuName) => GetSpinePrefabWithAddress(GetSpineAddress(i_assetMenuName));
 
     public static Task<SceneObject?> GetSpinePrefabWithAddress(string i_address)
-        => AddressableTools.LoadAssetAsync<SceneObject>(i_address, ReleaseMode.Default);
+        => AddressableTools.LoadAssetAsync<SceneObject>(i_address);
 
     /// <summary>Draws it where it stands, in front of and behind other things by its order.</summary>
     public static SpineObj CreateSpineObj(SceneObject i_spinePrefab, int i_sortingOrder, SceneObject i_imageTarget, string i_layerName = "")

@@ -126,7 +126,7 @@ public sealed partial class SpaManager
     async Task SetUpMassage()
     {
         curArea = RandomState(curArea);
-        var (guest, animator) = (bench.Guests[curCharIndex], AddressableTools.LoadAssetAsync<AnimatorController>($"C_04_00000_{curArea}.controller", ReleaseMode.Default));
+        var (guest, animator) = (bench.Guests[curCharIndex], AddressableTools.LoadAssetAsync<AnimatorController>($"C_04_00000_{curArea}.controller"));
         await model.Take(Tools.WhenAll(SpaBench.Make(guest.PresetID), animator), found =>
         {
             SpaModel = found.Item1;

@@ -15,7 +15,7 @@ public static partial class AddressableTools
 
     /// <summary>Null where there is nothing of that key and type, and where it cannot be had now.</summary>
     /// <param name="i_isPacked">Leaves its pictures packed until <see cref="Engine.Assets.Unpack"/>.</param>
-    public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode, bool i_isPacked = false) where T : class
+    public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode = ReleaseMode.Default, bool i_isPacked = false) where T : class
     {
         if (string.IsNullOrEmpty(i_key)) return null;
         var own = loads[(int)i_downloadMode];
@@ -29,7 +29,7 @@ public static partial class AddressableTools
         return isFirst || isHeld ? asset : null;
     }
 
-    public static Task<Sprite?> LoadAssetSpriteAsync(string? i_key, ReleaseMode i_downloadMode) => LoadAssetAsync<Sprite>(i_key, i_downloadMode);
+    public static Task<Sprite?> LoadAssetSpriteAsync(string? i_key, ReleaseMode i_downloadMode = ReleaseMode.Default) => LoadAssetAsync<Sprite>(i_key, i_downloadMode);
 
     /// <summary>Releases what was loaded for a story.</summary>
     public static void ReleaseTalkPlotDict() => Release(ReleaseMode.TalkPlot);

@@ -26,7 +26,7 @@ public static class ObjectPooling
     {
         if (!objectRegistry.ContainsKey(path))
         {
-            if (await AddressableTools.LoadAssetAsync<SceneObject>(path, ReleaseMode.Default) is not { } template) return;
+            if (await AddressableTools.LoadAssetAsync<SceneObject>(path) is not { } template) return;
             objectRegistry[path] = template;
         }
         RegisterObject(objectRegistry[path], poolSize);

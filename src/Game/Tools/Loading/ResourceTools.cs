@@ -14,5 +14,5 @@ public static class ResourceTools
 
     static string State(bool isOn) => isOn ? "on" : "off";
 
-    static Task<Sprite?> Load(string key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);
+    static Task<Sprite?> Load(string key) => AddressableTools.LoadAssetSpriteAsync(key);
 }

@@ -22,7 +22,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         // What lies beyond the arena is not painted.
         foreach (var projector in projectorManager.GetAllBelow<Projector>(withInactive: true)) projector.Material!.Set("border", new Vector4(Vector3.Zero, fight.Radius));
 
-        static Task<SceneObject?> Load(string key) => AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default);
+        static Task<SceneObject?> Load(string key) => AddressableTools.LoadAssetAsync<SceneObject>(key);
     }
 
     /// <summary>Shows where somebody may land.</summary>

@@ -23,7 +23,7 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
 
     public async Task Initialize()
     {
-        material = await AddressableTools.LoadAssetAsync<Material>("way.mat", ReleaseMode.Default);
+        material = await AddressableTools.LoadAssetAsync<Material>("way.mat");
         lines = new SceneObject("Line");
         fight.Lines = this;
     }

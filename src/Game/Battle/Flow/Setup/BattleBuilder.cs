@@ -62,7 +62,7 @@ sealed class BattleBuilder(BattleManager battle)
 
     async Task BuildArena(BattlefieldPreset row)
     {
-        var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset", ReleaseMode.Default);
+        var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset");
         battle.battleSceneData = arena is null ? null : new BattleSceneData(arena);
         if (battle.battleSceneData is not { } scene) return;
         Fight.Radius = scene.BattleRadius;
@@ -70,10 +70,10 @@ sealed class BattleBuilder(BattleManager battle)
     }
 
     async Task LoadMusic(BattlefieldPreset row)
-        => battle.bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
+        => battle.bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic);
 
     async Task LoadSounds()
-        => battle.battleAudioConfig = await AddressableTools.LoadAssetAsync<BattleAudioConfig>("BattleAudioConfig.asset", ReleaseMode.Default) ?? new BattleAudioConfig();
+        => battle.battleAudioConfig = await AddressableTools.LoadAssetAsync<BattleAudioConfig>("BattleAudioConfig.asset") ?? new BattleAudioConfig();
 
     async Task AddSystems()
     {

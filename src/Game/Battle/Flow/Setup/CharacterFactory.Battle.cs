@@ -49,7 +49,7 @@ public sealed partial class CharacterFactory
         // "luo-hanting_bust" is "luo-hanting_right_bust" when she looks there.
         var right = unit.LargePicture.Insert(Math.Max(0, unit.LargePicture.LastIndexOf('_')), "_right");
         var sprites = await Task.WhenAll(((string[])[unit.SmallPicture, unit.LargePicture, frame, Assets.Has<Sprite>(right) ? right : ""])
-            .Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
+            .Select(static key => AddressableTools.LoadAssetSpriteAsync(key)));
         return new AssetInfo(sprites[0], sprites[1], sprites[2], sprites[3]);
     }
 
@@ -62,7 +62,7 @@ public sealed partial class CharacterFactory
     /// <summary>The mark on the ground under her, hidden until somebody aims at her.</summary>
     static async Task<SceneObject?> SetRangeObject(CharacterModel model)
     {
-        if (await AddressableTools.LoadAssetAsync<SceneObject>("RedCircle.prefab", ReleaseMode.Default) is not { } template) return null;
+        if (await AddressableTools.LoadAssetAsync<SceneObject>("RedCircle.prefab") is not { } template) return null;
         var mark = template.Copy(model.CharacterGameObject);
         mark.Transform.LocalPosition = Vector3.UnitY * 2.5f;
         mark.Get<TargetMark>()!.Size = model.ColliderScale * MarkSize;

@@ -35,6 +35,6 @@ public sealed class CheerUpCall : Component
         label.Value = row?.name ?? "未裝備";
         icon.Object.ActiveSelf = !IsEmpty;
         if (row is not null)
-            picture.Take(AddressableTools.LoadAssetSpriteAsync(row.icon, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+            picture.Take(AddressableTools.LoadAssetSpriteAsync(row.icon), sprite => icon.Sprite = sprite).Forget();
     }
 }

@@ -15,7 +15,7 @@ public sealed class FormationCutIn : Component
     public async Task Play(Formation formation, float seconds)
     {
         var portraits = await Task.WhenAll(formation.Members.Select(static unit
-            => AddressableTools.LoadAssetSpriteAsync(unit.FormationPicture, ReleaseMode.Default)));
+            => AddressableTools.LoadAssetSpriteAsync(unit.FormationPicture)));
         if (this == null) return;
         Object.ActiveSelf = true;
         var group = Object.GetOrAdd<Group>();

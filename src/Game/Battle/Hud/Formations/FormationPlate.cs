@@ -17,6 +17,6 @@ public sealed class FormationPlate : Component
         Object.ActiveSelf = true;
         if (type == formation || FormationPreset.Instance.Find(type = formation) is not { } row) return;
         label.Value = row.name;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(key(row), ReleaseMode.Default), sprite => sign.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(key(row)), sprite => sign.Sprite = sprite).Forget();
     }
 }

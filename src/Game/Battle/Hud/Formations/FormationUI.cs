@@ -14,7 +14,7 @@ public sealed class FormationUI : BattlePanel
     {
         await base.Initialize(uiCanvas);
         (plate, cutIn) = (rootUI!.Child("Prediction")!.Get<FormationPlate>()!, rootUI.Child("CutIn")!.Get<FormationCutIn>()!);
-        mark = (await AddressableTools.LoadAssetAsync<SceneObject>("FormationMark.prefab", ReleaseMode.Default))?.Copy().Get<FormationMark>();
+        mark = (await AddressableTools.LoadAssetAsync<SceneObject>("FormationMark.prefab"))?.Copy().Get<FormationMark>();
     }
 
     /// <summary>Joins on the ground those who would stand together, and names it over the place of the one who would make it.</summary>

@@ -23,6 +23,6 @@ public sealed class BattleInfoUIBuffSection : Component
             BuffUpdateTiming.Forever => Tools.GetSystemText(SystemText.UntilBattleEnds),
             _ => number,
         };
-        icon.Take(AddressableTools.LoadAssetSpriteAsync(buff.Preset.icon, ReleaseMode.Default), sprite => ImgIcon.Sprite = sprite).Forget();
+        icon.Take(AddressableTools.LoadAssetSpriteAsync(buff.Preset.icon), sprite => ImgIcon.Sprite = sprite).Forget();
     }
 }

@@ -19,6 +19,6 @@ public sealed class BattleInfoUISkillSection : Component
         (TextName.Value, TextLevel.Value) = (skill.name, level);
         Tools.ShortenToFit(TextDescripiton, tip);
         ButtonDescription.Clicked = () => detail.OpenTip(ButtonDescription.Object.Rect, $"{skill.name}　{level}", TermPreset.Instance.Explain(tip));
-        icon.Take(AddressableTools.LoadAssetSpriteAsync(skill.Picture, ReleaseMode.Default), sprite => ImgIcon.Sprite = sprite).Forget();
+        icon.Take(AddressableTools.LoadAssetSpriteAsync(skill.Picture), sprite => ImgIcon.Sprite = sprite).Forget();
     }
 }

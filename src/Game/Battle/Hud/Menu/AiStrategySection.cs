@@ -16,7 +16,7 @@ public sealed class AiStrategySection : Component
         var pictures = GameManager.GetInstance()!.UISystem;
         (TextName.Value, TextLevel.Value) = (unit.Name, string.Format(Tools.GetSystemText(SystemText.PlayerLevel), unit.Attr.Level));
         (elementsIcon.Sprite, typeIcon.Sprite) = (pictures.GetFiveElementSprite(unit.FiveElements), pictures.GetWeaponTypeSprite(unit.WeaponType));
-        portrait.Take(AddressableTools.LoadAssetSpriteAsync(unit.SmallPicture, ReleaseMode.Default), sprite => ImgIcon.Sprite = sprite).Forget();
+        portrait.Take(AddressableTools.LoadAssetSpriteAsync(unit.SmallPicture), sprite => ImgIcon.Sprite = sprite).Forget();
         foreach (var (strategy, button) in strategies.Index()) button.Clicked = () =>
         {
             BattleManager.GetInstance()!.ChangeAiStrategy(unit, (AiStrategy)strategy);

@@ -22,7 +22,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     public async Task Initialize()
     {
-        arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab", ReleaseMode.Default))?.Copy();
+        arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab"))?.Copy();
         EnableArrow(false);
     }
 

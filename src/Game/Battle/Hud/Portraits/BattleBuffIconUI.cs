@@ -15,7 +15,7 @@ public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruc
         remain.Value = text;
         if (key == icon) return;
         key = icon;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(icon, ReleaseMode.Default), sprite => buffIcon.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(icon), sprite => buffIcon.Sprite = sprite).Forget();
     }
 
     public void Show(float fadeTime) => SetVisibility(true, fadeTime);

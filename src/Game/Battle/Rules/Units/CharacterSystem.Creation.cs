@@ -43,5 +43,5 @@ public sealed partial class CharacterSystem
     public void PlaceAllSabrels(IReadOnlyList<CustomTransform> places) => SabrelAliveList.ForEach(unit => unit.Enter(places[unit.BattleID]));
 
     static Task<CharacterCompleteAssetMenu?> LoadAsset(string? name)
-        => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(name, ReleaseMode.Default);
+        => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(name);
 }

@@ -43,9 +43,9 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     public async Task Initialize()
     {
         talkBubbleParent = Scenes.FindObject("UICanvas/TalkBubbles")!.Rect;
-        bubblePrefab_TypeUp = (await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeUp.prefab", ReleaseMode.Default))!;
-        interactBubble = Make<TalkBubble>((await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeLeft.prefab", ReleaseMode.Default))!);
-        var sign = (await AddressableTools.LoadAssetAsync<SceneObject>("MoodSign.prefab", ReleaseMode.Default))!;
+        bubblePrefab_TypeUp = (await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeUp.prefab"))!;
+        interactBubble = Make<TalkBubble>((await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeLeft.prefab"))!);
+        var sign = (await AddressableTools.LoadAssetAsync<SceneObject>("MoodSign.prefab"))!;
         for (var i = 0; i < BUBBLE_NUMBER_MAX; i++)
         {
             talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));

@@ -46,5 +46,5 @@ public sealed class IllustrationInfoPlotUI : Component
         return await Load(talk?.plotParagraphs.Find(static line => line.background != "")?.background);
     }
 
-    static Task<Sprite?> Load(string? key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);
+    static Task<Sprite?> Load(string? key) => AddressableTools.LoadAssetSpriteAsync(key);
 }

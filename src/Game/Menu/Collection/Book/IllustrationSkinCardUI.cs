@@ -29,7 +29,7 @@ public sealed class IllustrationSkinCardUI : Component
             ButtonFunctionTools.OpenShopUI(ShopPreset.Dresses, null);
         };
         (inactiveMaskGO.ActiveSelf, ownedGO.ActiveSelf, unlockedBtn.Object.ActiveSelf, notSoldGO.ActiveSelf) = (!bGet, bGet, !bGet && bCanBuy, !bGet && !bCanBuy);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(skinPreset?.armoryIcon ?? sbPreset.armoryIcon, ReleaseMode.Default), sprite => skinIconImage.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(skinPreset?.armoryIcon ?? sbPreset.armoryIcon), sprite => skinIconImage.Sprite = sprite).Forget();
     }
 
     public void SetSelected(bool bSelected) => activeMaskGO.ActiveSelf = bSelected;

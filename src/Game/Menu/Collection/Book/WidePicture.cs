@@ -17,7 +17,7 @@ public sealed class WidePicture : Component
         picture.Show(cgName).Forget();
         var wind = element.ToString().ToLowerInvariant();
         scenery.Take(Task.WhenAll(((string[])[GetSabrelData.SkyOf(rarity), $"moon_{rarity}", $"omen_{wind}_far", $"omen_{wind}_near"])
-            .Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default))),
+            .Select(static key => AddressableTools.LoadAssetSpriteAsync(key))),
             found => (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (found[0], found[1], found[2], found[3])).Forget();
         SetOpen(true);
     }

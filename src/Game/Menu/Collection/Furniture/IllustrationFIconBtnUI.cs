@@ -21,6 +21,6 @@ public sealed class IllustrationFIconBtnUI : Component
         (nameText.Value, mainButton.Clicked, look.Alpha) = (preset.name, action, bGet ? 1 : Faint);
         bgImage.Sprite = GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(preset.interactable);
         (footGO.ActiveSelf, chosenGO.ActiveSelf, newGO.ActiveSelf) = (preset.interactable, isChosen, isNew);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(preset.icon, ReleaseMode.Default), sprite => iconImage.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(preset.icon), sprite => iconImage.Sprite = sprite).Forget();
     }
 }

@@ -17,6 +17,6 @@ public sealed class IllustrationThemeCardUI : Component
         (themeNameText.Value, countText.Value, bar.FillAmount) = (preset.name, $"{iGet}/{iTotal}", (float)iGet / iTotal);
         newGO.ActiveSelf = isNew;
         mainButton.Clicked = action;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync($"{preset.icon}_02", ReleaseMode.Default), sprite => themeIconImage.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync($"{preset.icon}_02"), sprite => themeIconImage.Sprite = sprite).Forget();
     }
 }

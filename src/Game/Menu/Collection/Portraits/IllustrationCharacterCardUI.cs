@@ -23,7 +23,7 @@ public sealed class IllustrationCharacterCardUI : Component
         elementImage.Sprite = GameManager.GetInstance()!.UISystem.GetFiveElementSprite(portrait.Element);
         mainButton.Clicked = portrait.IsMet ? open : TurnAway;
         cgImage.Alpha = unknownCGImage.Alpha = 0;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(portrait.Picture, ReleaseMode.Default), Show).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(portrait.Picture), Show).Forget();
     }
 
     protected override void OnCreated() => shadowPlace = unknownCGImage.Rect.AnchoredPosition.X;

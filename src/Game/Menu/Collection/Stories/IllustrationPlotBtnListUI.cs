@@ -102,5 +102,5 @@ public sealed class IllustrationPlotBtnListUI : Component
     }
 
     Task<Sprite?> LoadScenery(string view)
-        => Map is { } map ? AddressableTools.LoadAssetSpriteAsync(map.MapBtnBg.Replace("region", view), ReleaseMode.Default) : IllustrationInfoPlotUI.LoadPlace(plots[0]);
+        => Map is { } map ? AddressableTools.LoadAssetSpriteAsync(map.MapBtnBg.Replace("region", view)) : IllustrationInfoPlotUI.LoadPlace(plots[0]);
 }

@@ -6,5 +6,5 @@ public sealed class SkillSign : Component
     readonly Latest picture = new();
 
     public void Show(string? key)
-        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default), sprite => Get<Image>()!.Sprite = sprite).Forget();
+        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key), sprite => Get<Image>()!.Sprite = sprite).Forget();
 }

@@ -61,7 +61,7 @@ public sealed partial class SkillStrengthenUI : UnitPage
         (skillName.Value, kind.Value) = (skill.Name, Tools.GetSystemText(kinds[index]));
         level.Value = skill.HasNext ? $"LV. {skill.Level} <color=#FFA956>→ {skill.Level + 1}</color>" : $"LV. {skill.Level}";
         m_infoText.Value = TermPreset.Instance.Mark(skill.HasNext ? $"{skill.Tip}\n\n<color=#FBF1DC>練到最高一級</color>\n{skill.BestTip}" : skill.Tip);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(skill.Icon), sprite => icon.Sprite = sprite).Forget();
         foreach (var (step, light) in lights.Index())
         {
             light.Object.ActiveSelf = step < skill.MaxLevel;
@@ -112,9 +112,9 @@ public sealed partial class SkillStrengthenUI : UnitPage
         if (await LoadUI.Cover(() => User.SabrelNetwork.SkillStrengthenSB(request)) is null || IsDestroyed) return;
         Page.PlayVoice_Strengthen();
         var reached = skill.Level + 1;
-        var element = await AddressableTools.LoadAssetSpriteAsync($"rising_{Unit.sbPreset.fiveElements}".ToLowerInvariant(), ReleaseMode.Default);
+        var element = await AddressableTools.LoadAssetSpriteAsync($"rising_{Unit.sbPreset.fiveElements}".ToLowerInvariant());
         View.skillCeremony.Play([skill.Name, new string('◆', reached) + new string('◇', skill.MaxLevel - reached), Gains(skill.Tip)],
-            [element, element, await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
+            [element, element, await AddressableTools.LoadAssetSpriteAsync(skill.Icon), .. things], [.. spots], () =>
             {
                 Page.Refresh();
                 GameManager.GetInstance()!.OpenSystemRemindUI(skill.Name + Tools.GetSystemText(SystemText.StrengthenDone));

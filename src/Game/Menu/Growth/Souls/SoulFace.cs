@@ -11,6 +11,6 @@ public sealed class SoulFace : Component
     {
         Object.ActiveSelf = stone is not null;
         if (stone is null) picture.Drop();
-        else picture.Take(AddressableTools.LoadAssetSpriteAsync(stone.Owner?.battle_SImage, ReleaseMode.Default), sprite => iconImage.Sprite = sprite).Forget();
+        else picture.Take(AddressableTools.LoadAssetSpriteAsync(stone.Owner?.battle_SImage), sprite => iconImage.Sprite = sprite).Forget();
     }
 }

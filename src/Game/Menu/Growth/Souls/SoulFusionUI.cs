@@ -139,7 +139,7 @@ public sealed class SoulFusionUI : UnitPage
         var place = View.fusionCeremony.friend!;
         place.Object.ActiveSelf = friend is not null;
         await Task.WhenAll(friend is null ? Task.CompletedTask : place.Show(friend.cg), View.result.Prepare(Unit.cgName, friend?.cg));
-        return await Tools.WhenAll(ItemsPreset.Instance.GetIconSprite(stone.presetId), AddressableTools.LoadAssetSpriteAsync(isGreat ? "ch_soul_gsuccess" : "ch_soul_success", ReleaseMode.Default));
+        return await Tools.WhenAll(ItemsPreset.Instance.GetIconSprite(stone.presetId), AddressableTools.LoadAssetSpriteAsync(isGreat ? "ch_soul_gsuccess" : "ch_soul_success"));
     }
 
     async Task Defuse(int slot)

@@ -11,7 +11,7 @@ public sealed class ExploreBoss(int stageID, SceneObject figure) : ExplorePlayer
     {
         animator = player.GetBelow<Animator>();
         if (StagePreset.Instance.Find(id) is not { bossMovePattern: not 0 }) return;
-        var controller = await AddressableTools.LoadAssetAsync<AnimatorController>(EXPLORE_ANIMATOR_ASSETKEY, ReleaseMode.Default);
+        var controller = await AddressableTools.LoadAssetAsync<AnimatorController>(EXPLORE_ANIMATOR_ASSETKEY);
         animator?.Controller = controller;
     }
 

@@ -106,7 +106,7 @@ public sealed class ExploreInfo : Component
     /// <summary>Puts a thing on the point.</summary>
     public async Task Add3DObjectToExplorePoint(string assetKey, Vector3 angles, SceneObject parent, float outlineWidth, string objectName)
     {
-        if (await AddressableTools.LoadAssetAsync<SceneObject>(assetKey, ReleaseMode.Default) is { } template)
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(assetKey) is { } template)
             await Place(template.Copy(), angles, parent, outlineWidth, objectName);
     }
 

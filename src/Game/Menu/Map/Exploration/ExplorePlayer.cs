@@ -46,7 +46,7 @@ public class ExplorePlayer
     /// <summary>Lets her move as on a journey instead of as in a battle.</summary>
     public virtual async Task TransformExploreAnimator()
     {
-        var controller = await AddressableTools.LoadAssetAsync<AnimatorController>(EXPLORE_ANIMATOR_ASSETKEY, ReleaseMode.Default);
+        var controller = await AddressableTools.LoadAssetAsync<AnimatorController>(EXPLORE_ANIMATOR_ASSETKEY);
         animator ??= player3dObject.OrNull()?.GetBelow<Animator>();
         animator?.Controller = controller;
     }

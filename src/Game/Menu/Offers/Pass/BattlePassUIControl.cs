@@ -65,7 +65,7 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
     {
         if (m_Pass is not { } pass || (pass.PassID, pass.ID) == season) return;
         var row = PassTypePreset.Instance.Find(pass.PassID)!;
-        var banner = AddressableTools.LoadAssetSpriteAsync(row.banner, ReleaseMode.Default);
+        var banner = AddressableTools.LoadAssetSpriteAsync(row.banner);
         var levels = await Task.WhenAll(PassPreset.Instance.Datas.Where(level => level.passId == pass.PassID).Select(BattlePassItemInfo.Load));
         m_BattlePassUIView.SetSeason(row, await banner, levels, ShopPreset.Instance.Find(ConstData.PASS_ARTICLE_ID)?.PriceDataList.FirstOrDefault()?.price ?? 0);
         season = (pass.PassID, pass.ID);

@@ -15,7 +15,7 @@ public sealed record RechargeRewardSlideInfo(PurchaseRewardStepPreset step, int 
     public static async Task<RechargeRewardSlideInfo> Load(PurchaseRewardStepPreset step, int lastAmount)
     {
         var gifts = PurchaseRewardPreset.Instance.FindListByStepValue(step.ID) ?? [];
-        var picture = AddressableTools.LoadAssetSpriteAsync(step.image, ReleaseMode.Default);
+        var picture = AddressableTools.LoadAssetSpriteAsync(step.image);
         var entries = gifts.ConvertAll(static gift => new IconInfoEntry(Parser.ToEnum(gift.itemType, SpoilType.None), gift.correspondingID));
         var icons = await PresetTools.GetCollectedInfoList(entries);
         return new(step, lastAmount, await picture, [.. icons.Zip(gifts, static (icon, gift) => (icon, gift.quantity))]);

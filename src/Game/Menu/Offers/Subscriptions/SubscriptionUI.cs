@@ -19,7 +19,7 @@ public sealed class SubscriptionUI : UIView<SubscriptionUIControl>
     public async Task CreateItems()
     {
         var rows = SubscriptionPreset.Instance.Datas;
-        var pictures = await Task.WhenAll(rows.Select(static row => AddressableTools.LoadAssetSpriteAsync(row.mainImage, ReleaseMode.Default)));
+        var pictures = await Task.WhenAll(rows.Select(static row => AddressableTools.LoadAssetSpriteAsync(row.mainImage)));
         cards = new Rows<SubscriptionItem>(m_subscriptionItemTemplate);
         foreach (var (row, picture) in rows.Zip(pictures))
         {

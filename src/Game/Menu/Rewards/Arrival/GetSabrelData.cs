@@ -34,10 +34,10 @@ public sealed class GetSabrelData(SabrelPreset preset)
         await AddressableTools.DownloadLabelsAsync(AddressableTools.LabelOf(preset.cg), AddressableTools.LoadUIType.Null);
         TalkLine.LoadCharacterLinePlot(preset.ID, TalkLineScene.Get, TalkLineState.Null, TalkLineRelationShip.General);
         var voice = TalkLine.LoadVoice(0);
-        var gate = AddressableTools.LoadAssetAsync<SceneObject>(preset.firstTimePerformance, ReleaseMode.Default);
+        var gate = AddressableTools.LoadAssetAsync<SceneObject>(preset.firstTimePerformance);
         var element = Element.ToString().ToLowerInvariant();
         Sprite?[] pictures = await Task.WhenAll(new[] { SkyOf(preset.rarity), $"moon_{preset.rarity}", $"omen_{element}_far", $"omen_{element}_near" }
-            .Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
+            .Select(static key => AddressableTools.LoadAssetSpriteAsync(key)));
         (Sky, Moon, WindBehind, WindBefore) = (pictures[0], pictures[1], pictures[2], pictures[3]);
         CameraPeepEffectPrefab = await gate;
         await voice;

@@ -23,5 +23,5 @@ public class StageChooseRegionButtonCell : Component
     }
 
     protected void SetPicture(string key)
-        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default), sprite => background.Sprite = sprite).Forget();
+        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key), sprite => background.Sprite = sprite).Forget();
 }

@@ -51,7 +51,7 @@ public sealed class StageInfo : InfoBase<Stage>
     {
         picture.Object.ActiveSelf = row.landmark != "";
         if (row.landmark != "")
-            latest.Take(AddressableTools.LoadAssetSpriteAsync("landmark_" + row.landmark, ReleaseMode.Default), sprite => picture.Sprite = sprite).Forget();
+            latest.Take(AddressableTools.LoadAssetSpriteAsync("landmark_" + row.landmark), sprite => picture.Sprite = sprite).Forget();
     }
 
     public void SetStageData(StageState state, Stage stage)

@@ -84,7 +84,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             checkmark.ActiveSelf = map.isShowTips && !map.stageIsOpen;
             SetPicture(map.ShownMap.StageBtnBg);
             sky.Object.ActiveSelf = HasRoad;
-            skySight.Take(AddressableTools.LoadAssetSpriteAsync(map.ShownMap.StageBtnBg, ReleaseMode.Default), sprite => sky.Sprite = sprite).Forget();
+            skySight.Take(AddressableTools.LoadAssetSpriteAsync(map.ShownMap.StageBtnBg), sprite => sky.Sprite = sprite).Forget();
             normalButton.Object.ActiveSelf = hardbutton.Object.ActiveSelf = map.isShowHardButton;
             hardMark.ActiveSelf = map.isShowHardTips && !map.IsHardMode;
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
@@ -98,7 +98,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         ahead.ActiveSelf = map is not null;
         scroll.SizeOffset = new Vector2(map is null ? 0 : -ahead.Rect.Width - Apart, 0);
         if (map is null) sight.Drop();
-        else sight.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg, ReleaseMode.Default), sprite => aheadPicture.Sprite = sprite).Forget();
+        else sight.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg), sprite => aheadPicture.Sprite = sprite).Forget();
     }
 
     /// <summary>Unrolls it, or rolls it up.</summary>

@@ -70,10 +70,10 @@ public sealed class StageUI : UIView<StageUIControl>
 
     public async Task SetStageData(int mapID, StagePreset row)
     {
-        var wide = AddressableTools.LoadAssetSpriteAsync(MapPreset.Instance.Find(row.mapID)?.StageBtnBg.Replace("_field", "_wide"), ReleaseMode.Default);
-        var picture = AddressableTools.LoadAssetSpriteAsync(row.iconPath.Replace("_bust", "_near"), ReleaseMode.Default);
+        var wide = AddressableTools.LoadAssetSpriteAsync(MapPreset.Instance.Find(row.mapID)?.StageBtnBg.Replace("_field", "_wide"));
+        var picture = AddressableTools.LoadAssetSpriteAsync(row.iconPath.Replace("_bust", "_near"));
         var foes = EnemyInfoData.Of(row);
-        var faces = Task.WhenAll(foes.Select(static data => AddressableTools.LoadAssetSpriteAsync(data.Row.battle_SImage, ReleaseMode.Default)));
+        var faces = Task.WhenAll(foes.Select(static data => AddressableTools.LoadAssetSpriteAsync(data.Row.battle_SImage)));
         var rewards = DropsOf(row);
         var icons = PresetTools.GetCollectedInfoList(rewards);
         (landscape.Sprite, stageBGImg.Sprite) = (await wide, await picture);

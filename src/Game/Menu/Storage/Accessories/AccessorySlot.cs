@@ -35,7 +35,7 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
         if (data is null)
         {
             preset = null;
-            return picture.Take(AddressableTools.LoadAssetSpriteAsync("UI_0013_17_00", ReleaseMode.Default), sprite => cardImage.Sprite = sprite);
+            return picture.Take(AddressableTools.LoadAssetSpriteAsync("UI_0013_17_00"), sprite => cardImage.Sprite = sprite);
         }
         if (AccessoryPreset.Instance.Find(data.PresetID) is not { } row) return Task.CompletedTask;
         preset = row;

@@ -29,6 +29,6 @@ public sealed class CheerUpSkillButton : Component
         var row = CheerUpSkillPreset.Instance.Find(id);
         Icon.Enabled = row is not null || canBeAdd;
         cheerUpSkillName.Value = row?.name ?? "";
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(row?.icon ?? AddSign, ReleaseMode.Default), sprite => Icon.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(row?.icon ?? AddSign), sprite => Icon.Sprite = sprite).Forget();
     }
 }

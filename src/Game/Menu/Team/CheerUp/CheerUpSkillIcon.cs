@@ -18,7 +18,7 @@ public sealed class CheerUpSkillIcon : Component
     /// <summary>Null for none.</summary>
     public CheerUpSkillPreset? SkillPreset { get; private set; }
 
-    public Task<Sprite?> Picture => AddressableTools.LoadAssetSpriteAsync(SkillPreset?.icon ?? "UI_0027_01_04", ReleaseMode.Default);
+    public Task<Sprite?> Picture => AddressableTools.LoadAssetSpriteAsync(SkillPreset?.icon ?? "UI_0027_01_04");
 
     public void SetPreset(CheerUpSkillPreset? row)
     {

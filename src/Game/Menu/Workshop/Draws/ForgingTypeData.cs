@@ -41,7 +41,7 @@ public sealed class ForgingTypeData
     public bool RecheckIsOpen() => IsOpen = TimeWindow.IsOpen(startDate, endDate);
 
     public async Task LoadBG()
-        => bgImage = backgroundImage == "" ? null : await AddressableTools.LoadAssetSpriteAsync(backgroundImage, ReleaseMode.Default);
+        => bgImage = backgroundImage == "" ? null : await AddressableTools.LoadAssetSpriteAsync(backgroundImage);
 
     void Take<T>(DrawPreset<T> row) where T : DrawPreset<T>, new()
     {

@@ -98,7 +98,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         foreach (var draw in offer.ForgingList) draw.eType = eGachaType.eForging;
         foreach (var draw in offer.SeikoList) draw.eType = eGachaType.eSeiko;
         return await Task.WhenAll(offer.ForgingList.Concat(offer.SeikoList)
-            .Select(static async draw => new Offer(draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}", ReleaseMode.Default), await WareOf(draw))));
+            .Select(static async draw => new Offer(draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}"), await WareOf(draw))));
     }
 
     /// <summary>An accessory of those that such a draw is about.</summary>
@@ -148,7 +148,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     {
         var ticket = type.ticketID > 0 ? PresetTools.GetCollectedInfo(SpoilType.Item, type.ticketID) : null;
         var chances = type.proportitionInfoFileName == "" ? "None."
-            : await AddressableTools.LoadAssetAsync<string>(type.proportitionInfoFileName, ReleaseMode.Default) ?? "";
+            : await AddressableTools.LoadAssetAsync<string>(type.proportitionInfoFileName) ?? "";
         var goods = type.highlight.Length > 0 ? [] : await Task.WhenAll(GoodsOf(type, SpoilType.Accessory).Select(AccessoryPreset.Instance.GetIconSprite));
         return new Details(ticket is null ? null : (await ticket).icon, chances, goods);
     }

@@ -62,7 +62,7 @@ public sealed class ExchangeUIItem : Component
     void ShowThing(string icon, int rarity)
     {
         rareImage.Sprite = Pictures.GetItemSlotRarityBGSprite(rarity);
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(icon, ReleaseMode.Default), sprite => itemImage.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(icon), sprite => itemImage.Sprite = sprite).Forget();
     }
 
     void Tell(string name, int rarity, FiveElements element, string tip)

@@ -116,16 +116,16 @@ public sealed class GachaResultItem : Component
     public async Task SetRarityBG(SabrelPreset sbPreset)
     {
         var art = Math.Max(sbPreset.rarity - 1, 1);
-        cardBackgroundImage.Sprite = await AddressableTools.LoadAssetSpriteAsync($"UI_0018_00{art}_01", ReleaseMode.Default);
+        cardBackgroundImage.Sprite = await AddressableTools.LoadAssetSpriteAsync($"UI_0018_00{art}_01");
         cardFrame?.Sprite = Pictures.GetCommonSprite($"UI_0018_00{art}_02");
         gachaLight.Object.ActiveSelf = sbPreset.rarity is 4 or 5;
-        if (whole is not null && gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star", ReleaseMode.Default);
+        if (whole is not null && gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star");
     }
 
     public async Task SetCharacterUpgradIcon(int pStatus, SabrelPreset sbPreset)
     {
         var key = pStatus == (int)gachaStatus.eGetItem ? $"item_{sbPreset.SoulStone}" : $"UI_0015_ex{pStatus}";
-        charUpgradIcon.Sprite = await AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);
+        charUpgradIcon.Sprite = await AddressableTools.LoadAssetSpriteAsync(key);
     }
 
     public void SetItemStatus(int pStatus, float delay)

@@ -34,7 +34,7 @@ public sealed class GachaSeikoResultItem : Component
     {
         if (presetID == 0)
         {
-            cardImage.Sprite = await AddressableTools.LoadAssetSpriteAsync("UI_0013_17_00", ReleaseMode.Default);
+            cardImage.Sprite = await AddressableTools.LoadAssetSpriteAsync("UI_0013_17_00");
             return;
         }
         var pictures = GameManager.GetInstance()!.UISystem;

@@ -49,7 +49,7 @@ static class Movements
 
     static async Task RaiseTerrain(Utility effect, Character unit)
     {
-        if (await AddressableTools.LoadAssetAsync<CompletedHDOAssetMenu>(effect.Args[0], ReleaseMode.Default) is not { } asset) return;
+        if (await AddressableTools.LoadAssetAsync<CompletedHDOAssetMenu>(effect.Args[0]) is not { } asset) return;
         var piece = asset.CreateGOInstance();
         piece.ActiveSelf = false;
         var rotation = Angles.About(Vector3.UnitY, unit.Fight.Dice.Between(0f, 360f));
