@@ -1,17 +1,11 @@
-using BenchmarkDotNet.Attributes;
-
 namespace Benchmarks;
 
 /// <summary>
 /// Ten moving figures in the stone court with shadows, ink lines and 200 particles, beside the same meshes drawn straight
 /// with the same programs. A frame takes at most 150 draws and leaves no garbage.
 /// </summary>
-public unsafe class ArenaBenchmarks
+public class ArenaBenchmarks : WorldBenchmarks
 {
-    const int MostDraws = 150;
-
-    StraightMeshes meshes = null!;
-
     static readonly (string Unit, string Weapon, string Controller)[] units =
     [
         ("qi-duo", "great-sword", "HeavyWeapon"), ("yin-baishuo", "sword", "ShortWeapon"), ("tan-qinghe", "glaive", "PoleWeapon"), ("ye-su", "darts", "ThrowWeapon"),
@@ -20,69 +14,30 @@ public unsafe class ArenaBenchmarks
             ("lu-yanjin", "cleaver", "HeavyWeapon"), ("shi-aner", "hammer", "HeavyWeapon"),
     ];
 
-    [Params(0, 2)]
-    public int QualityLevel { get; set; }
+    protected override int MostDraws => 150;
 
-    [GlobalSetup]
-    public void Open()
+    protected override void Build(Camera camera)
     {
-        Loop.Reset();
-        Kelto.GameLayers.Define();
-        Window.Open("Benchmark", 1600, 900);
-        Content.Open(Content.FindShippedFolder());
-        Quality.Level = QualityLevel;
-        Load<SceneObject>("StoneCourt.prefab").Copy();
+        Frames.Load<SceneObject>("StoneCourt.prefab").Copy();
         for (var i = 0; i < units.Length; i++) Place(units[i], i);
 
         var petals = new SceneObject("petals").Add<ParticleSystem>();
         (petals.Loops, petals.Rate, petals.Lifetime, petals.Shape, petals.ShapeRadius) = (true, 1000, 1000, EmitterShape.Box, 4);
 
-        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.Add<Grading>();
         (camera.FieldOfView, camera.Near, camera.Far) = (27, 1, 120);
         camera.Transform.Position = new Vector3(0.4f, 4.9f, -12.2f);
         camera.Transform.Forward = new Vector3(-0.4f, -3.95f, 12.7f);
-        for (var i = 0; i < 20; i++) Frame();
-
-        var before = Device.DrawCount;
-        Frame();
-        var draws = Device.DrawCount - before;
-        Console.WriteLine($"// {draws} draws");
-        if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
-        meshes = new StraightMeshes(camera);
     }
-
-    [Benchmark]
-    public void Frame()
-    {
-        Loop.Step(1 / 30f);
-        Painter.Draw();
-        Gl.glFinish();
-    }
-
-    [Benchmark(Baseline = true)]
-    public void SameMeshesStraight() => meshes.Draw();
 
     static void Place((string Unit, string Weapon, string Controller) unit, int number)
     {
-        var figure = Load<SceneObject>(unit.Unit + ".prefab").Copy();
+        var figure = Frames.Load<SceneObject>(unit.Unit + ".prefab").Copy();
         figure.Transform.Position = new Vector3(number % 5 * 1.6f - 3.2f, 0, number / 5 * 2 - 1);
         figure.Transform.LocalAngles = new Vector3(0, 150, 0);
         foreach (var renderer in figure.GetAllBelow<ModelRenderer>()) renderer.Material!.Set("_IsFriend", 1);
         var animator = figure.GetBelow<Animator>()!;
-        animator.Controller = Load<AnimatorController>(unit.Controller + ".controller");
+        animator.Controller = Frames.Load<AnimatorController>(unit.Controller + ".controller");
         animator.Play("Fighting");
-        Load<SceneObject>(unit.Weapon + ".prefab").Copy(figure.GetAllBelow<SkinnedMeshRenderer>()[0].Bones.First(bone => bone.Name == "Hand_R").Object.Child("pos_Weapon_R"));
-    }
-
-    internal static T Load<T>(string key) where T : class
-    {
-        var load = Assets.Load<T>(key);
-        while (!load.IsCompleted)
-        {
-            Loop.Step(0);
-            Thread.Sleep(1);
-        }
-        return load.Result ?? throw new ArgumentException($"There is no {key}.");
+        Frames.Load<SceneObject>(unit.Weapon + ".prefab").Copy(figure.GetAllBelow<SkinnedMeshRenderer>()[0].Bones.First(bone => bone.Name == "Hand_R").Object.Child("pos_Weapon_R"));
     }
 }

@@ -7,7 +7,7 @@ namespace Benchmarks;
 /// What lies over a battle: ten units, each with bars, numbers, names and signs of her states, pictures and texts by turns.
 /// It takes at most 60 draws, and next to nothing while nothing changes.
 /// </summary>
-public unsafe class HudBenchmarks
+public class HudBenchmarks
 {
     const int MostDraws = 60;
 
@@ -28,21 +28,11 @@ public unsafe class HudBenchmarks
         Scenes.Active.Add(root);
         for (var i = 0; i < 10; i++) units.Add(PutUnit(i));
         for (var i = 0; i < 20; i++) StillFrame();
-
-        var before = Device.DrawCount;
-        AllUnitsMoveAndOneIsHurt();
-        var draws = Device.DrawCount - before;
-        Console.WriteLine($"// {canvas.Items.All.Length} pictures and texts in {draws} draws");
-        if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
+        Frames.Count(AllUnitsMoveAndOneIsHurt, MostDraws);
     }
 
     [Benchmark]
-    public void StillFrame()
-    {
-        Loop.Step(1 / 30f);
-        Painter.Draw();
-        Gl.glFinish();
-    }
+    public void StillFrame() => Frames.Draw();
 
     [Benchmark]
     public void AllUnitsMoveAndOneIsHurt()
@@ -60,7 +50,7 @@ public unsafe class HudBenchmarks
         {
             var place = new Vector2(-120 + i % 7 * 40, i / 7 * -50);
             var picture = Put<Image>(unit, place, new Vector2(38, 38));
-            picture.Sprite = ArenaBenchmarks.Load<Sprite>(states[(i + number) % states.Length]);
+            picture.Sprite = Frames.Load<Sprite>(states[(i + number) % states.Length]);
             var text = Put<Text>(unit, place - new Vector2(0, 12), new Vector2(40, 24));
             (text.Value, text.FontSize) = ($"{i * 7 + number}", 18);
             if (i == 0) numbers.Add(text);

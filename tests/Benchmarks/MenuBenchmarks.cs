@@ -66,12 +66,7 @@ public unsafe class MenuBenchmarks
     }
 
     [Benchmark]
-    public void StillFrame()
-    {
-        Loop.Step(1 / 30f);
-        Painter.Draw();
-        Gl.glFinish();
-    }
+    public void StillFrame() => Frames.Draw();
 
     [Benchmark]
     public void OneWidgetMoves()

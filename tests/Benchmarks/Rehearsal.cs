@@ -39,5 +39,5 @@ static class Rehearsal
     }
 
     static IEnumerable<Type> Classes
-        => typeof(Rehearsal).Assembly.GetTypes().Where(static type => type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
+        => typeof(Rehearsal).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
 }

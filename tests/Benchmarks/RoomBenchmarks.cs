@@ -1,11 +1,8 @@
-using BenchmarkDotNet.Attributes;
-
 namespace Benchmarks;
 
 /// <summary>A room with a hundred pieces of furniture and five of its people, beside the same meshes drawn straight. A frame takes at most 200 draws.</summary>
-public unsafe class RoomBenchmarks
+public class RoomBenchmarks : WorldBenchmarks
 {
-    const int MostDraws = 200;
     const int Pieces = 100;
 
     static readonly string[] shell = ["F_013_02002_01", "F_013_13003_01", "F_013_03004_01", "F_013_16005_01"];
@@ -13,19 +10,10 @@ public unsafe class RoomBenchmarks
         "F_013_11027_01", "F_013_10028_01", "F_013_12029_01", "F_013_08030_01"];
     static readonly string[] people = ["luo-hanting", "bo-jiuxi", "tan-qinghe", "ye-su", "wen-lan"];
 
-    StraightMeshes meshes = null!;
+    protected override int MostDraws => 200;
 
-    [Params(2, 0)]
-    public int QualityLevel { get; set; }
-
-    [GlobalSetup]
-    public void Open()
+    protected override void Build(Camera camera)
     {
-        Loop.Reset();
-        Kelto.GameLayers.Define();
-        Window.Open("Benchmark", 1600, 900);
-        Content.Open(Content.FindShippedFolder());
-        Quality.Level = QualityLevel;
         var room = new SceneObject("room");
         new SceneObject("ensemble").Add<Ensemble>().Of = room;
         new SceneObject("sun").Add<Light>().Transform.LocalAngles = new Vector3(46, -32, 0);
@@ -33,34 +21,13 @@ public unsafe class RoomBenchmarks
         for (var i = 0; i < Pieces; i++) Place(furniture[i % furniture.Length], room, new Vector3(i % 10 * 0.7f - 3.2f, 0, i / 10 * 0.45f - 2));
         for (var i = 0; i < people.Length; i++) Place(people[i], null, new Vector3(i - 2, 0, -2));
 
-        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.Add<Grading>();
         (camera.FieldOfView, camera.Near, camera.Far) = (20.5f, 1, 80);
         (camera.Transform.Position, camera.Transform.LocalAngles) = (new Vector3(0, 3.2f, -14.5f), new Vector3(7.2f, 0, 0));
-        for (var i = 0; i < 20; i++) Frame();
-
-        var (drawsBefore, trianglesBefore) = (Device.DrawCount, Device.TriangleCount);
-        Frame();
-        var (draws, triangles) = (Device.DrawCount - drawsBefore, Device.TriangleCount - trianglesBefore);
-        Console.WriteLine($"// {draws} draws, {triangles} triangles");
-        if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
-        meshes = new StraightMeshes(camera);
     }
-
-    [Benchmark]
-    public void Frame()
-    {
-        Loop.Step(1 / 30f);
-        Painter.Draw();
-        Gl.glFinish();
-    }
-
-    [Benchmark(Baseline = true)]
-    public void SameMeshesStraight() => meshes.Draw();
 
     static void Place(string name, SceneObject? parent, Vector3 at)
     {
-        var placed = ArenaBenchmarks.Load<SceneObject>(name + ".prefab").Copy(parent);
+        var placed = Frames.Load<SceneObject>(name + ".prefab").Copy(parent);
         placed.Transform.Position = at;
         placed.Transform.LocalAngles = new Vector3(0, at == Vector3.Zero ? 0 : 180, 0);
     }

@@ -1,0 +1,38 @@
+using BenchmarkDotNet.Attributes;
+
+namespace Benchmarks;
+
+/// <summary>A place of the game, beside the same meshes drawn straight with the same programs.</summary>
+public abstract class WorldBenchmarks
+{
+    StraightMeshes meshes = null!;
+
+    [Params(0, 2)]
+    public int QualityLevel { get; set; }
+
+    protected abstract int MostDraws { get; }
+
+    [GlobalSetup]
+    public void Open()
+    {
+        Loop.Reset();
+        Kelto.GameLayers.Define();
+        Window.Open("Benchmark", 1600, 900);
+        Content.Open(Content.FindShippedFolder());
+        Quality.Level = QualityLevel;
+        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Add<Grading>();
+        Build(camera);
+        for (var i = 0; i < 20; i++) Frame();
+        Frames.Count(Frame, MostDraws);
+        meshes = new StraightMeshes(camera);
+    }
+
+    [Benchmark]
+    public void Frame() => Frames.Draw();
+
+    [Benchmark(Baseline = true)]
+    public void SameMeshesStraight() => meshes.Draw();
+
+    protected abstract void Build(Camera camera);
+}
