@@ -20,7 +20,8 @@ public class ShopPreset : Preset<ShopPreset>
     public SpoilType form;
     public int contentID;
     public ShopTabType tab;
-    public int[] spoilType = [], spoilID = [], price = [];
+    public SpoilType[] spoilType = [];
+    public int[] spoilID = [], price = [];
     public SellPeriodType sellPeriodType;
 
     /// <summary><c>maximum</c> is how many one player can buy, 0 for any number.</summary>
@@ -29,7 +30,7 @@ public class ShopPreset : Preset<ShopPreset>
 
     [JsonIgnore]
     public List<PriceData> PriceDataList => _PriceDataList
-        ??= spoilType.Zip(spoilID, price).Select(entry => new PriceData { spoilType = (SpoilType)entry.First, contentId = entry.Second, price = entry.Third }).ToList();
+        ??= spoilType.Zip(spoilID, price).Select(entry => new PriceData { spoilType = entry.First, contentId = entry.Second, price = entry.Third }).ToList();
 
     [JsonIgnore]
     public DateTime GetForSaleDate => DateTime.ParseExact(ForSaleDate, DateStringFormat, CultureInfo.InvariantCulture);

@@ -11,12 +11,13 @@ public class ShopTypePreset : Preset<ShopTypePreset>
     public int id;
     public string name = "";
     public int layout, currencyCloum;
-    public int[] spoilType = [], spoilID = [];
+    public SpoilType[] spoilType = [];
+    public int[] spoilID = [];
     public string openTime = "", closeTime = "", icon = "", shop_bn = "";
 
     [JsonIgnore]
     public List<ShopResourceData> ShopResourceDataList => resources
-        ??= spoilType.Zip(spoilID, (type, id) => new ShopResourceData { spoilType = (SpoilType)type, contentId = id }).ToList();
+        ??= spoilType.Zip(spoilID, (type, id) => new ShopResourceData { spoilType = type, contentId = id }).ToList();
 
     public bool IsShopOpen() => TimeWindow.IsOpen(openTime, closeTime);
 }

@@ -170,7 +170,7 @@ public sealed class TableRulesTests : IDisposable
             .Write("IllustrationSabrel", "[]")
             .Write("GiftPackage", """[{"ID": 1, "packageID": 9, "itemType": "Item", "correspondingID": 42, "quantity": 3}]""")
             .Load(IllustrationSabrelPreset.Instance.InitializeAsync, ItemsPreset.Instance.InitializeAsync, SabrelPreset.Instance.InitializeAsync, GiftPackagePreset.Instance.InitializeAsync);
-        ShopPreset.InitializeFromServer([new ShopPreset { ID = 5, contentID = 50, spoilType = [1, 5, 1], spoilID = [20, 42], price = [10, 2, 1] }]);
+        ShopPreset.InitializeFromServer([new ShopPreset { ID = 5, contentID = 50, spoilType = [SpoilType.Currency, SpoilType.Item, SpoilType.Currency], spoilID = [20, 42], price = [10, 2, 1] }]);
 
         List<IconInfo> info = [];
         List<IconInfoEntry> rewards = [new(SpoilType.Item, 42), new(SpoilType.Sabrel, 1), new(SpoilType.System, 2), new()];

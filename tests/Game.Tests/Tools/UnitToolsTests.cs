@@ -124,7 +124,7 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(int.MaxValue, int.MaxValue, int.MaxValue, false)]
     public void EveryPartOfAPriceMustBeThere(int coins, int items, int times, bool expected)
     {
-        ShopPreset.InitializeFromServer([new ShopPreset { ID = 1, spoilType = [1, 5, 2], spoilID = [20, 5001, 3], price = [100, 2, 9] }]);
+        ShopPreset.InitializeFromServer([new ShopPreset { ID = 1, spoilType = [SpoilType.Currency, SpoilType.Item, SpoilType.Sabrel], spoilID = [20, 5001, 3], price = [100, 2, 9] }]);
         user.Player.Coin = coins;
         user.ItemNetwork.ItemDict[1] = new Item { PresetID = 5001, Quantity = items };
         Assert.Equal(expected, Tools.HasEnough(1, times));
