@@ -14,7 +14,8 @@ static class Mixer
     // More at once is only noise: the oldest one makes room.
     const int MostEqual = 4, MostAtOnce = 24;
 
-    // Music steps back for what is announced, and less for whoever speaks or cries out and for every blow that is louder than this: how much of it is left, and in how many seconds it goes and returns.
+    // Music steps back for what is announced, and less for whoever speaks or cries out and for every blow that is louder than this: how much of it is left,
+    // and in how many seconds it goes and returns.
     // Were it gone any farther or longer, there would be a hole behind each blow.
     const float Loud = 0.07f, Behind = 0.5f, BehindOthers = 0.65f, StepBack = 0.08f, Return = 0.6f;
 

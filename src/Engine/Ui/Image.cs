@@ -45,12 +45,6 @@ public sealed class Image : Graphic
 
     public override float WishedHeight(float width) => Sprite.OrNull()?.Size.Y ?? 0;
 
-    /// <summary>Makes the rectangle as large as the sprite.</summary>
-    public void TakeSpriteSize()
-    {
-        if (Sprite != null) Rect.Size = Sprite.Size;
-    }
-
     public override void Build(TriangleList triangles)
     {
         if (Texture is null || Rect.Width <= 0 || Rect.Height <= 0) return;

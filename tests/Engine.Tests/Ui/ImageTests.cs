@@ -102,8 +102,6 @@ public class ImageTests
         image.KeepsProportions = true;
         Assert.Equal([0, 100], Xs(image));
         Assert.Equal([0, 50], Distinct(image, vertex => vertex.Position.Y));
-        image.TakeSpriteSize();
-        Assert.Equal(new Vector2(40, 20), image.Rect.Size);
         sprite.Texture.Destroy();
         Assert.Empty(Xs(image));
         image.Sprite = null;

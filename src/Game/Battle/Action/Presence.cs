@@ -58,10 +58,13 @@ public sealed class Presence : Component
     void GiveWay(bool isStanding)
     {
         const float pace = 18;
-        var wanted = Vector3.Zero;
-        if (isStanding && Unit.Fight.nowActionCharacter is { Appearance.IsActing: true, model.Transform: var mover } acting && acting != Unit
-            && MathF.Abs(mover.Position.Y - Model.Transform.Position.Y) < Unit.ColliderHeight)
-            wanted = Tools.GetDirectionHorizon(mover.Position, Model.Transform.Position) * MathF.Max(Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(mover.Position, Model.Transform.Position), 0);
+        var (place, wanted) = (Model.Transform.Position, Vector3.Zero);
+        if (isStanding && Unit.Fight.nowActionCharacter is { Appearance.IsActing: true, model.Transform.Position: var passing } acting && acting != Unit
+            && MathF.Abs(passing.Y - place.Y) < Unit.ColliderHeight)
+        {
+            var missing = Unit.ColliderRadius + acting.ColliderRadius - Tools.GetDistanceHorizon(passing, place);
+            wanted = Tools.GetDirectionHorizon(passing, place) * MathF.Max(missing, 0);
+        }
         aside = Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
         Model.RootTransform.Position += aside;
     }

@@ -44,7 +44,8 @@ public static class ConfigTools
     public static void DeleteUserConfig() => SafeFile.Delete(UserConfigPath);
 
     public static async Task LoadGameConfig()
-        => GameConfig = await AddressableTools.LoadAssetAsync<GameConfig>("GameConfig.asset", ReleaseMode.DontRelease, i_isPacked: true) ?? throw new InvalidDataException("The content has no GameConfig.");
+        => GameConfig = await AddressableTools.LoadAssetAsync<GameConfig>("GameConfig.asset", ReleaseMode.DontRelease, i_isPacked: true)
+            ?? throw new InvalidDataException("The content has no GameConfig.");
 
     static UserConfig Parse(string text)
     {

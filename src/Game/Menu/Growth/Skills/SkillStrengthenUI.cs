@@ -97,7 +97,8 @@ public sealed partial class SkillStrengthenUI : UnitPage
     void AskToStrengthen()
     {
         var (index, skill) = (m_nowSkillIndex, Find(m_nowSkillIndex));
-        View.window.Open(new GrowthNote(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), skill.Name), string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), skill.Name))
+        View.window.Open(new GrowthNote(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), skill.Name),
+            string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), skill.Name))
         {
             Materials = skill.Cost?.material ?? [],
             Quantities = skill.Cost?.quantity ?? [],

@@ -80,7 +80,8 @@ public sealed class QuickSpaUI : Component
     void AskAll()
     {
         var (needed, owned) = (Needed, Owned);
-        if (owned < needed) SystemUI.GetInstance()!.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？", static () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
+        if (owned < needed) SystemUI.GetInstance()!.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？",
+            static () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
         else SystemUI.GetInstance()!.OpenDialog2Button("全員養劍", $"要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
             // The server lets those rest whom it knows in the team.
             () => ButtonFunctionTools.TrySaveTeam(() => AllRecover().Forget()));
