@@ -85,6 +85,8 @@ sealed class ModelSources() : SourceKind("models", ".xml")
             // From afar long lashes are blots.
             face.Lashes = Math.Min(face.Lashes, 0.7);
             face.Liner *= 0.6;
+            // And dark irises would run into them.
+            face.Iris = face.Iris with { Shade = Portraits.Lacquer.Mix(face.Iris.Shade, face.Iris.Color, 0.5) };
             return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }
         catch (PageError error)

@@ -15,7 +15,7 @@ sealed class FrontFace(Features her)
 
     readonly Ink ink = new("f");
 
-    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.72 };
+    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.46 + 0.5 * her.Usual.Open };
 
     /// <returns>The text of a drawing.</returns>
     public string Draw()
@@ -63,14 +63,14 @@ sealed class FrontFace(Features her)
             });
             Open(new Face(ink, her, straight).Marks);
             // They would run under the fringe.
-            var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.4 : 0.8), BrowOut = mood.BrowOut * 0.4 });
+            var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.6 : 0.8), BrowOut = mood.BrowOut * 0.6 });
             foreach (var side in Figure.Sides)
             {
                 // Lamps and the sun make pale colours white.
-                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 4 + 87 * her.EyeSize, 3 + 5 * her.EyeTilt, 0.48) { Weight = 1.5, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.5) };
+                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 98 * Math.Pow(her.EyeSize, 1.4), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.2, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.15) };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
-                else eye.Draw(mood with { Iris = 1.3 * mood.Iris });
+                else eye.Draw(mood with { Iris = 1.2 * mood.Iris });
                 brow.Draw([side * 20, side * 56, side * 108, side * 156], 14, 16 + side * 0.5 * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));

@@ -101,7 +101,7 @@ sealed class Hair : Part
     }
 
     /// <summary>It is highest there.</summary>
-    static float Crown(float height) => 0.016f * Curve.Step(0.090f, Figure.Crown, height);
+    public static float Crown(float height) => 0.016f * Curve.Step(0.090f, Figure.Crown, height);
 
     /// <summary>Where the cap ends, by the angle from the front.</summary>
     float Hairline(float yaw)
@@ -200,14 +200,15 @@ sealed class Hair : Part
     {
         var mesh = figure.Body;
         var (parting, brush) = (Part * 60, mesh.Brush);
-        for (var i = 0; i < Fringe; i++)
+        for (var i = 0f; i <= Fringe - 1; i += figure.Detail < 1 ? 1 : 0.5f)
         {
             var share = Fringe == 1 ? 0 : i / (Fringe - 1f) * 2 - 1;
             var yaw = share * 60 + parting * 0.3f;
             var away = yaw - parting;
             var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
             // Every other one lies below its neighbours, in their shade, and none end at one height. Beside her left eye they reach down to her cheek.
-            var (width, lift, light, longer) = i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
+            // Seen near, fine ones part from them.
+            var (width, lift, light, longer) = i % 1 > 0 ? (0.017f, 0.045f, 1.10f, 0.008f) : i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
             var end = FringeEnd - longer - 0.030f * far - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
             mesh.Brush = brush with { Color = brush.Color * light, Line = brush.Line * 1.4f };
             figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift, lift - 0.015f + FringeLift, taper: 0.46f));

@@ -45,7 +45,11 @@ sealed class WavyHair : Part
         mesh.Thin = null;
 
         // All shade as one, but light lies higher on some strands than on others.
-        void Soften() => mesh.Soften(Figure.Head - new Vector3(0, 0.10f, 0.06f), point => 0.55f + 0.25f * MathF.Sin(MathF.Atan2(point.X, point.Z) * strands));
+        void Soften() => mesh.Soften(Figure.Head - new Vector3(0, 0.10f, 0.06f), point =>
+        {
+            var angle = MathF.Atan2(point.X, point.Z);
+            return 0.60f + 0.16f * MathF.Sin(7 * angle + 1.4f * MathF.Sin(3 * angle));
+        });
     }
 
     /// <summary>1 in the furrow between two strands, 0 on them. They are not equally wide.</summary>
@@ -55,11 +59,13 @@ sealed class WavyHair : Part
     Vector3 At(float angle, float share, float off)
     {
         var front = MathF.Max(0, MathF.Cos(angle));
-        var height = 0.168f - (Length * (1 - 0.2f * front) + 0.168f) * share;
+        // It covers the cap from the crown on, and most points are where that is round.
+        share = MathF.Pow(share, 1.3f);
+        var height = Figure.Crown - (Length * (1 - 0.2f * front) + Figure.Crown) * share;
         // Neighbours wave nearly alike, so that the outline does, too.
         var wave = MathF.Sin(share * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, share);
         // It lies on her cheeks, and has its volume below them.
-        off += 0.010f + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, share) + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, share) + Waves * wave;
+        off += 0.012f + Hair.Crown(height) + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, share) + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, share) + Waves * wave;
         return Figure.OnHead((angle + 0.07f * MathF.Cos(share * 13) * Curve.Step(0.2f, 0.5f, share)) * 180 / MathF.PI, height, off, -0.02f);
     }
 }

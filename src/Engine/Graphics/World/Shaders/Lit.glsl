@@ -122,7 +122,7 @@ void main()
     vec3 over = max(light - (matter == skin ? 0.80 : 0.92), 0);
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 3.6, 4.4) : vec3(4)) * over));
     // As painters part two cheeks, the one away from the sun lies in a warm shade. Eyes stay clear.
-    if (matter == skin) c *= mix(vec3(0.84, 0.69, 0.68), vec3(1), max(0.7 * drawn.a, smoothstep(0.67, 0.76, dot(N.xz, besideSun) + 0.2 * N.y)));
+    if (matter == skin) c *= mix(vec3(0.87, 0.73, 0.71), vec3(1), max(0.7 * drawn.a, smoothstep(0.61, 0.77, dot(N.xz, besideSun) + 0.2 * N.y)));
     if (matter == hair)
     {
         // A band round the head, wherever the sun is, in which every strand shines by itself.
