@@ -16,13 +16,6 @@ out vec3 light, shade, sun, air;
 out vec2 toLight;
 out float face;
 
-// How much of the body ends on that way.
-float fall(vec2 way)
-{
-    float blur = log2(float(textureSize(_MainTex, 0).y) / 40);
-    return textureLod(_MainTex, uv - way, blur).a - textureLod(_MainTex, uv + way, blur).a;
-}
-
 void prepare()
 {
     vec2 size = vec2(textureSize(_MainTex, 0));
@@ -33,11 +26,9 @@ void prepare()
 
     vec2 way = (_StageSun.xy - place) * vec2(1.6, -0.9);
     toLight = way / max(length(way), 0.3) * unit;
-    // Whoever stands before the light has it on all her edges.
-    vec2 aside = vec2(fall(vec2(0.03, 0) * unit), fall(vec2(0, 0.03)));
-    toLight = mix(aside / max(length(aside), 0.1) * unit, toLight, smoothstep(0.6, 1.2, length(way)));
     // Where the body ends soon, it is turned to that side.
-    float turned = fall(toLight * 0.03);
+    float blur = log2(size.y / 40);
+    float turned = textureLod(_MainTex, uv - toLight * 0.03, blur).a - textureLod(_MainTex, uv + toLight * 0.03, blur).a;
 
     float far = smoothstep(0.15, 1.25, length((place - _StageSun.xy) * vec2(1.1, 0.8)));
     float low = 1 - smoothstep(_StageFloor.x, _StageFloor.y, height);
@@ -53,7 +44,7 @@ in vec3 light, shade, sun, air;
 in vec2 toLight;
 in float face;
 
-// Hands keep their warmth as faces do. Cloth is redder, hair darker.
+// Arms and hands keep their own colour as faces do. Cloth is redder, hair darker.
 float skin(vec3 drawn)
 {
     float yellow = drawn.g / max(drawn.r, 0.01);
@@ -62,8 +53,8 @@ float skin(vec3 drawn)
 
 float edge()
 {
-    float fine = round(log2(textureSize(_MainTex, 0).y / 400.0)); // between two steps both would be read
-    return 1 - 0.5 * textureLod(_MainTex, uv + toLight * 0.002, fine).a - 0.5 * textureLod(_MainTex, uv + toLight * 0.005, fine).a;
+    float fine = round(log2(textureSize(_MainTex, 0).y / 800.0)); // between two steps both would be read
+    return 1 - 0.5 * textureLod(_MainTex, uv + toLight * 0.0015, fine).a - 0.5 * textureLod(_MainTex, uv + toLight * 0.003, fine).a;
 }
 
 vec4 paint()
@@ -72,7 +63,9 @@ vec4 paint()
     // Without a graphics card a condition would not save the work, a loop does.
     float rim = 0;
     for (int i = 0, times = drawn.a * sun.r > 0.004 ? 1 : 0; i < times; i++) rim = edge();
-    vec3 lit = drawn.rgb * mix(light, vec3(1.02, 1, 0.98), max(face, skin(drawn.rgb / max(drawn.a, 0.01))) * 0.55) * shade * (1 + sun * 0.5);
+    float own = max(face, skin(drawn.rgb / max(drawn.a, 0.01)));
+    vec3 lit = drawn.rgb * mix(light * (1 + sun * 0.4), vec3(1.02, 1, 0.98), own * 0.7) * shade;
     lit += air * (drawn.a - min(lit, drawn.a)); // what is dark is paler in it
-    return vec4(lit + min(sun * rim * 1.6, 0.6) * (drawn.a - min(lit, drawn.a)), drawn.a) * color.a;
+    // The edge keeps the hue of what it lies on.
+    return vec4(min(lit + sun * rim * (1 - own) * (lit + 0.25 * drawn.a), drawn.a), drawn.a) * color.a;
 }

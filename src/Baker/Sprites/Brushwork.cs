@@ -44,7 +44,7 @@ sealed class Brushwork
     {
         (this.painting, this.scale, this.hand, width, height) = (painting, scale, hand, painting.Width, painting.Height);
         drawn = Pixels(painting).ToArray();
-        colors = Array.ConvertAll(drawn, pixel => pixel >> 24 > 100 && !IsGlint(Color(pixel)) ? Color(pixel) : none);
+        colors = Array.ConvertAll(drawn, pixel => pixel >> 24 > 100 && Color(pixel) is var color && !IsGlint(color) && !hand.IsSkin(color) ? color : none);
         across = (int)(width / scale / Coarseness) + 1;
         forms = FindForms((int)(height / scale / Coarseness) + 1);
 
@@ -83,7 +83,7 @@ sealed class Brushwork
         // Between two planes lies the colour of neither.
         if (!besides.All(beside => Vector3.Distance(At(start + beside * scale), color) < 0.07f)) return;
         // On what is light one sees sooner what is off. Few strokes are so bold that they go over an edge.
-        var freedom = hand.FreedomOn(color);
+        var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
         var farthest = freedom * hand.Boldness * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
         Vector2[] way = [.. Follow(-1).Reverse(), start, .. Follow(1)];
         if (way.Length < 5) return;
@@ -106,11 +106,14 @@ sealed class Brushwork
 
         IEnumerable<Vector2> Follow(int side)
         {
-            var (place, before, most, pace) = (start, FormAt(start) * side, length * Stray(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
+            var first = FormAt(start) * side;
+            var (place, before, most, pace) = (start, first, length * Stray(1, 1), MathF.Ceiling(MathF.Max(3 * scale, half / 4)));
             for (var far = 0f; far < most; far += pace)
             {
                 var form = FormAt(place);
                 before = Vector2.Normalize((Vector2.Dot(form, before) < 0 ? -form : form) + before * 0.5f);
+                // Strokes that turn on and on become swirls.
+                if (Vector2.Dot(before, first) < 0.8f) yield break;
                 for (var step = 1f; step <= pace; step++)
                     if (!GoesOn(place + before * step)) yield break;
                 yield return place += before * pace;
@@ -178,6 +181,7 @@ sealed class Brushwork
             var (x, y) = (Whole(pixels[i + 1]) - Whole(pixels[i - 1]), Whole(pixels[i + across]) - Whole(pixels[i - across]));
             var steep = x.LengthSquared() + y.LengthSquared();
             if (steep > 0) ways[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
+            ways[i].X += hand.Hanging;
         }
         foreach (var step in new[] { 1, across, 1, across }) ways = Spread(ways, step);
         return Array.ConvertAll(ways, static way => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X) / 2)));

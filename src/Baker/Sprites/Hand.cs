@@ -8,10 +8,13 @@ namespace Baker.Sprites;
 /// <param name="Boldness">How far they go over the edges of planes.</param>
 sealed partial record Hand((float Width, float Length, float Apart)[] Brushes, float Variety, float Boldness)
 {
-    static readonly Hand people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 1, 1);
+    static readonly Hand people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 0.6f, 1);
 
-    /// <summary>How bare skin looks in the light and in the shadow. It is painted quietly.</summary>
+    /// <summary>How bare skin looks in the light and in the shadow. It stays as it is drawn.</summary>
     (Vector3 Light, Vector3 Shade)? Skin { get; init; }
+
+    /// <summary>How much strokes are drawn downward, as cloth and hair hang, also beside hems.</summary>
+    public float Hanging { get; init; }
 
     /// <summary>Null for those that are not painted.</summary>
     public static Hand? Of(SourceFile drawing)
@@ -24,13 +27,10 @@ sealed partial record Hand((float Width, float Length, float Apart)[] Brushes, f
         "place" => new([(64, 260, 32), (30, 160, 20), (12, 70, 12)], 0.6f, 0.6f),
         // Large planes need broken colour.
         "foe" => people with { Variety = 1.3f },
-        _ => people with { Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
+        _ => people with { Hanging = 40, Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
     };
 
-    /// <summary>On what is light one sees sooner what is off.</summary>
-    public float FreedomOn(Vector3 color) => IsSkin(color) ? 0.25f : 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
-
-    bool IsSkin(Vector3 color)
+    public bool IsSkin(Vector3 color)
     {
         if (Skin is not var (light, shade)) return false;
         var (off, toShade) = (color - light, shade - light);

@@ -38,11 +38,12 @@ public class DrawingTests
     }
 
     [Fact]
-    public void ABrushGoesBoldlyOverClothAndQuietlyOverSkinButOverNoThreadAndNoEdge()
+    public void ABrushGoesOverClothButOverNoSkinNoThreadAndNoEdge()
     {
         var (texture, sprites) = Bake(("bare", Draw(skin: "#c08468 #8a5044")), ("clothed", Draw(skin: "#fce8d8 #dfa99b")));
         int[] down = [.. Enumerable.Range(0, 400)];
-        Assert.InRange(Contrast("bare"), 3, Contrast("clothed") / 2);
+        Assert.Equal(0, Contrast("bare"));
+        Assert.InRange(Contrast("clothed"), 10, 100);
         Assert.All(down, y => Assert.Equal([0, 0, 0, 0], Pixel(texture, sprites["bare"], 380, y)));
         Assert.All(down, y => Assert.InRange(Pixel(texture, sprites["bare"], 262, y)[0], 0xc8, 0xff));
 

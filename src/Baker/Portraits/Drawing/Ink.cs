@@ -12,9 +12,6 @@ sealed class Ink(string prefix)
     /// <summary>What shadows are made of.</summary>
     public const string Dusk = "#25114a";
 
-    /// <summary>What the sky throws on the side that is turned away from the moon.</summary>
-    const string Sky = "#9aaeff";
-
     /// <summary>The pattern of her cloth, in place of a colour.</summary>
     public const string Cloth = "url(#cloth)";
 
@@ -256,8 +253,7 @@ sealed class Ink(string prefix)
             if (lacquer.IsLeather && deep > 4) Polish(area, lacquer.Light);
             over?.Invoke();
             if (isRound) Fill(area, Gradient(FromFace, [(0.32, lacquer.Night, 0), (1, lacquer.Night, 0.42 * lacquer.Depth)]));
-            if (deep > 12) Rim(area, new(0.96, -0.28), 5, Lacquer.Mix(lacquer.Shade, Sky, 0.5), 0.7, root);
-            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 2.4, Lacquer.Warm(lacquer.Light, 0.2), 0.8, root);
+            if (lacquer.Light != "") Rim(area, new(-0.72, -0.7), edge * 1.8, Lacquer.Warm(lacquer.Light, 0.2), 0.8, root);
         });
         Drawn = before;
         if (line > 0)
