@@ -17,6 +17,13 @@ static class BattleField
         await Open(game, static () => GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[102]));
     }
 
+    /// <summary>The same up to the player's first turn.</summary>
+    public static async Task BeginTurn(GameClient game)
+    {
+        await Enter(game);
+        await game.Until(static () => IsTargetAsked && !Core.GetSystem<ActionLineSystem>()!.IsMoving);
+    }
+
     /// <summary>Any battle, with any team, of which nobody hears.</summary>
     public static async Task Try(GameClient game, int stage, int level, params int[] team)
     {
@@ -74,6 +81,9 @@ static class BattleField
     }
 
     public static void Tap(Character unit) => Tap(PixelOf(unit));
+
+    /// <summary>The player is to choose a target.</summary>
+    public static bool IsTargetAsked => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false };
 
     /// <summary>The player has chosen her target, and sees the ground.</summary>
     public static bool IsLandingAsked => Manager.currentState is ClickFallAreaBattleState && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving;

@@ -75,7 +75,7 @@ public sealed class BattleSceneTests
     public void EverybodyHasComeToRestWhenTheNextWaveBegins() => GameClient.Play(async game =>
     {
         await Try(game, stage: 104, level: 20, 1, 2, 3);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await game.Until(static () => IsTargetAsked);
         var fight = Manager.Fight;
         foreach (var foe in fight.Characters.EnemyAliveList) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
         Manager.OnClickStandBy();
@@ -210,8 +210,7 @@ public sealed class BattleSceneTests
     [Fact]
     public void WhereNobodyCanLandTheTargetStaysAndOnARockOneCan() => GameClient.Play(async game =>
     {
-        await Enter(game);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await BeginTurn(game);
         var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
         Tap(foe);
         await game.Until(static () => IsLandingAsked);
@@ -231,7 +230,7 @@ public sealed class BattleSceneTests
     {
         const string preview = "FormationUI/Prediction";
         await Try(game, stage: 102, level: 20, 1, 2, 3);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await game.Until(static () => IsTargetAsked);
         var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
         Point(PixelOf(foe), isHeld: true);
         await game.Until(static () => IsLandingAsked);
@@ -258,7 +257,7 @@ public sealed class BattleSceneTests
     public void AcupointsThatAreStruckHoldTheTargetFast() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 1, 1);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await game.Until(static () => IsTargetAsked);
         var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
         fight.Acupoints.IsAvailable = true;
         foe.SetUnyoungValue(0);
@@ -322,8 +321,7 @@ public sealed class BattleSceneTests
     [Fact]
     public void OneDragChoosesTargetAndLandingUnlessItIsTakenBack() => GameClient.Play(async game =>
     {
-        await Enter(game);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await BeginTurn(game);
         var actor = Manager.Fight.nowActionCharacter!;
         await Drag();
         await game.Press(Key.MouseRight);

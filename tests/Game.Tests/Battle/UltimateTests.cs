@@ -59,7 +59,7 @@ public sealed class UltimateTests
     public void TheWindowMayBeClosedDuringAnUltimate(int frames) => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 1);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await game.Until(static () => IsTargetAsked);
         Begin(Manager.Fight.Characters.SabrelAliveList[0]);
         await game.Until(static () => Manager.currentState is CharacterActingState);
         await game.Frames(frames);
@@ -70,7 +70,7 @@ public sealed class UltimateTests
     public void WhomAnUltimateWillReachIsSeenBefore() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 2, 1);
-        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await game.Until(static () => IsTargetAsked);
         var (fight, foes) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList);
         var unit = fight.Characters.SabrelAliveList.First(static unit => unit.UltimateSkill!.Range == UtilityRange.All);
         unit.SetUnyoungValue(100);

@@ -325,5 +325,5 @@ public sealed class CameraTests
     });
 
     static Task UntilChoice(GameClient game)
-        => game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Eyes.IsCameraMoving);
+        => game.Until(static () => IsTargetAsked && !Eyes.IsCameraMoving);
 }

@@ -112,5 +112,5 @@ public sealed class BattleInfoTests
     });
 
     static Task Choosing(GameClient game)
-        => game.Until(static () => BattleField.Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        => game.Until(static () => BattleField.IsTargetAsked);
 }

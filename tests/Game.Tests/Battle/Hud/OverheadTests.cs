@@ -1,0 +1,100 @@
+using Kelto.BattleScene;
+using static Kelto.Tests.BattleField;
+
+namespace Kelto.Tests;
+
+/// <summary>What stands over the heads of those who fight.</summary>
+public sealed class OverheadTests
+{
+    [Fact]
+    public void WhatOthersHaveDoneToSomebodyStandsOverHerHeadOrOnHerPortrait() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (actor, friend) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter));
+        foreach (var unit in (Character[])[actor, friend])
+        {
+            unit.buffList.Clear();
+            unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_attack_up" }, 0));
+            foreach (var turns in (int[])[1, 3, 2]) unit.buffList.Add(new Utility(new UtilityPreset { icon = "state_poisoned", duration = turns, updateTiming = "RoundTurn" }, 0));
+            unit.Appearance.hpObject!.SetBuffs();
+        }
+        await game.Frames(2);
+        Assert.Equal(["3"], SignsOn(friend.Appearance.hpObject!.buffShelf));
+        Assert.Empty(SignsOn(actor.Appearance.hpObject!.buffShelf));
+    });
+
+    [Fact]
+    public void ABarStaysBesideTheWheelOfElementsOrLeavesThePictureWithHer() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (friend, eye) = (Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter), Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        var edge = Scenes.FindObject("HpUI")!.Rect.Size.X / 2;
+        Assert.InRange(await SeeAt(0.96f), 0, edge - 246);
+        Assert.True(await SeeAt(1.2f) > edge);
+
+        async Task<float> SeeAt(float across)
+        {
+            var ray = eye.ScreenToRay(Screen.Size * new Vector2(across, 0.9f));
+            friend.model!.Transform.Position = ray.Origin + ray.Direction * 12 - Vector3.UnitY * (friend.Appearance.GetHpPosition().Y - friend.model.Transform.Position.Y);
+            await game.Frames(30);
+            return friend.Appearance.hpObject!.Area.Center.X;
+        }
+    });
+
+    [Fact]
+    public void StatesForWhichThereIsNoRoomTakeTurns()
+    {
+        using var world = new World();
+        var shelf = new SceneObject("Shelf").Add<BattleInfoUIBuffShelf>();
+        shelf.template = new SceneObject("Sign", shelf.Object);
+        shelf.template.Add<Image>();
+        new SceneObject("duration", shelf.template).Add<Text>();
+        var unit = new SmallFight().Friend();
+        for (var i = 1; i <= 4; i++)
+            unit.buffList.Add(new Utility(new UtilityPreset { icon = i == 2 ? "" : "icon", duration = i, updateTiming = "RoundTurn" }, 0));
+        shelf.Init(2);
+        shelf.SetBuffs(unit.buffList);
+        Assert.Equal(["1", "3"], SignsOn(shelf));
+        world.Step(65);
+        Assert.Equal(["4"], SignsOn(shelf));
+        world.Step(60);
+        Assert.Equal(["1", "3"], SignsOn(shelf));
+        unit.buffList.RemoveRange(0, 2);
+        shelf.SetBuffs(unit.buffList);
+        world.Step(65);
+        Assert.Equal(["3", "4"], SignsOn(shelf));
+    }
+
+    [Theory]
+    [InlineData(2.9f, 3, 4, 0)]
+    [InlineData(3.5f, 3, 4, 0.5f)]
+    [InlineData(4, 3, 4, 1)]
+    [InlineData(2.9f, 3, 3, 0)]
+    [InlineData(3, 3, 3, 1)]
+    [InlineData(1, -2, -1, 1)]
+    public void BarsCloseToTheCameraFade(float distance, float min, float max, float alpha)
+        => Assert.Equal(alpha, HpUI.AlphaAt(distance, min, max), 3);
+
+    [Theory]
+    [InlineData(12.6f, "13")]
+    [InlineData(12.5f, "12")]
+    [InlineData(13.5f, "14")]
+    [InlineData(-180, "+180")]
+    public void DamageIsWrittenInWholeNumbers(float damage, string text) => Assert.Equal(text, DamageTextUI.TextOf(damage));
+
+    [Fact]
+    public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
+    {
+        var picture = new Rect(-960, -540, 1920, 1080);
+        var taken = new List<Rect>();
+        foreach (var x in (float[])[0, 60, 0, -90, 30])
+        {
+            var wish = new Rect(x, 420, 130, 100);
+            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, picture) });
+        }
+        Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
+    }
+
+    static IEnumerable<string> SignsOn(BattleInfoUIBuffShelf shelf)
+        => shelf.Object.GetAllBelow<Text>().Where(static text => text.Object.ActiveInHierarchy).Select(static text => text.Value);
+}
