@@ -64,7 +64,7 @@ vec4 paint()
     float rim = 0;
     for (int i = 0, times = drawn.a * sun.r > 0.004 ? 1 : 0; i < times; i++) rim = edge();
     float own = max(face, skin(drawn.rgb / max(drawn.a, 0.01)));
-    vec3 lit = drawn.rgb * mix(light * (1 + sun * 0.4), vec3(1.02, 1, 0.98), own * 0.7) * shade;
+    vec3 lit = drawn.rgb * mix(light * (1 + sun * 0.4), vec3(1.02, 1, 0.98), own * 0.7) * mix(shade, vec3(1), own * 0.4);
     lit += air * (drawn.a - min(lit, drawn.a)); // what is dark is paler in it
     // The edge keeps the hue of what it lies on.
     return vec4(min(lit + sun * rim * (1 - own) * (lit + 0.25 * drawn.a), drawn.a), drawn.a) * color.a;

@@ -181,7 +181,6 @@ sealed class Brushwork
             var (x, y) = (Whole(pixels[i + 1]) - Whole(pixels[i - 1]), Whole(pixels[i + across]) - Whole(pixels[i - across]));
             var steep = x.LengthSquared() + y.LengthSquared();
             if (steep > 0) ways[i] = new Vector2(x.LengthSquared() - y.LengthSquared(), 2 * Vector4.Dot(x, y)) / MathF.Sqrt(steep);
-            ways[i].X += hand.Hanging;
         }
         foreach (var step in new[] { 1, across, 1, across }) ways = Spread(ways, step);
         return Array.ConvertAll(ways, static way => Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X) / 2)));

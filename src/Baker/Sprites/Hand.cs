@@ -8,13 +8,10 @@ namespace Baker.Sprites;
 /// <param name="Boldness">How far they go over the edges of planes.</param>
 sealed partial record Hand((float Width, float Length, float Apart)[] Brushes, float Variety, float Boldness)
 {
-    static readonly Hand people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 0.6f, 1);
+    static readonly Hand people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 0.6f, 0.6f);
 
     /// <summary>How bare skin looks in the light and in the shadow. It stays as it is drawn.</summary>
     (Vector3 Light, Vector3 Shade)? Skin { get; init; }
-
-    /// <summary>How much strokes are drawn downward, as cloth and hair hang, also beside hems.</summary>
-    public float Hanging { get; init; }
 
     /// <summary>Null for those that are not painted.</summary>
     public static Hand? Of(SourceFile drawing)
@@ -26,8 +23,8 @@ sealed partial record Hand((float Width, float Length, float Apart)[] Brushes, f
     {
         "place" => new([(64, 260, 32), (30, 160, 20), (12, 70, 12)], 0.6f, 0.6f),
         // Large planes need broken colour.
-        "foe" => people with { Variety = 1.3f },
-        _ => people with { Hanging = 40, Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
+        "foe" => people with { Variety = 1.3f, Boldness = 1 },
+        _ => people with { Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
     };
 
     public bool IsSkin(Vector3 color)
