@@ -12,10 +12,13 @@ static class FurniturePage
     public const string Hole = "Hole";
 
     /// <summary>What it adds to pages by itself.</summary>
-    public static readonly string[] Templates = ["Hole", "Step"];
+    public static readonly string[] Templates = ["Hole", "Step", "GroundShade"];
 
     // The grids of the rooms: the length of a cell, and a step of height.
     const float Cell = 0.5f, Step = 0.1f;
+
+    // How high shade lies.
+    const float OverFloor = 0.012f, OverCarpets = 0.046f;
 
     // The columns and rows of the walls.
     static readonly (string Setting, int Columns, int Rows)[] walls = [("stackPoints", 16, 6), ("stackPointsWL", 10, 6), ("stackPointsWR", 10, 6)];
@@ -55,7 +58,8 @@ static class FurniturePage
         // A little less than its cells: what touches the next one would block it.
         var size = new Vector3(columns * Cell - 0.04f, MathF.Max(height * Step, 0.02f), rows * Cell - 0.04f);
         var center = new Vector3(0, size.Y / 2, 0);
-        if (Take(page, "on") == "wall") (size, center) = (new Vector3(size.X, size.Z, size.Y), new Vector3(0, 0, size.Y / 2));
+        var isOnWall = Take(page, "on") == "wall";
+        if (isOnWall) (size, center) = (new Vector3(size.X, size.Z, size.Y), new Vector3(0, 0, size.Y / 2));
         Set(page, "with", $"Item BoxCollider {(spots.Length > 0 ? "InteractableFurniture" : "")} {Take(page, "with")}");
         // Units are dropped onto what they can use; the rest fades when it hides them.
         Set(page, "layer", spots.Length > 0 ? "MovableObject2" : "MovableObject1");
@@ -64,6 +68,7 @@ static class FurniturePage
         Set(page, "stackPoints", Plan(page, Take(page, "tops") ?? "none", (int)columns, (int)rows));
         Set(page, "BoxCollider.size", Text(size.X, size.Y, size.Z));
         Set(page, "BoxCollider.center", Text(center.X, center.Y, center.Z));
+        if (!isOnWall && height > 1) page.AddFirst(Shade(new Vector3(0, OverCarpets, 0), size.X, size.Z));
         if (spots.Length > 0)
         {
             Set(page, "interactPoints", string.Join(", ", spots.Select(NameOf)));
@@ -81,8 +86,16 @@ static class FurniturePage
         Set(page, "MeshRenderer.mesh", name);
         Set(page, "MeshRenderer.sharedMaterials", Take(page, "material") ?? (isWall ? "wall.mat" : "floor.mat"));
         if (!isWall) return;
+        page.Add(Shade(new Vector3(0, OverFloor, 2.5f), 8, 0.3f), Shade(new Vector3(-4, OverFloor, 0), 0.3f, 5), Shade(new Vector3(4, OverFloor, 0), 0.3f, 5));
         Set(page, "dimensions", "1 1");
         for (var i = 0; i < walls.Length; i++) Set(page, walls[i].Setting, Plan(page, masks[i] ?? "all", walls[i].Columns, walls[i].Rows));
+    }
+
+    /// <summary>The less light on the floor, the nearer to what stands there.</summary>
+    static XElement Shade(Vector3 at, float width, float depth)
+    {
+        const float dark = 0.64f;
+        return Use("GroundShade", ("at", Text(at.X, at.Y, at.Z)), ("scale", Text(width / dark, depth / dark, 1)));
     }
 
     /// <summary>Where somebody uses it, with the places from which she steps there.</summary>

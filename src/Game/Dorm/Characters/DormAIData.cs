@@ -13,7 +13,7 @@ public sealed class DormAIData
     /// <summary>How long she stands still before she stretches or says something.</summary>
     public float IDLE_TIME_THRESHOLD_MIN = 3, IDLE_TIME_THRESHOLD_MAX = 6;
 
-    public float IDLE_TO_INTERACT_PROBABILITY = 30, IDLE_TO_MOVE_PROBABILITY = 15, IDLE_TO_LOOKAT_PROBABILITY = 15;
+    public float IDLE_TO_INTERACT_PROBABILITY = 80, IDLE_TO_MOVE_PROBABILITY = 15, IDLE_TO_LOOKAT_PROBABILITY = 15;
     public float IDLE_TALK_PROBABILITY = 25, IDLE_ANIM_PROBABILITY = 30;
 
     /// <summary>How far she walks for the sake of it; furniture is sought as far as that.</summary>
@@ -28,7 +28,7 @@ public sealed class DormAIData
     /// <summary>How often she seeks company: takes a seat where somebody is already, or goes over to a friend for a talk. Else she rather has a place to herself.</summary>
     public float COMPANY_PROBABILITY = 25;
 
-    public float INTERACT_TO_MOVE_PROBABILITY = 25, INTERACT_TALK_PROBABILITY = 60;
+    public float INTERACT_TO_MOVE_PROBABILITY = 9, INTERACT_TALK_PROBABILITY = 60;
     public float LOOKAT_TIME_MIN = 3, LOOKAT_TIME_MAX = 5;
 
     /// <summary>What she says when furniture stands all round her.</summary>
@@ -52,7 +52,7 @@ public sealed class DormAIData
         "Energy" => new()
         {
             WalledIn = "喂！我被傢俱包圍啦！",
-            IDLE_TIME_MAX = 5, IDLE_TO_MOVE_PROBABILITY = 35, IDLE_ANIM_PROBABILITY = 45, INTERACT_TO_MOVE_PROBABILITY = 40,
+            IDLE_TIME_MAX = 5, IDLE_TO_MOVE_PROBABILITY = 35, IDLE_ANIM_PROBABILITY = 45, INTERACT_TO_MOVE_PROBABILITY = 15,
         },
         // Has time for everybody.
         "Gentle" => new()
@@ -64,14 +64,14 @@ public sealed class DormAIData
         "Arrogant" => new()
         {
             WalledIn = "誰把路堵了？把這些搬開。",
-            IDLE_TO_INTERACT_PROBABILITY = 20, IDLE_TO_MOVE_PROBABILITY = 30, IDLE_ANIM_PROBABILITY = 50,
+            IDLE_TO_INTERACT_PROBABILITY = 65, IDLE_TO_MOVE_PROBABILITY = 30, IDLE_ANIM_PROBABILITY = 50,
         },
         // Where she lies, she lies.
         "Indifferent" => new()
         {
             WalledIn = "出不去。也好。",
-            IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 50, COMPANY_PROBABILITY = 5, IDLE_TO_LOOKAT_PROBABILITY = 5,
-                IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 15, INTERACT_TALK_PROBABILITY = 30,
+            IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 90, COMPANY_PROBABILITY = 5, IDLE_TO_LOOKAT_PROBABILITY = 5,
+                IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 7, INTERACT_TALK_PROBABILITY = 30,
         },
         _ => new(),
     };

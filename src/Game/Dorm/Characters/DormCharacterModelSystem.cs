@@ -9,6 +9,9 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     /// <summary>Of so many places drawn, each takes the one that is farthest to the side of the others' heads, so that all are seen.</summary>
     const int Draws = 16;
 
+    /// <summary>So often they try to find something to use for each of them: one piece may be hidden by whoever is at another.</summary>
+    const int Rounds = 16;
+
     readonly CharacterFactory factory = new();
     readonly SceneObject characterParent = Scenes.FindObject("DormCharacters")!;
     readonly ModelCache<DormCharacter> savedCharacterDict;
@@ -63,7 +66,17 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     {
         var places = Core.GetSystem<PathFindingSystem>()!.GetPlaces();
         if (places.Count == 0) return;
-        foreach (var character in curCharacterList.FindAll(character => !BeginUse(character, places))) BeginStanding(character, places);
+        var free = curCharacterList;
+        for (var round = 0; round < Rounds && free.Exists(static character => !character.IsDead); round++)
+        {
+            foreach (var character in curCharacterList)
+            {
+                if (character.IsRunning) character.ChangeAIState(DormAIStateID.Idle);
+                character.Object.ActiveSelf = false;
+            }
+            free = curCharacterList.FindAll(character => !BeginUse(character, places));
+        }
+        foreach (var character in free) BeginStanding(character, places);
     }
 
     static bool BeginUse(DormCharacter character, List<Vector3> places)

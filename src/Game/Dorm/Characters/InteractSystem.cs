@@ -71,8 +71,9 @@ public sealed partial class InteractSystem : IGameSystem
         => Ways.GetPlaces(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
 
     /// <summary>Whether somebody would be right before or behind her at a place, so that the player sees only one of them.</summary>
-    public bool IsInLine(DormCharacter character, Vector3 place)
-        => GetOthers(character).Exists(other => Aside(other, place) < InLine);
+    /// <param name="mindsIdle">Also whoever only stands about, and will go on soon.</param>
+    public bool IsInLine(DormCharacter character, Vector3 place, bool mindsIdle = true)
+        => GetOthers(character).Exists(other => (mindsIdle || FindSeatOf(other).Furniture is not null) && Aside(other, place) < InLine);
 
     /// <summary>How many she would pass on her way to a place, before or behind them as the player sees it.</summary>
     public int CountPassed(DormCharacter character, Vector3 place)
@@ -94,15 +95,18 @@ public sealed partial class InteractSystem : IGameSystem
         // On the way to the back of the room the player would see nothing but her back.
         float Away(Vector3 place) => MathF.Max((place - from).Normalized().Z, 0);
         float Free(Vector3 place)
-            => IsInTheWay(place) ? -1 : MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely);
+            => MathF.Min(others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min(), Lonely) - (IsInTheWay(place) ? 1 : 0);
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
 
-    /// <summary>Whoever stays there would hide who sleeps behind her, or lies down later, or what is on a table.</summary>
+    /// <summary>Whoever stays there would hide who sleeps behind her, or lies down later, or would stand idle before a stove or a laid table.</summary>
     public bool IsInTheWay(Vector3 place)
-        => interactableList.Exists(piece => piece.InteractPointList.Exists(point => point.IsBed && AsideOf(point, place) < InLine))
-            || Core.GetSystem<PlacementSystem>()!.itemList.Exists(item => item.GridBelongTo is { IsWall: false } && item.Transform.Position is { Y: > LowestTable } thing
-                && thing.Z > place.Z && MathF.Abs(Across(thing) - Across(place)) < InLine);
+    {
+        return interactableList.Exists(piece => IsBehind(piece.Transform.Position) || piece.InteractPointList.Exists(point => point.IsBed && AsideOf(point, place) < InLine))
+            || Core.GetSystem<PlacementSystem>()!.itemList.Exists(item => item.GridBelongTo is { IsWall: false } && item.Transform.Position is { Y: > LowestTable } thing && IsBehind(thing));
+
+        bool IsBehind(Vector3 thing) => thing.Z > place.Z && MathF.Abs(Across(thing) - Across(place)) < InLine;
+    }
 
     /// <summary>Whether the player sees well who stands there: no furniture is before her and no button, and behind her is the room, and not the meadow.</summary>
     public static bool IsSeen(Vector3 place) => MathF.Abs(place.X) < Middle && place is not { X: > 2.4f, Z: < -0.8f } && !Ways.IsHidden(place);

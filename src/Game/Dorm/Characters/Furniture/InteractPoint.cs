@@ -50,7 +50,7 @@ public sealed class InteractPoint : Component
         {
             const float openly = 0.5f;
             var ahead = Transform.Forward;
-            return personalAnim is ["Sit", ..] && MathF.Abs(ahead.Z) < openly ? (ahead with { Z = -openly }).Normalized() : ahead;
+            return personalAnim[0].StartsWith("Sit") && MathF.Abs(ahead.Z) < openly ? (ahead with { Z = -openly }).Normalized() : ahead;
         }
     }
 

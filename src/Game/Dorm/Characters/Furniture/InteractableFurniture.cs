@@ -29,9 +29,9 @@ public sealed class InteractableFurniture : Component
 
     public bool isAllInOccupy => InteractPointList.TrueForAll(static point => point.inOccupy);
 
-    /// <summary>Keeps the nearest free place for somebody. Null where there is none that she could step up to.</summary>
-    public InteractPoint? RegisterInteractPoint(DormCharacter character)
-        => InteractPointList.Where(static point => !point.inOccupy).OrderBy(point => Vector3.DistanceSquared(point.Transform.Position, character.Transform.Position))
+    /// <summary>Keeps the nearest free place that suits somebody. Null where there is none that she could step up to.</summary>
+    public InteractPoint? RegisterInteractPoint(DormCharacter character, Func<InteractPoint, bool> suits)
+        => InteractPointList.Where(point => !point.inOccupy && suits(point)).OrderBy(point => Vector3.DistanceSquared(point.Transform.Position, character.Transform.Position))
             .FirstOrDefault(point => OccupyInteractPoint(character, point));
 
     /// <summary>The place right under somebody who is put down there; -1 where it is taken, or there is none.</summary>

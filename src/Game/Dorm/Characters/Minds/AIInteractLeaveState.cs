@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Has got up, and stands there for a moment before she goes.</summary>
+/// <summary>Has got up, and stands there for a moment before she goes on to something else.</summary>
 public sealed class AIInteractLeaveState(DormCharacter character) : AIBaseState(character)
 {
     const float leaveStandTime = 1.5f;
@@ -17,6 +17,7 @@ public sealed class AIInteractLeaveState(DormCharacter character) : AIBaseState(
     public override void Update()
     {
         curStandTime += Clock.Delta;
-        if (curStandTime > leaveStandTime && !dormCharacter.ChangeAIState(DormAIStateID.Move)) dormCharacter.ChangeAIState(DormAIStateID.Idle);
+        if (curStandTime < leaveStandTime || dormCharacter.ChangeAIState(DormAIStateID.Interact) || dormCharacter.ChangeAIState(DormAIStateID.Move)) return;
+        dormCharacter.ChangeAIState(DormAIStateID.Idle);
     }
 }

@@ -15,7 +15,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     const float Whim = 1.5f;
 
     readonly Walk walk = new(character);
-    InteractableFurniture? targetFurniture;
+    InteractableFurniture? targetFurniture, left;
     InteractPoint? targetInteractPoint;
     Vector3 seat;
     Stage stage;
@@ -42,14 +42,15 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return GoBack();
         // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
         var here = dormCharacter.Transform.Position;
-        var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
+        var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? left : null;
+        var near = interactSystem.interactableList.FindAll(piece => piece != hasHadEnoughOf && Vector3.Distance(piece.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
         var quiet = near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
         if (aiData.keepsApart)
         {
             var empty = near.FindAll(static piece => piece.InteractPointList.TrueForAll(static point => !point.inOccupy));
-            return SetOut(quiet, isSeen: true) || SetOut(empty, isSeen: true);
+            return SetOut(quiet) || SetOut(empty);
         }
-        return !CheckProbability(aiData.COMPANY_PROBABILITY) && SetOut(quiet, isSeen: true) || SetOut(near, isSeen: true) || SetOut(near, isSeen: false);
+        return !CheckProbability(aiData.COMPANY_PROBABILITY) && SetOut(quiet) || SetOut(near) || SetOut(near, mindsIdle: false);
     }
 
     public override void Update()
@@ -68,7 +69,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
             dormCharacter.SetTransform(floor with { Y = 0 }, dormCharacter.Transform.Forward, SitsDown);
         }
         targetFurniture.OrNull()?.LeaveInteractPoint(dormCharacter);
-        (targetFurniture, targetInteractPoint) = (null, null);
+        (left, targetFurniture, targetInteractPoint) = (targetFurniture, null, null);
     }
 
     public override Vector3 GetStartPosition() => IsOn && CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : base.GetStartPosition();
@@ -96,15 +97,14 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     public bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 
     /// <summary>To any of them, rather one for which she passes nobody. False where she can get to none.</summary>
-    /// <param name="isSeen">Nobody else is right before or behind the place.</param>
-    bool SetOut(IEnumerable<InteractableFurniture> choices, bool isSeen)
+    /// <param name="mindsIdle">Nobody who only stands about is right before or behind the place, either.</param>
+    bool SetOut(IEnumerable<InteractableFurniture> choices, bool mindsIdle = true)
     {
         foreach (var choice in choices.OrderBy(piece => interactSystem.CountPassed(dormCharacter, piece.Transform.Position) + Chance.Between(0f, Whim)))
         {
             targetFurniture = choice;
-            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter);
-            if (targetInteractPoint is not null && !(isSeen && interactSystem.IsInLine(dormCharacter, targetInteractPoint.Transform.Position))
-                && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
+            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter, point => !interactSystem.IsInLine(dormCharacter, point.Transform.Position, mindsIdle));
+            if (targetInteractPoint is not null && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
             targetFurniture.LeaveInteractPoint(dormCharacter);
         }
         (targetFurniture, targetInteractPoint) = (null, null);
