@@ -82,9 +82,10 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         {
             var face = new Portraits.Features();
             if (portrait is not null && Parse(portrait).Element("Face") is { } described) Page.Fill(face, described);
-            // From afar long lashes are blots.
+            // From afar long lashes are blots, and pale lips are not seen.
             face.Lashes = Math.Min(face.Lashes, 0.7);
             face.Liner *= 0.6;
+            face.Rouge = 0.4 + 0.6 * face.Rouge;
             // And dark irises would run into them.
             face.Iris = face.Iris with { Shade = Portraits.Lacquer.Mix(face.Iris.Shade, face.Iris.Color, 0.5) };
             return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);

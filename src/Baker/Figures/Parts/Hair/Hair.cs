@@ -188,12 +188,15 @@ sealed class Hair : Part
     static void BuildShortHairs(MeshBuilder mesh, int side)
     {
         const float root = 1.235f;
+        var brush = mesh.Brush;
+        mesh.Brush = brush with { Line = 0 };
         foreach (var (yaw, end, bend) in ((float, float, float)[])[(128, 1.196f, -7), (150, 1.176f, 5), (171, 1.186f, -6)])
             mesh.Loft(5, 2, Vector3.UnitX,
                 [
-                    new(Figure.OnNeck(side * yaw, root, 0), 0.010f, 0.003f), new(Figure.OnNeck(side * (yaw + bend * 0.3f), float.Lerp(root, end, 0.6f), 0.002f), 0.006f, 0.003f),
+                    new(Figure.OnNeck(side * yaw, root, 0), 0.007f, 0.003f), new(Figure.OnNeck(side * (yaw + bend * 0.3f), float.Lerp(root, end, 0.6f), 0.002f), 0.003f, 0.002f),
                     new(Figure.OnNeck(side * (yaw + bend), end, 0.002f), 0.001f, 0.001f),
                 ], 0, 0);
+        mesh.Brush = brush;
     }
 
     void BuildFringe(Figure figure)

@@ -19,7 +19,7 @@ sealed class LongHair : Part
     public override void Build(Figure figure)
     {
         var mesh = Use(figure);
-        const int stations = 11;
+        const int stations = 13;
         var rings = new Ring[stations];
         for (var i = 0; i < Locks; i++)
         {
@@ -34,20 +34,19 @@ sealed class LongHair : Part
             var fall = Length * (0.86f + 0.10f * MathF.Cos(i * 2.4f) - 0.10f * layer) * (1 - 0.26f * MathF.Pow(MathF.Abs(t * 2 - 1), 3));
             for (var k = 0; k < stations; k++)
             {
-                var s = k / (stations - 1f);
-                var height = 0.17f - (fall + 0.17f) * s;
-                var off = 0.020f + 0.012f * layer + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI);
-                // It grows out of the hair above.
-                off = float.Lerp(0.018f, off, Curve.Step(0, 0.36f, s));
-                var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
+                // It covers the cap from the crown on, and most rings are where that is round.
+                var s = MathF.Pow(k / (stations - 1f), 1.5f);
+                var height = Figure.Crown - (fall + Figure.Crown) * s;
+                var off = 0.024f + 0.010f * layer + Hair.Crown(height) + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI);
+                var shape = s < 0.7f ? 0.25f + 0.35f * Curve.Step(0, 0.06f, s) + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
                 rings[k] = new Ring(place, 0.058f * shape, 0.020f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
-            mesh.Soften(Figure.Head, point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
-            // Below, too, the locks shade as one, but light lies higher on some than on others.
+            // The locks shade as one, but light lies higher on some than on others.
+            mesh.Soften(Figure.Head + new Vector3(0, 0.035f * MathF.Sin(i * 2.6f), 0), point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
             mesh.Soften(Figure.Head - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
