@@ -65,7 +65,17 @@ public abstract partial class IMovement
         const float past = 30;
         Place = footing;
         Model.Transform.Rotation = Angles.Looking(Passes ? Vector3.Transform(ToPlayer, Angles.About(Vector3.UnitY, past)) : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
+        if (Model.Animator?.TimeOf(Blow, "pass") is { } pass) Start(Startle(pass));
         return Begin(Blow);
+    }
+
+    /// <summary>Something has gone past all whom she is about to strike: they start back, look up for it, and brace themselves.</summary>
+    IEnumerator Startle(float pass)
+    {
+        const float later = 0.1f;
+        yield return Wait.Seconds(pass + later);
+        foreach (var unit in firstAttackAction.damageActions.Where(static hit => !hit.isMiss).Select(static hit => hit.underer!).Distinct())
+            if (unit.Faction != Owner.Faction) PlayAt(unit, unit.Position, "Startled");
     }
 
     /// <summary>It is done: she leaves her target to itself, and turns to whoever looks on.</summary>

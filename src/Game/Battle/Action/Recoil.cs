@@ -72,7 +72,7 @@ sealed class Recoil(Character unit)
         root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
     }
 
-    /// <summary>A great blow darkens whom it strikes instead.</summary>
+    /// <summary>Round a great blow everything has its colour, and she keeps her own.</summary>
     void ShowFlash()
     {
         var wasLit = isLit;

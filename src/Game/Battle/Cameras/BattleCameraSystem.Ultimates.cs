@@ -36,4 +36,14 @@ public sealed partial class BattleCameraSystem
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
         clearing.Fighters = [actor, .. struck];
     }
+
+    /// <summary>The blow has fallen: from nearby it draws back, and round to them, as long as everything comes down.</summary>
+    public void DrawBack(float seconds)
+    {
+        const float nearer = 0.74f, aside = 14;
+        var end = Goal;
+        JumpTo(end with { Distance = end.Distance * nearer, Yaw = end.Yaw - aside });
+        // Others stay hidden.
+        base.MoveTo(end, seconds);
+    }
 }

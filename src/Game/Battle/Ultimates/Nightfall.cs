@@ -8,8 +8,8 @@ public sealed class Nightfall : Component
 {
     const float FallTime = 0.25f, LiftTime = 0.8f;
 
-    /// <summary>With the blow its colour, deep and plain, takes the place of the dark behind whoever is struck, who is little more than a dark shape before it, for two pictures, however slowly time goes.</summary>
-    const float FlashTime = 0.07f, Plainness = 0.85f, Shade = 0.8f;
+    /// <summary>With the blow its colour, deep and plain, takes the place of the dark for two pictures, however slowly time goes.</summary>
+    const float FlashTime = 0.07f, Plainness = 0.85f;
 
     /// <summary>So long its light lies on everything, and so much of the dark gives way to it.</summary>
     const float GlareTime = 0.7f, Glare = 0.16f;
@@ -29,7 +29,6 @@ public sealed class Nightfall : Component
     Sky sky = null!;
     Group[] panels = [];
     Light? lamp;
-    CharacterModel? struck;
     Vector3 blow;
     Color light;
     float depth, glare, flashed = float.NegativeInfinity;
@@ -70,8 +69,8 @@ public sealed class Nightfall : Component
     /// <summary>The blow has fallen on somebody.</summary>
     public void Flare(Character unit)
     {
-        (glare, flashed, struck) = (1, Clock.UnscaledTime, unit.model!);
-        (blow, lamp) = (struck.Transform.Position + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
+        (glare, flashed) = (1, Clock.UnscaledTime);
+        (blow, lamp) = (unit.model!.Transform.Position + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
         (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, light, LampRange);
     }
 
@@ -102,8 +101,6 @@ public sealed class Nightfall : Component
     void Show()
     {
         (sky.Top, sky.Low) = (Lit(Above, 0.6f), Lit(Horizon, 1));
-        struck?.SetModelGhostColor(IsFlashing ? Above with { A = Shade } : Color.Clear, Color.Clear);
-        if (!IsFlashing) struck = null;
         lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
         ShowPanels(isLifting ? 1 - depth * 2 : 0);
         var eye = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;

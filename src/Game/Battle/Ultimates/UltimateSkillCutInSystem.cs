@@ -85,6 +85,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
         yield return Wait.Seconds(blow - Clock.Time);
         night?.Flare(action.underer);
+        eyes.DrawBack(HitTime);
         for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         stage.Open();
         if (actor.Faction == Faction.Sabrel) movement.TurnToPlayer();

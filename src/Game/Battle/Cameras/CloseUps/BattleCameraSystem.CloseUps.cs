@@ -59,12 +59,15 @@ public sealed partial class BattleCameraSystem
         }).For(picture);
     }
 
-    /// <summary>The blow falls: it cuts nearer to the two, wherever they are by now.</summary>
+    /// <summary>The blow falls: it cuts nearer to the two, wherever they are by now, and goes on round them.</summary>
     public void CutNearer(Character striker, Character struck)
     {
+        const float seconds = 0.2f, round = 7, nearer = 0.9f;
         if (closeUp is not { IsFieldSeen: false } faces) return;
         Tweens.Stop(faces);
-        faces.Pose = new Duel(framing, striker, Body.Of(striker).Feet, struck).ComeNearer(views.contact, faces.Wide ?? faces.Pose);
+        var near = new Duel(framing, striker, Body.Of(striker).Feet, struck).ComeNearer(views.contact, faces.Wide ?? faces.Pose);
+        faces.Pose = near;
+        Tweens.Value(0, 1, seconds, share => faces.Pose = near with { Yaw = near.Yaw + round * share, Distance = near.Distance * float.Lerp(1, nearer, share) }).For(faces);
         faces.OpenLens();
         Show(Vector3.Zero);
     }

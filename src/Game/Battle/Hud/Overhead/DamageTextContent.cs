@@ -89,7 +89,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             if (isClose && !isUltimate) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
-            content.Rect.AnchoredPosition = at + giveWay(new Rect(at - half, half * 2), isClose);
+            content.Rect.AnchoredPosition = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
         }
