@@ -16,6 +16,7 @@ static class Pictures
         states/5111                  how an effect comes over somebody, acts and leaves her
         stories/135                  a story line by line; stories/135/陪牠跑完 as it looks at these words
         ultimates/ye-su              an ultimate in one picture; ultimates/ye-su/film frame by frame; ultimates/ye-su/film/1071 on that battlefield
+        victories/1101/1/3/5/6/4     how these have won on that battlefield
         """;
 
     /// <returns>How many could not be reached.</returns>
@@ -61,6 +62,7 @@ static class Pictures
         ["ultimates", var who] => UltimateWalks.Film(who),
         ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),
         ["ultimates", var who, "film", var field] => UltimateWalks.Film(who, isFilmed: true, int.Parse(field)),
+        ["victories", var field, .. var team] => CameraWalks.Win(int.Parse(field), [.. team.Select(int.Parse)]),
         ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
         ["stories", var number] => StoryWalks.Film(int.Parse(number)),
         ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),

@@ -16,7 +16,8 @@ public sealed class Arm(Transform upper)
     /// <summary>To be called in every frame, after the animation has posed her anew.</summary>
     /// <param name="place">Where the wrist comes to lie.</param>
     /// <param name="over">Where the fingers point from there.</param>
-    public void Reach(Vector3 place, Vector3 over)
+    /// <param name="fist">How much they close.</param>
+    public void Reach(Vector3 place, Vector3 over, float fist)
     {
         share += (1 - share) * (1 - MathF.Exp(-Pace * Clock.Delta));
         var (shoulder, strong, thin) = (upper.Position, Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, Hand.Position));
@@ -29,6 +30,7 @@ public sealed class Arm(Transform upper)
         Turn(upper, lower.Position - shoulder, elbow - shoulder);
         Turn(lower, Hand.Position - lower.Position, shoulder + way * far - lower.Position);
         Turn(Hand, Fingers.Position - Hand.Position, over);
+        for (var finger = Fingers; finger is not null; finger = finger.Children.FirstOrDefault()) finger.LocalRotation = Quaternion.Slerp(finger.LocalRotation, Quaternion.Identity, fist);
     }
 
     void Turn(Transform bone, Vector3 from, Vector3 to) => bone.Rotation = Quaternion.Slerp(Quaternion.Identity, Angles.Turning(from, to), share) * bone.Rotation;

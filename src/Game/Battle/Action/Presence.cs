@@ -6,12 +6,9 @@ namespace Kelto.BattleScene;
 /// </summary>
 public sealed class Presence : Component
 {
-    const string chest = "Hips/Waist/Chest";
-
     static readonly string[] restless = ["Rest01", "Rest02", "Rest03"];
 
     Gaze? gaze;
-    Arm? arm;
     Character? watched;
     float watchesUntil, restsUntil;
     Recoil? recoil;
@@ -20,9 +17,6 @@ public sealed class Presence : Component
     Vector3 aside;
 
     public Character Unit { get; set; } = null!;
-
-    /// <summary>On whose shoulder she lays her left hand, now that they have won.</summary>
-    public Character? Friend { get; set; }
 
     CharacterModel Model => Unit.model!;
 
@@ -43,13 +37,12 @@ public sealed class Presence : Component
         if (Unit.model is null) return;
         var isStanding = Model.IsPlayingAnimation("Stand01");
         if (Clock.Time > watchesUntil) (watched, watchesUntil) = (Choose(), Clock.Time + Chance.Between(1.5f, 5f));
-        gaze?.Follow(FindSight(isStanding || Model.IsPlayingAnimation("Stand02")));
+        gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
         if (Clock.Time > restsUntil)
         {
             if (isStanding) Model.SetTrigger(restless[Chance.Between(0, restless.Length)]);
             RestLater();
         }
-        if (Friend is not null) Embrace(Friend);
         recoil?.Show();
         GiveWay(isStanding);
     }
@@ -67,31 +60,6 @@ public sealed class Presence : Component
         }
         aside = Vector3.Lerp(aside, wanted, 1 - MathF.Exp(-pace * Clock.Delta));
         Model.RootTransform.Position += aside;
-    }
-
-    /// <summary>Her wrist behind the shoulder that is nearer, her fingers over it.</summary>
-    void Embrace(Character friend)
-    {
-        const float above = 0.03f, behind = 0.06f;
-        if (friend.model is not { RootTransform: var body }) return;
-        arm ??= new Arm(Model.RootTransform.Child($"{chest}/Shoulder_L/UpperArm_L")!);
-        var shoulder = new[] { 'L', 'R' }.Select(side => body.Child($"{chest}/Shoulder_{side}/UpperArm_{side}")!.Position).MinBy(place => Vector3.Distance(place, Model.Transform.Position));
-        var ahead = friend.model.Transform.Forward;
-        arm.Reach(shoulder + Vector3.UnitY * above - ahead * behind, ahead - Vector3.UnitY / 2);
-    }
-
-    /// <summary>Whoever rejoices does so with the player, or with a friend, but so that one sees her face.</summary>
-    Vector3? FindSight(bool isWaiting)
-    {
-        const float open = 0.55f, chin = 0.5f;
-        if (Model.IsPlayingAnimation("Together") && Friend?.model is { } friend && Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform is { } eye)
-        {
-            var head = friend.GetEffectPosition(BodyParts.Head);
-            return head + (eye.Position - head).Normalized() * open - Vector3.UnitY * chin;
-        }
-        if (Model.IsPlayingAnimation("Victory") || Model.IsPlayingAnimation("Cheering"))
-            return Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position;
-        return isWaiting ? watched?.model?.GetEffectPosition(BodyParts.Head) : null;
     }
 
     void RestLater() => restsUntil = Clock.Time + Chance.Between(5f, 16f);

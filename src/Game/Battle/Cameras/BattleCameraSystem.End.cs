@@ -17,7 +17,7 @@ public sealed partial class BattleCameraSystem
     /// <param name="isCut">It has looked at something else, and begins a little nearer.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
     {
-        const float overWord = 0.215f, nearer = 0.88f, arms = 0.5f, raised = 0.36f;
+        const float overWord = 0.215f, nearer = 0.88f, arms = 0.5f, raised = 0.62f;
         (follow, clearing.Fighters) = (null, [.. places.Keys]);
         Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms, Signs = raised })];
         var (view, yaw) = framing.LookPast(views.victory, bearing, turnsFrom: null, winners, shapes: []);
@@ -31,7 +31,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Wherever the sun is, and whoever stands in the shade of a friend.</summary>
     void LightFaces(float distance)
     {
-        const float strength = 0.45f;
+        const float strength = 0.6f;
         var lamp = new SceneObject("Lamp", MainCamera.Object).Add<Light>();
         (lamp.Kind, lamp.Color, lamp.Intensity, lamp.Range) = (LightKind.Lamp, Color.Parse("#FFE8CC"), strength, distance * 3);
         lamp.Transform.LocalPosition = Vector3.UnitY;

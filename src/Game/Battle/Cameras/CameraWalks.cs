@@ -94,11 +94,7 @@ sealed class CameraWalks : RoomWalks
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is ClickEnemyBattleState or AIState);
         var battle = BattleManager.GetInstance()!;
         var (fight, last) = (battle.Fight, battle.Fight.Characters.EnemyAliveList[0]);
-        foreach (var foe in fight.Characters.EnemyAliveList.Where(foe => foe != last))
-        {
-            foe.Died();
-            foe.Appearance.ReleaseModel();
-        }
+        Remove(fight.Characters.EnemyAliveList.Where(foe => foe != last));
         last.InitHp(1);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMCounter(false, -1, false);
@@ -116,10 +112,34 @@ sealed class CameraWalks : RoomWalks
         await AttackWalks.Record(visitor, $"end-{battlefield}-{weapon}{(isUltimate ? "-ultimate" : "")}", 3, 20, static () => Scenes.FindObject("EndUI/Leave") is null);
     };
 
-    /// <summary>Opens a battle with the same five units, and comes back at the first picture of it.</summary>
-    static async Task Begin(Visitor visitor, params int[] battlefields)
+    /// <summary>Shows how a team rejoices.</summary>
+    /// <param name="team">By their rows.</param>
+    public static Func<Visitor, Task> Win(int battlefield, int[] team) => async visitor =>
     {
-        await InBattle(visitor, battlefields, 60, 1, 3, 5, 6, 4);
+        await Begin(visitor, [battlefield], team);
+        await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is ClickEnemyBattleState or AIState);
+        var battle = BattleManager.GetInstance()!;
+        Remove(battle.Fight.Characters.EnemyAliveList);
+        battle.End(new GameOverBattleState(), isVictory: true);
+        await MainThread.Until(static () => Scenes.FindObject("EndUI/Victory") is not null);
+        await MainThread.Delay(1.2);
+    };
+
+    static void Remove(IEnumerable<Character> foes)
+    {
+        foreach (var foe in foes.ToArray())
+        {
+            foe.Died();
+            foe.Appearance.ReleaseModel();
+        }
+    }
+
+    static Task Begin(Visitor visitor, params int[] battlefields) => Begin(visitor, battlefields, [1, 3, 5, 6, 4]);
+
+    /// <summary>Opens a battle, and comes back at the first picture of it.</summary>
+    static async Task Begin(Visitor visitor, int[] battlefields, int[] team)
+    {
+        await InBattle(visitor, battlefields, 60, team);
         await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
     }
 

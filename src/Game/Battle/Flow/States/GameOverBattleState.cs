@@ -17,8 +17,8 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     /// <summary>After a cut to the winners the first stands there already, and the others leap to her from so much farther away.</summary>
     const float Farther = 0.7f;
 
-    /// <summary>How much friends turn to each other rather than to the player, and lean on each other.</summary>
-    const float Inward = 0.5f, Leaning = 0.02f;
+    /// <summary>How much friends turn to each other rather than to the player.</summary>
+    const float Inward = 0.3f;
 
     /// <summary>While they rejoice, the camera comes a little nearer.</summary>
     const float Nearer = 0.94f;
@@ -75,21 +75,19 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         // Whoever was hit is no longer in the picture.
         if (isFallSeen) Core.GetUI<DamageTextUI>()!.Hide(false);
         Character[] row = [.. places.Keys];
-        var (player, middle) = (camera.Goal.Position, Array.IndexOf(row, first));
+        var player = camera.Goal.Position;
         foreach (var (i, unit) in row.Index())
         {
-            // Each turns a little to whoever is nearer to the first, who herself looks at the player.
-            var friend = row.ElementAtOrDefault(i < middle || unit == first ? i + 1 : i - 1);
+            var friend = Joy.FriendOf(i, row.Length) is { } place ? row[place] : null;
             var toFriend = friend is null || unit == first ? Vector3.Zero : Tools.GetDirectionHorizon(places[unit], places[friend]);
-            var bearing = Angles.Looking(Tools.GetDirectionHorizon(places[unit], player) + toFriend * Inward, up: Vector3.UnitY + toFriend * Leaning);
             unit.Appearance.States.Clear();
-            unit.model?.Transform.TurnTo(bearing, isFallSeen ? 0 : TurnTime);
+            unit.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(places[unit], player) + toFriend * Inward), isFallSeen ? 0 : TurnTime);
             if (isFallSeen) unit.model?.Transform.Position = places[unit] + (places[unit] - places[first]) * Farther;
-            Battle.StartRoutine(Leap(unit, places[unit], friend, unit == first ? "Cheering" : "Together"));
+            Battle.StartRoutine(Leap(unit, places[unit], friend));
         }
     }
 
-    static IEnumerator Leap(Character unit, Vector3 place, Character? friend, string joy)
+    static IEnumerator Leap(Character unit, Vector3 place, Character? friend)
     {
         if (unit.model is not { } model) yield break;
         var start = model.Transform.Position;
@@ -100,19 +98,17 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             yield return null;
         }
         model.Transform.Position = place;
-        if (friend is null) Rejoice(unit);
-        else
-        {
-            // That hand is for her friend.
-            model.LeftWeaponGameObject?.ActiveSelf = false;
-            model.SetTrigger(joy);
-            model.CharacterGameObject.Get<Presence>()?.Friend = friend;
-        }
+        Rejoice(unit, friend);
     }
 
     /// <summary>Each at her own pace, or they would hop like one.</summary>
-    static void Rejoice(Character unit)
-        => unit.model?.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
+    static void Rejoice(Character unit, Character? friend = null)
+    {
+        if (unit.model is not { } model) return;
+        model.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
+        model.CharacterGameObject.Get<Presence>()?.Enabled = false;
+        model.CharacterGameObject.Add<Joy>().Share(model, friend?.model, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+    }
 
     IEnumerator Lament()
     {

@@ -9,6 +9,9 @@ public sealed class ResultStage : Component
     /// <summary>Units of the interface for each unit of the stage.</summary>
     const float Scale = 142;
 
+    /// <summary>How far friends step out of the middle of their columns, in units of the interface, and turn to each other, in degrees.</summary>
+    const float Nearer = 44, Inward = 20;
+
     const float EffectSeconds = 1;
 
     [Authored] public RawImage picture = null!;
@@ -22,13 +25,16 @@ public sealed class ResultStage : Component
         foreach (var (place, model) in models.Index())
         {
             if (model is null) continue;
+            var toFriend = (Joy.FriendOf(place, models.Length) ?? place) - place;
             model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
             var spot = stage.Child($"Place{place + 1}")!.Transform;
-            spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
+            spot.LocalPosition = new Vector3(((place - (team.Count - 1) / 2f) * apart + toFriend * Nearer) / Scale, 0, 0);
             model.Transform.SetParent(spot, keepWorld: false);
-            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180, 0));
-            model.Animator!.Play("Victory");
+            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * Inward, 0));
+            model.Animator!.Play("Cheering", place * 0.37f % 1);
         }
+        foreach (var (place, model) in models.Index())
+            model?.CharacterGameObject.Add<Joy>().Share(model, Joy.FriendOf(place, models.Length) is { } friend ? models[friend] : null, lens);
         picture.Picture = lens.Target = new RenderTexture("Team", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
     }

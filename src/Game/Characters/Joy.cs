@@ -1,0 +1,62 @@
+namespace Kelto;
+
+/// <summary>Those who have won rejoice with the player, and now and then with the one beside them.</summary>
+public sealed class Joy : Component
+{
+    const string LeftArm = "Hips/Waist/Chest/Shoulder_L/UpperArm_L", RightArm = "Hips/Waist/Chest/Shoulder_R/UpperArm_R";
+
+    CharacterModel model = null!;
+    CharacterModel? friend;
+    Camera player = null!;
+    Gaze? gaze;
+    Arm? arm;
+    bool isLookingAtFriend;
+    float looksUntil;
+
+    /// <summary>How much she knocks fists with her friend.</summary>
+    float raised;
+
+    /// <summary>Who of a row belongs together: two and two from left to right, but for whoever stands in the middle of an odd one.</summary>
+    /// <returns>The friend's place, null for her in the middle.</returns>
+    public static int? FriendOf(int place, int count)
+        => count % 2 == 0 || place < count / 2 ? place ^ 1 : place == count / 2 ? null : ((place - 1) ^ 1) + 1;
+
+    /// <param name="friend">Null for whoever rejoices with all.</param>
+    public void Share(CharacterModel model, CharacterModel? friend, Camera player)
+    {
+        const float reach = 0.9f;
+        (this.model, this.friend, this.player, looksUntil) = (model, friend, player, Clock.Time + Chance.Between(2f, 3f));
+        if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.Transform, head);
+        if (friend is null || Vector3.Dot(friend.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
+        // One of two begins to laugh at the other.
+        isLookingAtFriend = true;
+        if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(friend.Transform.Position, model.Transform.Position) < reach) arm = new Arm(model.RootTransform.Child(LeftArm)!);
+    }
+
+    protected override void OnAnimate()
+    {
+        if (Clock.Time > looksUntil) (isLookingAtFriend, looksUntil) = (!isLookingAtFriend && friend is not null, Clock.Time + Chance.Between(2f, 3f));
+        gaze?.Follow(isLookingAtFriend ? FindOpenSight(friend!) : player.Transform.Position);
+        if (arm is not null) Meet(friend!);
+    }
+
+    /// <summary>Toward her friend, but so that the player sees her face.</summary>
+    Vector3 FindOpenSight(CharacterModel friend)
+    {
+        const float open = 1.6f, chin = 0.5f;
+        var head = friend.GetEffectPosition(BodyParts.Head) with { Y = model.GetEffectPosition(BodyParts.Head).Y - chin };
+        return head + Tools.GetDirectionHorizon(head, player.Transform.Position) * open;
+    }
+
+    /// <summary>Her fist meets that of her friend where it is raised between them, else her hand comes to lie on the shoulder there.</summary>
+    void Meet(CharacterModel friend)
+    {
+        const float above = 0.04f, apart = 0.1f, low = 0.2f, pace = 8;
+        var upper = friend.RootTransform.Child(RightArm)!;
+        var (head, shoulder, fist) = (model.GetEffectPosition(BodyParts.Head), upper.Position, upper.Child("LowerArm_R/Hand_R/pos_Weapon_R")!.Position);
+        var isRaised = fist.Y > shoulder.Y - low && fist.Y < head.Y && Tools.GetDistanceHorizon(head, fist) < Tools.GetDistanceHorizon(head, shoulder);
+        raised += ((isRaised ? 1 : 0) - raised) * (1 - MathF.Exp(-pace * Clock.Delta));
+        var way = Tools.GetDirectionHorizon(head, shoulder);
+        arm!.Reach(Vector3.Lerp(shoulder + Vector3.UnitY * above, fist - way * apart, raised), way - Vector3.UnitY * (0.3f * (1 - raised)), raised);
+    }
+}
