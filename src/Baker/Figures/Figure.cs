@@ -22,9 +22,10 @@ sealed class Figure
         Detail = detail;
         torso =
         [
-            new(0, 0.580f, 0, 0.118f, 0.100f), new(0, 0.660f, 0, 0.116f, 0.098f), new(0, 0.765f, 0.002f, 0.086f, 0.074f),
-            new(0, 0.860f, 0.006f, 0.104f, 0.088f), new(0, 0.945f, 0.008f, 0.120f, 0.094f), new(0, 1.005f, 0, 0.130f, 0.078f),
-            new(0, 1.040f, -0.006f, 0.118f, 0.063f), new(0, 1.063f, -0.007f, 0.084f, 0.055f), new(0, 1.085f, -0.007f, 0.050f, 0.047f),
+            // Her back is hollow at the waist, and her shoulders slope.
+            new(0, 0.580f, -0.004f, 0.118f, 0.102f), new(0, 0.660f, -0.005f, 0.116f, 0.100f), new(0, 0.765f, 0.007f, 0.084f, 0.069f),
+            new(0, 0.860f, 0.006f, 0.098f, 0.080f), new(0, 0.940f, 0.009f, 0.117f, 0.095f), new(0, 1.000f, -0.002f, 0.128f, 0.080f),
+            new(0, 1.034f, -0.007f, 0.114f, 0.064f), new(0, 1.060f, -0.007f, 0.080f, 0.055f), new(0, 1.085f, -0.007f, 0.050f, 0.047f),
         ];
         fineTorso = Ring.Smooth(torso, 12);
     }
@@ -141,7 +142,7 @@ sealed class Figure
         {
             // Below her belt it is as slender as she is.
             if (point.Y > 0.70f) return Hold.Between(hips, waist, Curve.Step(0.68f, 0.80f, point.Y));
-            var legs = Curve.Step(0.70f, 0.47f, point.Y) * (0.84f + 0.16f * Curve.Step(0.50f, 0.40f, point.Y));
+            var legs = Curve.Step(0.70f, 0.50f, point.Y) * (0.90f + 0.10f * Curve.Step(0.50f, 0.40f, point.Y));
             var shins = Curve.Step(0.40f, 0.22f, point.Y);
             var share = Curve.Step(-0.14f, 0.14f, point.X);
             if (shins == 0) return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);

@@ -91,6 +91,8 @@ static class BodySheet
             Fold(canvas, 15, new(x, 204), new(x + lean * 0.2f, 204 - height * 0.4f), new(x + lean * 0.6f, 204 - height * 0.7f), new(x + lean * 1.5f, 204 - height));
         Fold(canvas, 17, new(30, 60), new(46, 84), new(52, 106), new(44, 138));
         Fold(canvas, 17, new(228, 56), new(210, 82), new(204, 102), new(214, 132));
+        // Where the sleeves are sewn on.
+        canvas.Line("M64,22 C50,44 46,70 54,104 M192,22 C206,44 210,70 202,104", new SKColor(0x1c, 0x08, 0x2c, 150), 4);
         // A long one, from the shoulder blades to the belt. In front a collar lies over it.
         Fold(canvas, 18, new(104, 58), new(118, 96), new(112, 140), new(128, 206));
     }
@@ -106,8 +108,8 @@ static class BodySheet
     static void PaintDrapeBehindCrest(Canvas canvas)
     {
         canvas.Skia.Save();
-        canvas.Skia.Scale(1 / 1.22f, 1 / 0.56f);
-        canvas.Skia.Translate(-0.39f * strip, -0.44f * strip);
+        canvas.Skia.Scale(1 / 1.48f, 1 / 0.56f);
+        canvas.Skia.Translate(-0.26f * strip, -0.44f * strip);
         PaintDrape(canvas, 0);
         canvas.Skia.Translate(strip, 0);
         PaintDrape(canvas, 0);
@@ -177,7 +179,7 @@ static class BodySheet
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 66), width * 2.6f, a, b + new Vector2(width * 0.9f, 0), c + new Vector2(width * 1.3f, 0), d + new Vector2(width * 0.6f, 0), 1.5f);
-        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 124), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
+        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 112), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
         canvas.Sweep(new SKColor(255, 236, 214, 48), width * 0.7f, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 1.6f);
     }
 }

@@ -21,15 +21,19 @@ static class Crest
         }
     }
 
+    /// <summary>It flies up, its wings as wide as the paper: from afar only an outline tells a crane.</summary>
     static void PaintCrane(Canvas canvas, SKColor thread, SKColor trim)
     {
         var feathers = new SKColor(0xfa, 0xf6, 0xee);
-        canvas.Line("M130,262 L62,306 M146,268 L84,322", trim, 7);
-        canvas.Fill("M190,240 C170,184 120,118 40,92 C78,114 82,124 52,128 C88,142 92,152 66,160 C104,170 110,182 88,192 C130,206 150,246 204,252Z", feathers);
-        canvas.Fill("M232,228 C236,164 254,96 222,26 C208,70 198,72 190,48 C184,94 172,96 160,78 C164,136 190,206 210,244Z", feathers);
-        canvas.Fill("M110,258 C160,212 226,216 262,188 C292,164 300,124 330,106 L366,104 L338,122 C318,148 310,190 284,222 C252,262 184,276 110,258Z", feathers);
-        canvas.Line("M96,150 C130,164 160,196 186,232 M206,92 C212,140 216,180 222,216", thread, 5);
-        canvas.Oval(330, 106, 9, 7, new SKColor(0xd8, 0x44, 0x2f));
+        canvas.Line("M192,300 L180,388 M208,300 L212,392", trim, 10);
+        canvas.Fill("M200,170 C150,152 84,128 12,70 C22,122 10,152 20,206 C40,196 52,206 60,244 C80,228 92,238 104,270 C122,250 138,252 150,272 C166,252 182,250 200,254Z", feathers);
+        canvas.Fill("M200,170 C250,146 316,112 388,44 C380,100 394,130 384,184 C364,176 350,188 344,226 C324,214 312,226 300,260 C282,242 266,246 252,268 C236,252 218,250 200,254Z", feathers);
+        canvas.Fill("M166,186 C178,158 222,158 234,186 C242,236 226,272 222,330 L200,308 L180,330 C174,272 158,236 166,186Z", feathers);
+        canvas.Line("M200,190 C240,150 166,116 190,70", feathers, 26);
+        canvas.Fill("M176,74 L140,26 L200,52Z", trim);
+        canvas.Oval(194, 56, 19, 13, new SKColor(0xe0, 0x3c, 0x2c));
+        canvas.Line("M160,194 C122,178 84,158 50,130 M156,216 C122,208 92,198 60,190 M240,192 C278,174 316,146 350,108 M244,214 C278,204 308,190 340,172", thread, 8);
+        canvas.Line("M158,234 C138,232 122,230 108,232 M242,232 C262,228 278,224 292,224", trim, 8);
     }
 
     static void PaintStar(Canvas canvas, SKColor thread, SKColor trim)

@@ -145,9 +145,9 @@ sealed class Skin : Part
         hand.Loft(12, 2, Vector3.UnitX,
             [
                 new Ring(figure.OnArm(side, 0.87f), 0.0200f, 0.0236f).Wider(wider),
-                new Ring(figure.OnArm(side, 0.99f), 0.0180f, 0.0232f, 2.2f).Wider(wider),
-                new Ring(At(0.011f, 0.020f), 0.0176f, 0.0325f, 2.4f).Wider(wider),
-                new Ring(At(0.010f, -0.008f), 0.0146f, 0.0335f, 2.4f).Wider(wider),
+                new Ring(figure.OnArm(side, 0.99f), 0.0165f, 0.0225f, 2.2f).Wider(wider),
+                new Ring(At(0.011f, 0.020f), 0.0155f, 0.0310f, 2.4f).Wider(wider),
+                new Ring(At(0.010f, -0.008f), 0.0130f, 0.0322f, 2.4f).Wider(wider),
             ], 0, 0.8f);
         // Beside the palm, out of a full ball, and never quite straight. It follows the fingers a little.
         figure.Use(color, matter, point => Hold.Between(palm, fingers, 0.6f * Curve.Step(0.018f, -0.004f, point.Y - fist.Y)), 0.6f)
@@ -171,14 +171,17 @@ sealed class Skin : Part
         {
             // They lie side by side, but for the first one, which points a little ahead.
             var (length, bend) = four[finger];
-            var (z, ahead, thick) = ((finger - 1.5f) * 0.0168f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0084f : 0.0094f) + wider * 0.5f);
+            var (z, ahead, thick) = ((finger - 1.5f) * 0.0170f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0074f : 0.0082f) + wider * 0.5f);
             hand.Loft(8, 2, Vector3.UnitZ,
                 [
                     new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * length, z + ahead), thick * 0.98f, thick * 0.96f),
                     new(At(-0.022f * length + bend * 0.4f, -0.025f * length, z * 0.98f + ahead * 2), thick * 0.90f, thick * 0.90f),
                     new(At(-0.027f * length + bend, -0.002f, z * 0.95f + ahead * 3), thick * 0.68f, thick * 0.70f),
-                ], 0.5f, 1f);
+                ], 0.5f, 1f, shade: BesideAnother);
         }
+
+        // Between two fingers it is dark, or from afar they are one.
+        static float BesideAnother(float angle) => 1 - 0.5f * MathF.Pow(MathF.Abs(MathF.Sin(angle)), 3);
 
         Vector3 At(float outward, float up, float ahead = 0) => fist + new Vector3(side * outward, up, ahead);
     }

@@ -21,10 +21,11 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
 
     public Vector3 At(float share) => End is { } end ? Vector3.Lerp(Color, end, share) : Color;
 
-    /// <summary>The colour in a fold, which little light reaches. White cloth has pale blue shades, not brown ones.</summary>
+    /// <summary>The colour in a fold, which little light reaches. White cloth has pale blue shades, not brown ones, and skin has warm ones.</summary>
     public Vector3 At(float share, float light)
     {
         var color = At(share);
+        if (Matter == Matter.Skin) return color * new Vector3(MathF.Sqrt(light), light, light);
         light = float.Lerp(light, 1, 0.5f * MathF.Min(color.X, MathF.Min(color.Y, color.Z)));
         return color * new Vector3(light, light, MathF.Sqrt(light));
     }

@@ -21,8 +21,9 @@ sealed partial class MeshBuilder
     /// <param name="side">Where the width points at the start.</param>
     /// <param name="along">A fixed direction lets a tube fold back into itself.</param>
     /// <param name="hard">Hard edges from side to side, as blades and rocks have.</param>
+    /// <param name="shade">Darkens by the angle.</param>
     public void Loft(int segments, int steps, Vector3 side, ReadOnlySpan<Ring> rings, float startCap = 1, float endCap = 1,
-        Func<float, float, float>? bump = null, Vector3? along = null, bool hard = false)
+        Func<float, float, float>? bump = null, Vector3? along = null, bool hard = false, Func<float, float>? shade = null)
     {
         if (!hard) segments = Fewer(segments, 5);
         var capRings = detail <= Rough ? 1 : detail < 1 ? 2 : 3;
@@ -51,7 +52,7 @@ sealed partial class MeshBuilder
 
         Begin();
         if (hard) AddFacets(segments, stations.Count, At, closed: true, inward: false);
-        else AddGrid(segments, stations.Count, At, closed: true, color: (_, v) => Brush.At(stations[v].Share));
+        else AddGrid(segments, stations.Count, At, closed: true, color: (u, v) => Brush.At(stations[v].Share, shade?.Invoke(u * MathF.Tau / segments) ?? 1));
         End();
 
         Vector3 At(int u, int v)

@@ -30,7 +30,7 @@ sealed class Boots : Part
             }
             // Drawn on a foot, seams would meet at her toes.
             var mesh = figure.Use(Color, Matter.Lacquer, hang);
-            if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.038f, 0.043f), new(side * 0.072f, 0.050f, -0.006f, 0.034f, 0.046f)], 0.1f, 0.3f);
+            if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.033f, 0.039f), new(side * 0.072f, 0.050f, -0.006f, 0.034f, 0.046f)], 0.1f, 0.3f);
             mesh.Loft(14, 2, Vector3.UnitX,
                 [
                     new(side * 0.072f, 0.054f, -0.046f, 0.028f, 0.034f, 2.4f), new(side * 0.073f, 0.056f, 0f, 0.033f, 0.038f, 2.3f),
@@ -52,12 +52,12 @@ sealed class Boots : Part
             for (var i = 0; i <= turns; i++)
             {
                 var height = 0.095f + i * 0.030f;
-                mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f) * Matrix4x4.CreateTranslation(side * 0.070f, height, float.Lerp(-0.011f, 0.004f, Curve.Step(0.09f, 0.33f, height)));
+                mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f) * Matrix4x4.CreateTranslation(side * 0.070f, height, -0.011f - 0.008f * Curve.Step(0.12f, 0.22f, height) + 0.023f * Curve.Step(0.24f, 0.33f, height));
                 mesh.Loft(12, 1, Vector3.UnitX, [Calf(height + 0.019f, 0), Calf(height - 0.017f, 0.0025f)], 0, 0.1f);
 
                 Ring Calf(float at, float off)
                 {
-                    var radius = 0.031f + 0.021f * Curve.Step(0.10f, 0.24f, at) - 0.003f * Curve.Step(0.26f, 0.34f, at) + off;
+                    var radius = 0.026f + 0.028f * Curve.Step(0.10f, 0.23f, at) - 0.010f * Curve.Step(0.25f, 0.34f, at) + off;
                     return new Ring(0, at - height, 0, radius, radius + 0.002f);
                 }
             }
@@ -67,8 +67,8 @@ sealed class Boots : Part
         // The calf is fullest above its middle and behind, and leather creases where the ankle bends.
         (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(16, 2, Vector3.UnitX,
             [
-                new(side * 0.070f, Top, 0.002f, 0.052f, 0.056f), new(side * 0.070f, Top - 0.025f, -0.002f, 0.047f, 0.052f), new(side * 0.073f, Top - 0.085f, -0.016f, 0.051f, 0.058f),
-                new(side * 0.072f, Top - 0.150f, -0.016f, 0.041f, 0.047f), new(side * 0.071f, 0.128f, -0.010f, 0.028f, 0.033f), new(side * 0.071f, 0.108f, -0.009f, 0.034f, 0.038f),
+                new(side * 0.069f, Top, 0.003f, 0.051f, 0.055f), new(side * 0.069f, Top - 0.025f, 0, 0.044f, 0.049f), new(side * 0.076f, Top - 0.080f, -0.020f, 0.055f, 0.061f),
+                new(side * 0.073f, Top - 0.150f, -0.017f, 0.037f, 0.043f), new(side * 0.070f, 0.128f, -0.010f, 0.024f, 0.029f), new(side * 0.071f, 0.108f, -0.009f, 0.030f, 0.035f),
                 new(side * 0.071f, 0.092f, -0.008f, 0.029f, 0.036f), new(side * 0.072f, 0.06f, -0.008f, 0.031f, 0.044f),
             ], 0.1f, 0.3f);
         if (Greaves is not null) figure.Body.Ball(new Vector3(side * 0.068f, Top + 0.058f, 0.022f), new Vector3(0.059f, 0.060f, 0.062f), 14);

@@ -37,11 +37,13 @@ sealed class Jacket : Part
         var back = new Vector3(0, 0, -Hang);
         var depth = Cuff + Hang * 0.6f;
         var width = MathF.Max(0.041f, MathF.Min(Cuff, 0.056f));
+        // A long narrow one is gathered at its end, and falls over that.
+        var full = Hang == 0 && Reach > 0.6f ? 0.014f : 0;
         ReadOnlySpan<Ring> rings =
         [
-            new(figure.OnArm(side, 0), 0.047f + Puff * 0.3f, 0.054f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.043f + Puff, 0.048f + Puff),
-            new(figure.OnArm(side, Reach * 0.55f), 0.039f + Puff * 0.7f, 0.044f + Puff * 0.7f),
-                new(figure.OnArm(side, Reach * 0.80f) + back * 0.75f, width * 0.98f, float.Lerp(0.046f, depth, 0.70f)),
+            new(figure.OnArm(side, 0), 0.045f + Puff * 0.3f, 0.052f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.041f + Puff, 0.047f + Puff),
+            new(figure.OnArm(side, Reach * 0.55f), 0.036f + Puff * 0.7f, 0.041f + Puff * 0.7f),
+                new(figure.OnArm(side, Reach * 0.80f) + back * 0.75f, width * 0.98f + full, float.Lerp(0.046f, depth, 0.70f) + full),
             new(figure.OnArm(side, Reach) + back, width, depth * 0.97f),
         ];
         var sleeve = Ring.Smooth(rings, 4);
@@ -52,7 +54,7 @@ sealed class Jacket : Part
         mesh.Picture = point => figure.OnSleeve(side, point, MathF.Max(Reach, 0.6f));
         // Where the arm bends, a line would stick out of the fold.
         mesh.Thin = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.OnArm(side, 0.53f).Y) / 0.035f, 2));
-        mesh.Loft(20, 1, Vector3.UnitX, sleeve, 1, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
+        mesh.Loft(20, 1, Vector3.UnitX, sleeve, 0.6f, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
         (mesh.Picture, mesh.Thin) = (null, null);
         figure.UseEdge(Edge, hang, 0.7f)
             .Loft(20, 1, Vector3.UnitX, [sleeve[^3].Wider(-0.002f), sleeve[^3].Wider(0.004f), sleeve[^2].Wider(0.005f), last.Wider(0.006f), last.Wider(-0.008f)], 0, 0,
@@ -60,7 +62,7 @@ sealed class Jacket : Part
         figure.Use(Darker(Lining, 0.74f), Matter.Cloth, hang, 0.3f)
             .Loft(20, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)], 0, 0, (angle, share) => Wave(angle, sleeve.Length - 1 - share * 6), along: along);
 
-        // What hangs wide falls in folds, deeper toward the hem.
-        float Wave(float angle, float station) => 1 + MathF.Min(0.11f, Hang * 2) * Curve.Step(sleeve.Length * 0.45f, sleeve.Length - 1, station) * MathF.Sin(angle * 4 + 0.9f);
+        // What hangs wide or is gathered falls in folds, deeper toward the hem.
+        float Wave(float angle, float station) => 1 + MathF.Max(full * 4, MathF.Min(0.11f, Hang * 2)) * Curve.Step(sleeve.Length * 0.45f, sleeve.Length - 1, station) * MathF.Sin(angle * 4 + 0.9f);
     }
 }

@@ -17,12 +17,12 @@ sealed class Sash : Part
         var torso = figure.HangOnTorso();
         // Wound three times, each winding a little askew.
         figure.Use(Color, Matter.Cloth, torso).Shell(0, 360, 24, 4,
-            [new(0, 0.815f, 0.003f, 0.103f, 0.090f), new(0, 0.790f, 0.003f, 0.106f, 0.093f),
-                new(0, 0.740f, 0.002f, 0.115f, 0.103f), new(0, 0.714f, 0, 0.122f, 0.110f)], 0.016f,
+            [new(0, 0.815f, 0.005f, 0.099f, 0.086f), new(0, 0.790f, 0.005f, 0.098f, 0.086f),
+                new(0, 0.740f, 0.002f, 0.111f, 0.100f), new(0, 0.714f, 0, 0.122f, 0.110f)], 0.016f,
             (angle, share, point) => Vector3.Lerp(point, new Vector3(0, point.Y, 0), 0.024f * (1 - Winding(angle, share))),
             (angle, share) => 1 - 0.24f * Curve.Step(0.1f, -1, Winding(angle, share)));
         figure.Use(Band ?? figure.Sheet.Trim, Matter.Metal, torso, 0.7f)
-            .Shell(0, 360, 20, 1, [new(0, 0.774f, 0.003f, 0.114f, 0.101f), new(0, 0.756f, 0.003f, 0.115f, 0.102f)], 0.008f);
+            .Shell(0, 360, 20, 1, [new(0, 0.774f, 0.004f, 0.106f, 0.094f), new(0, 0.756f, 0.003f, 0.110f, 0.098f)], 0.008f);
         static float Winding(float angle, float share) => Curve.Fold((share * 3 + 0.16f * MathF.Sin(angle + 1) + 0.5f) * MathF.Tau);
 
         if (Ends <= 0) return;

@@ -48,7 +48,7 @@ sealed class Skirt : Part
         var waist = 0.140f + Off;
         Ring[] rings =
         [
-            new(0, 0.745f, 0, 0.096f + Off, 0.084f + Off), new(0, 0.64f, -0.001f, waist, waist * 0.9f),
+            new(0, 0.745f, 0.003f, 0.096f + Off, 0.082f + Off), new(0, 0.64f, -0.006f, waist, waist * 0.9f),
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
@@ -60,7 +60,7 @@ sealed class Skirt : Part
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining ?? Darker(Color, 0.55f));
         mesh.Picture = null;
-        if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.48f, from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
+        if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.58f, from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
 
         if (Fur is { } fur) BuildFur(figure, hang, fur, Warp);
         else
@@ -84,7 +84,7 @@ sealed class Skirt : Part
         float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));
 
         // Her crest lies smooth.
-        float Spread(float angle) => Crest is { } crest ? 0.2f + 0.8f * Curve.Step(0.36f, 0.62f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1;
+        float Spread(float angle) => Crest is { } crest ? 0.2f + 0.8f * Curve.Step(0.46f, 0.72f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1;
 
         Vector3 Warp(float angle, float share, Vector3 point)
         {

@@ -25,8 +25,8 @@ vec3 shadeOn(int matter, vec3 N)
     return shade;
 }
 
-// On silk light runs down every fold, however steep that is.
-float silkTo(vec3 N, vec3 H) { return smoothstep(0.80, 1.0, dot(N.xz, H.xz) * inversesqrt(dot(N.xz, N.xz) * dot(H.xz, H.xz) + 0.001)); }
+// On silk a broad soft light runs down every fold, however steep that is.
+float silkTo(vec3 N, vec3 H) { return smoothstep(0.35, 1.0, dot(N.xz, H.xz) * inversesqrt(dot(N.xz, N.xz) * dot(H.xz, H.xz) + 0.001)); }
 
 // Sky and ground in metal. What mirrors the ground keeps its own colour twice: dark gold is amber, not mud.
 vec3 mirroredIn(vec3 base, vec3 N, vec3 V)
