@@ -40,6 +40,13 @@ public class PageTests
         await MainScreen.Enter(game);
         Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
+        // The stage that is next, above the button of which it speaks, can still be read.
+        Assert.False(Lessons.ShowManager.Banner!.Value.Touches(Scenes.FindObject("FunctionButtons/Buttons/Next")!.Rect.OnScreen()));
+        // It waits while she is elsewhere.
+        await game.Tap("FunctionButtons/Buttons/Quests");
+        await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);
+        await game.Tap("QuestScreen/Page/Top/Back");
+        await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
         // What is told over all of it comes first.
         SystemUI.GetInstance()!.OpenDialog1Button("信", "先讀這封。", static () => { });
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);

@@ -2,7 +2,7 @@ namespace Kelto;
 
 public sealed class TutorialTalkShowUI : UIView<TutorialTalkShowUIControl>
 {
-    const float AboveButtons = 192, BelowTop = 60;
+    const float AboveButtons = 192, BelowTop = 48;
 
     [Authored] public ContentBoxClass m_contentBox = null!;
 

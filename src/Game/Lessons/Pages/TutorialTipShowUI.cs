@@ -10,7 +10,7 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>The lamp has its place beside the text.</summary>
     const float LampWidth = 200;
-    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90;
+    const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90, Furthest = 360;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
@@ -50,7 +50,8 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     {
         var present = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
         var target = present.Find(static found => Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true);
-        m_bgRect.Object.ActiveSelf = target is not null || (present.Count == 0 && DormManager.GetInstance()?.interactUI.CurrentCharacter is null);
+        var isOfPlace = targets.Length == 0 || BattleManager.GetInstance() is not null;
+        m_bgRect.Object.ActiveSelf = target is not null || (isOfPlace && present.Count == 0 && DormManager.GetInstance()?.interactUI.CurrentCharacter is null);
         PointAt(target?.Rect);
     }
 
@@ -63,25 +64,42 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         if (target is null || isFight) m_bgRect.LocalPosition = isFight ? home with { Y = screen.Height / 2 - BelowEdge } : home;
         if (target is null) return;
 
-        // The name of a round button stands below it.
-        var areas = target.Object.GetAllBelow<Text>().Select(static text => text.Object.Rect.OnScreen()).Append(target.OnScreen()).ToList();
-        var (min, max) = (PlaceOf(areas.Select(static area => area.Min).Aggregate(Vector2.Min)), PlaceOf(areas.Select(static area => area.Max).Aggregate(Vector2.Max)));
+        var area = AreaOf(target);
+        var (min, max) = (PlaceOf(area.Min), PlaceOf(area.Max));
         var (middle, size) = ((min + max) / 2, max - min + new Vector2(FrameWidth));
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
         m_frame.Rect.Size = size;
         if (isFight) return;
 
-        // Towards the middle of the screen there is always room, and most of what stands over the target can still be read.
+        // Towards the middle of the screen there is always room. Where other buttons stand beside the target, the banner hangs beyond them.
         var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
         var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
         var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
         var edge = middle.Y + side * size.Y / 2;
         var beside = edge + side * Distance;
-        m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, Math.Clamp(beside, -highest, highest), 0);
-        m_point.Object.ActiveSelf = MathF.Abs(beside) <= highest;
+        var others = OthersBeside(target);
+        var away = 0f;
+        Hang();
+        while (away < Furthest && others.Exists(other => other.Touches(Banner)))
+        {
+            away += Margin;
+            Hang();
+        }
+        m_point.Object.ActiveSelf = away == 0 && MathF.Abs(beside) <= highest;
         m_point.LocalPosition = new Vector3(corner + inward * MathF.Min(size.X, Overlap) / 2, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
         m_point.LocalScale = new Vector3(1, side, 1);
 
+        void Hang() => m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, Math.Clamp(beside + side * away, -highest, highest), 0);
+
         Vector2 PlaceOf(Vector2 pixel) => screen.FromScreen(pixel, Canvas.Above(screen)?.SeenBy) ?? Vector2.Zero;
     }
+
+    /// <summary>What is much higher than the banner can still be read and tapped beside it.</summary>
+    List<Rect> OthersBeside(RectTransform target)
+        => [.. Canvas.Above(target)!.Root.GetAllBelow<PressControl>().Where(other => !other.Transform.IsBelow(target) && !target.IsBelow(other.Transform))
+            .Select(static other => AreaOf(other.Object.Rect)).Where(area => area.Height < 2 * Banner.Height)];
+
+    /// <summary>The name of a round button stands below it.</summary>
+    static Rect AreaOf(RectTransform button)
+        => button.Object.GetAllBelow<Text>().Select(static text => text.Object.Rect.OnScreen()).Aggregate(button.OnScreen(), static (all, text) => all.Including(text));
 }

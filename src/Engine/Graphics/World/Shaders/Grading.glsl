@@ -8,7 +8,7 @@ vec4 paint()
     vec4 sum = vec4(0);
     for (int i = -4; i <= 4; i++)
     {
-        vec4 c = texture(_MainTex, uv + _Step.xy * i);
+        vec4 c = clamp(texture(_MainTex, uv + _Step.xy * i), 0, 4); // At the edge of a shape seen from the side a colour can be far from any.
         if (_Step.z > 0) c.rgb *= smoothstep(_Step.z, 1.0, max(c.r, max(c.g, c.b)));
         sum += vec4(c.rgb, 1) * (weights[abs(i)] * (1 - c.a * _Step.w));
     }
@@ -25,7 +25,7 @@ vec4 paint()
     vec4 near = texture(_MainTex, uv);
     vec3 c = near.a < 1 ? mix(texture(_Far, uv).rgb, near.rgb, near.a) : near.rgb;
     if (_Grade.x > 0) c += texture(_Bloom, uv).rgb * _Grade.x;
-    c = min(c, vec3(1));
+    c = clamp(c, 0, 1);
     float light = dot(c, vec3(0.30, 0.59, 0.11));
     c = mix(vec3(light), c, _Grade.z);
     c = mix(c, c * c * (3 - 2 * c), _Grade.w);

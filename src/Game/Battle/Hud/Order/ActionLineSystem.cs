@@ -149,6 +149,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     public void OnDamaged(Character unit)
     {
+        // What she called out would lie over what the answer did to her.
+        if (unit == m_nowActionCharacter) Bar.CloseSkillTalk();
         if (!unit.IsDead) unit.Appearance.ShockActionSquare();
     }
 

@@ -5,6 +5,9 @@ namespace Kelto.MainScene;
 /// <summary>The cards of the player's units.</summary>
 public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, CharacterListUIControl>
 {
+    /// <summary>There is room for so many beside what is said of them.</summary>
+    const int MostShadows = 6;
+
     /// <summary>Keeps taps away while something is celebrated over the list.</summary>
     [Authored] public SceneObject m_BlockBackGround = null!;
 
@@ -101,7 +104,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
 
         var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();
-        TellOfMore(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Select(static row => SabrelPreset.Instance.GetCGSprite(row.ID)));
+        TellOfMore(isWanted: true, $"還有 {others.Count} 位旅伴在路上", others.Take(MostShadows).Select(static row => SabrelPreset.Instance.GetCGSprite(row.ID)));
         // Whoever chooses somebody is not to be led away.
         more!.workshop.Object.ActiveSelf = args.SourceUI == CallCharacterUI.Main;
 
