@@ -21,7 +21,7 @@ abstract class RoomWalks
     protected static async Task InScene(Visitor visitor, string scene, params string[] tapped)
     {
         await visitor.Open(scene);
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 
     /// <summary>As somebody without an account.</summary>
@@ -31,7 +31,7 @@ abstract class RoomWalks
         await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
         SafeFile.Delete(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath);
         await visitor.Settle();
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 
     /// <summary>Waits until a film has played for some time: on a busy machine it takes a while to begin.</summary>
@@ -57,7 +57,7 @@ abstract class RoomWalks
         await visitor.Settle();
         // The gifts of the day, news and banners await a new player; a tap beside them leads on.
         while (MainManager.GetInstance()!.topMainUIControl.IsWindowOpen) await TapAway(visitor);
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 
     /// <summary>Opens a battle, wave after wave, of which the server hears nothing. Its dice fall the same way every time.</summary>

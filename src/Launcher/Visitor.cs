@@ -25,11 +25,15 @@ sealed class Visitor
         await Settle();
     }
 
-    public async Task Tap(string path)
+    /// <summary>Taps one thing after the other.</summary>
+    public async Task Tap(params IEnumerable<string> paths)
     {
-        // All has settled: what is not there by now is not on its way either.
-        await InputFeed.Tap(path, patience: 5);
-        await Settle();
+        foreach (var path in paths)
+        {
+            // All has settled: what is not there by now is not on its way either.
+            await InputFeed.Tap(path, patience: 5);
+            await Settle();
+        }
     }
 
     /// <summary>Taps a pixel, counted from the bottom left.</summary>

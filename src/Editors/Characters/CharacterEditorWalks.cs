@@ -12,12 +12,7 @@ sealed class CharacterEditorWalks : RoomWalks
             await MainThread.Until(static () => Scenes.Find<SelectMenuUI>() is not null);
             await visitor.Settle();
         },
-        ["tool-characters"] = async visitor =>
-        {
-            await Open(visitor);
-            await visitor.Tap("Pages/Base");
-            await visitor.Tap("View/Room");
-        },
+        ["tool-characters"] = visitor => Open(visitor, "Pages/Base", "View/Room"),
         ["tool-keys"] = async visitor =>
         {
             await Open(visitor);
@@ -30,25 +25,14 @@ sealed class CharacterEditorWalks : RoomWalks
         },
         ["tool-keys-home"] = async visitor =>
         {
-            await Open(visitor);
-            await visitor.Tap("Modes/Dorm");
+            await Open(visitor, "Modes/Dorm");
             await Play(visitor, "SitTea");
         },
-        ["tool-dorm-motions"] = async visitor =>
-        {
-            await Open(visitor);
-            await visitor.Tap("Modes/Dorm");
-            await visitor.Tap("Pages/Base");
-            await visitor.Tap("Combine/PlayAll");
-        },
+        ["tool-dorm-motions"] = visitor => Open(visitor, "Modes/Dorm", "Pages/Base", "Combine/PlayAll"),
     };
 
-    static async Task Open(Visitor visitor)
-    {
-        await visitor.Open("CharacterEditor");
-        await visitor.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle");
-        await visitor.Tap("Sheet/Yes");
-    }
+    static Task Open(Visitor visitor, params string[] tapped)
+        => InScene(visitor, "CharacterEditor", ["List/Viewport/Content/CharacterFileButton(Clone)/Toggle", "Sheet/Yes", .. tapped]);
 
     static async Task Play(Visitor visitor, string motion)
     {

@@ -12,9 +12,7 @@ sealed class TrialWalks : RoomWalks
         ["tool-tests"] = async visitor =>
         {
             await OverBattle(visitor, "TestPanel");
-            await visitor.Tap("GMShowMenuButton");
-            await visitor.Tap("GroupButton/戰鬥測試");
-            await visitor.Tap("Content/設定敵方血量");
+            await visitor.Tap("GMShowMenuButton", "GroupButton/戰鬥測試", "Content/設定敵方血量");
             foreach (var key in "1200") await visitor.Tap($"NumberGroup/Viewport/Content/{key}");
         },
         ["tool-tests-hidden"] = visitor => OverBattle(visitor, "TestPanel"),
@@ -22,8 +20,7 @@ sealed class TrialWalks : RoomWalks
         {
             await InGame(visitor);
             await Put("TestPanel");
-            await visitor.Tap("GMShowMenuButton");
-            await visitor.Tap("GroupButton/其他測試");
+            await visitor.Tap("GMShowMenuButton", "GroupButton/其他測試");
         },
         ["trial-chat"] = async visitor =>
         {

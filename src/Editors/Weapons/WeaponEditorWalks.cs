@@ -10,8 +10,7 @@ sealed class WeaponEditorWalks : RoomWalks
         {
             await visitor.Open("WeaponEditor");
             await MainThread.Until(static () => Scenes.Find<WeaponEditor>()!.key.Value != "");
-            await visitor.Tap("Weapon/sword");
-            await visitor.Tap("Skin/sword_01");
+            await visitor.Tap("Weapon/sword", "Skin/sword_01");
         },
     };
 }

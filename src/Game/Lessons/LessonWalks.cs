@@ -50,8 +50,7 @@ sealed class LessonWalks : RoomWalks
         TutorialTools.Replay(TutorialProgress.AddToTeam_Sb1);
         await MainThread.Until(static () => Scenes.FindObject("Slides") is not null);
         await visitor.Settle();
-        await visitor.Tap("Slides/Window/Pages/ButtonGoRight");
-        await visitor.Tap("Slides/Window/Close");
+        await visitor.Tap("Slides/Window/Pages/ButtonGoRight", "Slides/Window/Close");
     }
 
     static async Task AtHome(Visitor visitor, TutorialPresetType page)

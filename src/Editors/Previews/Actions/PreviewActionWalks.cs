@@ -13,8 +13,7 @@ sealed class PreviewActionWalks : RoomWalks
         ["tool-actions"] = async visitor =>
         {
             await visitor.Open("ActionPreviewer");
-            await visitor.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle");
-            await visitor.Tap("Sheet/Yes");
+            await visitor.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle", "Sheet/Yes");
             await visitor.Tap(Modes + "2");
             await Tap(visitor, new Vector3(2.5f, 0, -0.6f));
             await visitor.Tap(Modes + "3");

@@ -28,8 +28,7 @@ sealed class EditorWalks : RoomWalks
         ["layouts-save"] = async visitor =>
         {
             await Keep(visitor);
-            await visitor.Tap("Layouts/Keep");
-            await visitor.Tap("Layout4/Tap");
+            await visitor.Tap("Layouts/Keep", "Layout4/Tap");
         },
         ["layout-leave"] = async visitor =>
         {
@@ -55,8 +54,7 @@ sealed class EditorWalks : RoomWalks
         await DormWalks.Enter(visitor, isNight: false);
         foreach (var row in FurniturePreset.Instance.Datas)
             UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = row.ID, Quantity = 3 });
-        await visitor.Tap("SetFurniture");
-        await visitor.Tap("Sorts/LargeObject");
+        await visitor.Tap("SetFurniture", "Sorts/LargeObject");
     }
 
     /// <summary>With something new that is not saved yet.</summary>

@@ -26,6 +26,6 @@ sealed class FurnitureShopWalks : RoomWalks
         await InGame(visitor, "Buttons/Dormitory");
         await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
         await visitor.Tap("BaseUI/View/Shop");
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 }

@@ -11,10 +11,9 @@ sealed class ChatWalks : RoomWalks
             await OnTitle(visitor);
             await UserNetwork.GetInstance()!.Login();
             await visitor.Open("Chat");
-            foreach (var path in (string[])["Panel/Switch", "Channels/世界", "Field/Input"]) await visitor.Tap(path);
+            await visitor.Tap("Panel/Switch", "Channels/世界", "Field/Input");
             InputFeed.Type("渡口的茶還溫著，有人一起走嗎？");
-            await visitor.Tap("Field/Enter");
-            await visitor.Tap("Field/Enter");
+            await visitor.Tap("Field/Enter", "Field/Enter");
         },
     };
 }

@@ -35,6 +35,6 @@ sealed class CollectionWalks : RoomWalks
         foreach (var story in PlotPreset.Instance.Datas.Take(10))
             user.PlotDict[story.ID] = new Plot { PresetID = story.ID, IsUnlock = true, IsFinished = story.ID < 128 };
         await visitor.Tap(Way);
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 }

@@ -25,6 +25,6 @@ sealed class MailWalks : RoomWalks
         await InGame(visitor);
         var user = UserNetwork.GetInstance()!;
         foreach (var number in (string[])["MISTYROAD", "WANGDENG"]) await user.MiscNetwork.SerialNumber(number);
-        foreach (var path in (string[])["Buttons/Mail", .. tapped]) await visitor.Tap(path);
+        await visitor.Tap(["Buttons/Mail", .. tapped]);
     }
 }

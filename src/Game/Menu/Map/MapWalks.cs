@@ -53,10 +53,10 @@ sealed class MapWalks : RoomWalks
     {
         await InGame(visitor);
         await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
-        foreach (var path in Road) await visitor.Tap(path);
+        await visitor.Tap(Road);
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await visitor.Settle();
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 
     static async Task WonStage(Visitor visitor, params string[] tapped)
@@ -66,7 +66,7 @@ sealed class MapWalks : RoomWalks
         await user.StageNetwork.StageBattleStart(102, user.TeamNetwork.CurrentTeamIndex);
         await user.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], new byte[5]);
         MapUIControl.GetInstance()!.stageUIControl.Refresh();
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
         await visitor.Settle();
     }
 }

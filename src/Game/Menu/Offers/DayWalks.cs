@@ -14,8 +14,7 @@ sealed class DayWalks : RoomWalks
         ["sign-in-buy"] = async visitor =>
         {
             await SignIn(visitor);
-            await visitor.Tap("Days/Page/Content/MakeUp");
-            await visitor.Tap("MakeUpWindow/Box/Count/Most");
+            await visitor.Tap("Days/Page/Content/MakeUp", "MakeUpWindow/Box/Count/Most");
         },
         ["recharge"] = async visitor =>
         {
@@ -34,9 +33,5 @@ sealed class DayWalks : RoomWalks
         await Open(visitor, "Days");
     }
 
-    static async Task Open(Visitor visitor, string tab)
-    {
-        await visitor.Tap("Season/Offers");
-        await visitor.Tap($"Tabs/{tab}");
-    }
+    static Task Open(Visitor visitor, string tab) => visitor.Tap("Season/Offers", $"Tabs/{tab}");
 }

@@ -30,6 +30,6 @@ sealed class OfferWalks : RoomWalks
         await InGame(visitor, Offers, "Card(Clone)/Buy", "dialogUI/Box/Buttons/button1");
         await MainThread.Until(IsRewarded);
         while (IsRewarded()) await visitor.Tap(Vector2.One);
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 }

@@ -25,7 +25,7 @@ sealed class QuestWalks : RoomWalks
         await SpendDay(UserNetwork.GetInstance()!);
         await visitor.Tap("Buttons/Quests");
         await Arrive(visitor);
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 
     static async Task Arrive(Visitor visitor)

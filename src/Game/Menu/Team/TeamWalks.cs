@@ -23,7 +23,7 @@ sealed class TeamWalks : RoomWalks
             var user = UserNetwork.GetInstance()!;
             foreach (var (unit, accessory) in user.SabrelNetwork.SabrelDict.Values.Zip(user.AccessoryNetwork.AccessoryDict.Values))
                 await user.AccessoryNetwork.AccessoryEquip(unit.ID, accessory.ID, 0);
-            foreach (var path in (string[])["Buttons/Teams", "Member(Clone)/Remove", "Modes/Equip"]) await visitor.Tap(path);
+            await visitor.Tap("Buttons/Teams", "Member(Clone)/Remove", "Modes/Equip");
         },
         ["cheer"] = visitor => InScene(visitor, "CheerUp", "First/Tray"),
         ["team-ability"] = visitor => InGame(visitor, "Buttons/Teams", "Modes/Ability"),

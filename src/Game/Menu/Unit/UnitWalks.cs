@@ -71,7 +71,7 @@ sealed class UnitWalks : RoomWalks
     /// <summary>Leaves a ceremony at its height, before the page is there again, and saves every third frame until then.</summary>
     static async Task Film(Visitor visitor, string what, params string[] taps)
     {
-        foreach (var path in taps[..^1]) await visitor.Tap(path);
+        await visitor.Tap(taps[..^1]);
         await InputFeed.Tap(taps[^1], patience: 5);
         await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
         var end = Clock.Time + Scenes.Find<GrowthCeremony>()!.clip.TimeOf("return")!.Value;

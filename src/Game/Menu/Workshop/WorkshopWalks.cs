@@ -37,7 +37,7 @@ sealed class WorkshopWalks : RoomWalks
         ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(draw, family));
         await MainThread.Until(static () => WorkshopUIControl.GetInstance()?.nowShowUI is not null);
         await visitor.Settle();
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 
     static async Task Spend(Visitor visitor, eGachaType family, int points)

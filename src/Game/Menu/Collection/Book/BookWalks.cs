@@ -28,6 +28,6 @@ sealed class BookWalks : RoomWalks
         network.UpdatePlotDict(new Plot { PresetID = HeardTalk, IsUnlock = true, IsFinished = true, WatchedChildPlot = 1 }, new Plot { PresetID = 1009, IsUnlock = true });
         IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, isCompanion);
         await visitor.Settle();
-        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Tap(tapped);
     }
 }

@@ -12,9 +12,7 @@ sealed class StrengthenWalks : RoomWalks
         {
             await InGame(visitor);
             Fill();
-            await visitor.Tap("Armory");
-            await visitor.Tap("Tabs/Accessories");
-            await visitor.Tap("Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)");
+            await visitor.Tap("Armory", "Tabs/Accessories", "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)");
         },
         ["strengthen"] = Strengthen,
         ["strengthen-check"] = async visitor =>
