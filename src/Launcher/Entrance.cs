@@ -39,7 +39,7 @@ static class Entrance
     {
         await Arrive("title", static () => Scenes.FindObject("m_loginButton") is not null);
         await InputFeed.Tap("m_loginButton");
-        if (UserNetwork.GetInstance()!.AccountNetwork.GetAccountID() == 0) await InputFeed.Tap("m_userTermUIEnterBtn");
+        if (User.AccountNetwork.GetAccountID() == 0) await InputFeed.Tap("m_userTermUIEnterBtn");
         SetOut();
         await Arrive("main screen", static () => MainManager.GetInstance()?.IsInitDone == true);
     }

@@ -29,7 +29,7 @@ abstract class RoomWalks
     {
         await visitor.Open("LoginScene");
         await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
-        SafeFile.Delete(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath);
+        SafeFile.Delete(User.AccountNetwork.AccountConfigPath);
         await visitor.Settle();
         await visitor.Tap(tapped);
     }
@@ -45,7 +45,7 @@ abstract class RoomWalks
     protected static async Task TapAway(Visitor visitor)
     {
         do await visitor.Tap(Vector2.One);
-        while (SystemUI.GetInstance()!.spoilUIControl.spoilUIView.activeInHierarchy);
+        while (Dialogs.spoilUIControl.spoilUIView.activeInHierarchy);
     }
 
     /// <summary>As a new player on the main screen.</summary>

@@ -28,14 +28,14 @@ sealed class LessonWalks : RoomWalks
         ["lesson-locked"] = async visitor =>
         {
             await InGame(visitor);
-            UserNetwork.GetInstance()!.Player.TutorialStatus = 0;
+            User.Player.TutorialStatus = 0;
             TutorialControlManager.Instance!.AccessControl.Init();
             ButtonFunctionTools.OpenSpaScene();
             await MainThread.Until(static () => Scenes.Find<Kelto.SpaScene.SpaUI>() is not null);
             await visitor.Settle();
             ButtonFunctionTools.BackToMain();
             await visitor.Settle();
-            await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
+            await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
             await visitor.Tap("FunctionButtons/Buttons/Map");
             await Kelto.MainScene.MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
             await visitor.Settle();
@@ -46,7 +46,7 @@ sealed class LessonWalks : RoomWalks
     static async Task InBattle(Visitor visitor)
     {
         await InGame(visitor);
-        await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
         TutorialTools.Replay(TutorialProgress.AddToTeam_Sb1);
         await MainThread.Until(static () => Scenes.FindObject("Slides") is not null);
         await visitor.Settle();

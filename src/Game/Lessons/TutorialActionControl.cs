@@ -134,7 +134,7 @@ public sealed class TutorialActionControl : Component
     /// <summary>The player sees a stage that she might sweep.</summary>
     public void OnQuickBattleUIOpen()
     {
-        if (UserNetwork.GetInstance()!.StageNetwork.GetStageClear(StageBeforeSweeping)) TryOpenGeneral(QuickBattle1);
+        if (User.StageNetwork.GetStageClear(StageBeforeSweeping)) TryOpenGeneral(QuickBattle1);
     }
 
     /// <summary>Shows pages that the player has not seen yet, and goes on after them. What a tip told her to do she still has to do then.</summary>

@@ -48,7 +48,7 @@ public sealed partial class TutorialJustStartedControl
     {
         m_Progress = Step.Talk7_SelectSb;
         User.ItemNetwork.SetGmControlTotalTicketAmount(Ticket, true, Tickets);
-        SystemUI.GetInstance()!.m_resourcesUIControl.RefreshInfo();
+        Dialogs.m_resourcesUIControl.RefreshInfo();
         Show(Spa5_FindItemUI);
         Moments.m_onSpaUseItemUIOpen = () =>
         {

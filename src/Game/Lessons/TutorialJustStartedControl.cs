@@ -29,8 +29,6 @@ public sealed partial class TutorialJustStartedControl : Component
     /// <summary>What developers let happen to the foes of the second and the third battle when a page opens.</summary>
     public Action? GmSetHp;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static TutorialControlManager Lessons => TutorialControlManager.Instance!;
 
     static TutorialActionControl Moments => Lessons.ActionControl;
@@ -105,12 +103,12 @@ public sealed partial class TutorialJustStartedControl : Component
         Keep(Step.SetPlayerName);
         await DownloadLabelsAsync("TalkUIResource", LoadUIType.Full);
         if (this != null)
-            SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), GiveUp);
+            Dialogs.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), GiveUp);
 
         // A dialog that tells why the name was not taken is read first, and leads on by itself.
         static void GiveUp()
         {
-            if (SystemUI.GetInstance()!.dialogUI.Reopen is null) UserNetwork.Relogin();
+            if (Dialogs.dialogUI.Reopen is null) UserNetwork.Relogin();
         }
     }
 
@@ -118,7 +116,7 @@ public sealed partial class TutorialJustStartedControl : Component
     void Tell(int stage, Step next)
     {
         Keep(m_Progress);
-        StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), SystemUI.GetInstance()!.ShowBlackBackground).Forget();
+        StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), Dialogs.ShowBlackBackground).Forget();
     }
 
     /// <summary>
@@ -132,10 +130,10 @@ public sealed partial class TutorialJustStartedControl : Component
         {
             await EnterMain();
             if (this == null) return;
-            await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), SystemUI.GetInstance()!.ShowBlackBackground);
+            await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), Dialogs.ShowBlackBackground);
             await MainThread.Delay(SecondsUntilTitle);
         }, LoadUIType.Full);
-        if (this != null) SystemUI.GetInstance()!.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false, null);
+        if (this != null) Dialogs.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false, null);
     }
 
     /// <summary>Puts a unit into the first team.</summary>
@@ -150,7 +148,7 @@ public sealed partial class TutorialJustStartedControl : Component
     {
         Keep(m_Progress);
         await OpenMain();
-        if (this != null) SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
+        if (this != null) Dialogs.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
         {
             if (this != null && unit == FirstUnit) Outside.Analytics.Send(MetFirstUnit, $"{User.AccountNetwork.GetAccountID()}");
             Go(next);
@@ -208,7 +206,7 @@ public sealed partial class TutorialJustStartedControl : Component
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, () =>
             {
                 TutorialTools.DeleteKey();
-                SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open);
+                Dialogs.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open);
             });
         });
 

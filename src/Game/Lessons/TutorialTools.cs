@@ -5,8 +5,6 @@ namespace Kelto;
 /// <summary>What the player has learned: the step of the first lessons on this device, the rest with her account.</summary>
 public static class TutorialTools
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     public static string GetTutorialProgressKey() => $"{User.AccountNetwork.GetAccountID()}_TutorialProgress";
 
     public static TutorialProgress GetTutorialProgress() => (TutorialProgress)Settings.GetInt(GetTutorialProgressKey());
@@ -90,7 +88,7 @@ public static class TutorialTools
         // The step that she was at is over, with what it has asked.
         lessons.ActionControl.Forget();
         lessons.ShowManager.HideAll(null);
-        SystemUI.GetInstance()!.inputFieldUI.Close();
+        Dialogs.inputFieldUI.Close();
         TalkSingletonManager.Instance?.DropPlot();
         var steps = lessons.JustStartedControl;
         (steps.m_InitType, steps.m_Progress) = (TutorialInitType.StartFrom, step);

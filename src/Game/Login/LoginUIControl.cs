@@ -16,10 +16,6 @@ public sealed class LoginUIControl : UIControl<LoginUI>
 
     protected override LoginUI View => m_loginUIView;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
         base.Initialize(rootUIObject, rootUITopObject);

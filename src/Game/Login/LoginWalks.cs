@@ -11,7 +11,7 @@ sealed class LoginWalks : RoomWalks
         ["login-damaged"] = async visitor =>
         {
             await OnTitle(visitor);
-            File.WriteAllText(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath, "?");
+            File.WriteAllText(User.AccountNetwork.AccountConfigPath, "?");
             await visitor.Tap("m_loginButton");
         },
         ["terms"] = visitor => OnTitle(visitor, "m_loginButton"),

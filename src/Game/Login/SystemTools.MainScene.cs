@@ -17,7 +17,7 @@ public static partial class SystemTools
         await LoadUI.Cover(async () =>
         {
             // The player has been told why, and that leads back to the title.
-            if (await UserNetwork.GetInstance()!.ShopNetwork.GetShopPresetFromServer() is null) throw new OperationCanceledException();
+            if (await User.ShopNetwork.GetShopPresetFromServer() is null) throw new OperationCanceledException();
             await Task.WhenAll(PresetBatches.LoadAtMainScene(), root.UISystem.InitSprite());
             root.InitIapController();
         });
@@ -29,7 +29,7 @@ public static partial class SystemTools
     /// <summary>The labels of the pictures of the player's own units.</summary>
     public static List<string> GetCgNames()
     {
-        var pictures = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Select(unit => SabrelPreset.Instance.Find(unit.PresetID)?.cg ?? "");
+        var pictures = User.SabrelNetwork.SabrelDict.Values.Select(unit => SabrelPreset.Instance.Find(unit.PresetID)?.cg ?? "");
         return [.. pictures.Where(picture => picture != "").Select(AddressableTools.LabelOf).Distinct()];
     }
 }

@@ -25,5 +25,5 @@ public sealed partial class UserNetwork
     }
 
     /// <summary>While the screen is dark for what comes next, and at the title once she has logged in, there is nothing that she could try again.</summary>
-    bool HasNowhereToStay => SystemUI.GetInstance()!.m_background.ActiveSelf || Player.ID != 0 && GameManager.GetInstance()!.m_nowScene is "" or "LoginScene";
+    bool HasNowhereToStay => Dialogs.m_background.ActiveSelf || Player.ID != 0 && GameManager.GetInstance()!.m_nowScene is "" or "LoginScene";
 }

@@ -21,8 +21,6 @@ public sealed class IAPurchasingController
     /// <summary>Whether the store can be reached.</summary>
     public bool IsInitialized { get; private set; }
 
-    static SystemUI Canvas => SystemUI.GetInstance()!;
-
     /// <summary>Tells the store what it is to sell, and takes what is still to come from earlier.</summary>
     public async Task Initialized()
     {
@@ -54,7 +52,7 @@ public sealed class IAPurchasingController
     /// <summary>Asks for what the player has bought on other devices, where the platform wants the game to.</summary>
     public void RestorePurchases()
     {
-        if (!IsInitialized) Canvas.OpenDialogMini(Tools.GetSystemText(SystemText.IAPInitializeFailed));
+        if (!IsInitialized) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.IAPInitializeFailed));
         else if (OperatingSystem.IsIOS() || OperatingSystem.IsMacOS()) store.Restore();
     }
 
@@ -68,12 +66,12 @@ public sealed class IAPurchasingController
         };
         if (obstacle is { } text)
         {
-            Canvas.OpenDialogMini(Tools.GetSystemText(text));
+            Dialogs.OpenDialogMini(Tools.GetSystemText(text));
             return false;
         }
         if (!await user.ShopNetwork.CheckPurchase(product)) return false;
         if (await store.Buy(product) is { } purchase) return await Take(purchase, Reassure);
-        Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), string.Format(Tools.GetSystemText(SystemText.PurchaseFailedMsg), "", ""));
+        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), string.Format(Tools.GetSystemText(SystemText.PurchaseFailedMsg), "", ""));
         return false;
     }
 
@@ -82,7 +80,7 @@ public sealed class IAPurchasingController
     {
         await MainThread.Until(() => user == null || !isPurchaseInProgress && !LoadUI.IsWanted);
         if (user == null || taken.Contains(purchase.TransactionID) || store.Find(purchase.ProductID) is null || !await Take(purchase, static _ => true)) return;
-        Canvas.m_resourcesUIControl.RefreshInfo();
+        Dialogs.m_resourcesUIControl.RefreshInfo();
         Say(string.Format(Tools.GetSystemText(SystemText.PurchaseSucceedMsg), NameOf(purchase)));
     }
 
@@ -108,7 +106,7 @@ public sealed class IAPurchasingController
     static bool Reassure(SBErrorCode error)
     {
         if (error != SBErrorCode.NotConnected) return false;
-        Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), StillToCome, static () => UserNetwork.Relogin());
+        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), StillToCome, static () => UserNetwork.Relogin());
         return true;
     }
 
@@ -129,7 +127,7 @@ public sealed class IAPurchasingController
     /// <summary>Always false, so that it can end what has failed.</summary>
     static bool Say(string text)
     {
-        Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), text);
+        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), text);
         return false;
     }
 }

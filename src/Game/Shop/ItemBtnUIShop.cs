@@ -25,7 +25,7 @@ public sealed class ItemBtnUIShop : Component
 
     public void SetBtn(ShopPreset row, IconInfo info, Action i_act)
     {
-        var isSoldOut = UserNetwork.GetInstance()!.ShopNetwork.HasBoughtMax(row);
+        var isSoldOut = User.ShopNetwork.HasBoughtMax(row);
         Button.Clicked = i_act;
         Button.Interactable = !isSoldOut;
         (rarityImg.Sprite, icon.Sprite) = (info.rarityBg, info.icon);

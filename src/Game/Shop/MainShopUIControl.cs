@@ -24,10 +24,6 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     protected override MainShopUI View => mainShopUIView;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     static ResourcesUIControl Purse => Dialogs.m_resourcesUIControl;
 
     bool IsAsking

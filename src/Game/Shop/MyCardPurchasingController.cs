@@ -12,10 +12,8 @@ public sealed class MyCardPurchasingController : Component
     [Authored(Optional = true)] public string ProductName = "";
     [Authored(Optional = true)] public bool SandBoxMode;
 
-    static SystemUI Canvas => SystemUI.GetInstance()!;
-
     public void DoPurchasing(IAPProductPreset preset)
-        => Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), Tools.GetSystemText(SystemText.PlatformNotSupport));
+        => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), Tools.GetSystemText(SystemText.PlatformNotSupport));
 
     public void StartPay() => Outside.Card.StartPayment(SandBoxMode, AuthCode, result => PayCompleted(result).Forget(), PayCancel);
 
@@ -28,14 +26,14 @@ public sealed class MyCardPurchasingController : Component
             return;
         }
         if (payment.ReturnCode != "1")
-            Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), $"Return Code: {payment.ReturnCode}\nReturn Msg: {payment.ReturnMsg}");
+            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), $"Return Code: {payment.ReturnCode}\nReturn Msg: {payment.ReturnMsg}");
 
-        if (await UserNetwork.GetInstance()!.ShopNetwork.PurchaseMyCard(AuthCode, SandBoxMode) is not { } reply) return;
+        if (await User.ShopNetwork.PurchaseMyCard(AuthCode, SandBoxMode) is not { } reply) return;
         var article = ShopPreset.Instance.Find(IAPProductPreset.Instance.FindProductName(ProductName)?.shopPresetID ?? 0)?.name ?? ProductName;
         var text = reply.isPurchasingSucceed
             ? Tools.GetSystemText(SystemText.PurchaseSucceedMsg)
             : $"{Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg)}\n{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{{1}}";
-        Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), string.Format(text, article, ((int)reply.errorCode).GetDescription()));
+        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), string.Format(text, article, ((int)reply.errorCode).GetDescription()));
     }
 
     static void PayCancel(string result) => Outside.Card.ShowDialog("Notification", result);

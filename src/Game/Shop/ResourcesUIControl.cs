@@ -20,8 +20,6 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     int fillings, covers;
     bool isOpen;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     void ISystemPanel.Initialize() => Initialize(null, null);
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)

@@ -17,7 +17,7 @@ sealed class ShopWalks : RoomWalks
         {
             await Shop(visitor, Sundries);
             foreach (var article in (int[])[601, 603])
-                UserNetwork.GetInstance()!.ShopNetwork.TradeRecordDict[article] = new() { PresetID = article, Count = 99 };
+                User.ShopNetwork.TradeRecordDict[article] = new() { PresetID = article, Count = 99 };
             await visitor.Tap(Tab(Fair));
         },
         ["buy"] = visitor => Shop(visitor, Sundries, 0),

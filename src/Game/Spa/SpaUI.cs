@@ -41,7 +41,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
     /// <summary>Shows who rests where.</summary>
     public void UpdateSpaSlot()
     {
-        var (places, units) = (UserNetwork.GetInstance()!.SpaNetwork.SpaRoomList, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict);
+        var (places, units) = (User.SpaNetwork.SpaRoomList, User.SabrelNetwork.SabrelDict);
         Tools.UpdateFatigue();
         foreach (var (index, card) in SpaSlot.Index())
         {
@@ -52,13 +52,13 @@ public sealed class SpaUI : UIView<SpaUIControl>
         foreach (var page in SpaSlot.Chunk(SpaSlot.Length / 2)) SpaPlaceCard.Fit(page, RowWidth, LargestCard);
         invitation.Object.ActiveSelf = !places.Values.Any(static unit => unit > 0);
         bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()],
-            host: units.GetValueOrDefault(UserNetwork.GetInstance()!.Player.SecretaryID));
+            host: units.GetValueOrDefault(User.Player.SecretaryID));
     }
 
     /// <summary>Shows how tired they still are.</summary>
     public void UpdateRest()
     {
-        Tools.UpdateFatigue(UserNetwork.GetInstance()!.SpaNetwork.GetSpaSBIDList());
+        Tools.UpdateFatigue(User.SpaNetwork.GetSpaSBIDList());
         foreach (var card in SpaSlot) card.ShowRest();
     }
 

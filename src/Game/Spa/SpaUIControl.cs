@@ -17,11 +17,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     protected override SpaUI View => spaUIView;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static SpaNetwork Places => User.SpaNetwork;
-
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
 
     static TutorialActionControl? Lessons => TutorialControlManager.Instance?.ActionControl;
 

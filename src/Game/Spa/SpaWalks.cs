@@ -50,7 +50,7 @@ sealed class SpaWalks : RoomWalks
         foreach (var card in Scenes.FindAll<CharacterSlot>().Where(static card => card.Object.ActiveInHierarchy).Take(5))
             await visitor.Tap(card.face.Rect.MiddleOnScreen());
         await visitor.Tap("Lists/Bar/OK");
-        foreach (var (index, unit) in UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Index())
+        foreach (var (index, unit) in User.SabrelNetwork.SabrelDict.Values.Index())
             (unit.Fatigue, unit.FatigueChangeTime) = (index * 140, GameTimeController.Now);
         Scenes.Find<SpaUI>()!.UpdateSpaSlot();
         await visitor.Settle();

@@ -34,12 +34,12 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
     /// <param name="bCanchange">Whether the player can choose somebody else.</param>
     public void Open(long SBID, Action<int>? i_useItemBtnAction, Action? RemoveSlotAction, bool bCanchange)
     {
-        if (UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.GetValueOrDefault(SBID) is not { } asked || SabrelPreset.Instance.Find(asked.PresetID) is not { } row)
+        if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(SBID) is not { } asked || SabrelPreset.Instance.Find(asked.PresetID) is not { } row)
             return;
         unit = asked;
         nameText.Value = row.name;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage, ReleaseMode.DontRelease), sprite => portrait.Sprite = sprite).Forget();
-        tickets = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(Ticket);
+        tickets = User.ItemNetwork.GetItemQuantity(Ticket);
         useItemBtn.SetBtnListener(() => i_useItemBtnAction?.Invoke(quantityControlUI.curQuantity));
         removeBtn.Object.ActiveSelf = bCanchange;
         removeBtn.Clicked = () =>

@@ -8,8 +8,6 @@ namespace Kelto;
 /// </summary>
 public static class FirstMeeting
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     /// <param name="goOn">Runs when it has been told, also where there is none.</param>
     public static void Tell(int preset, Action goOn)
     {

@@ -7,7 +7,7 @@ public static class PlotReplay
     /// <returns>Whether it has come to its end.</returns>
     public static async Task<bool> Play(PlotPreset plot)
     {
-        var network = UserNetwork.GetInstance()!.IllustrationNetwork;
+        var network = User.IllustrationNetwork;
         foreach (var (index, talk) in plot.plotChild.Index().Where(static talk => talk.Item > 0))
         {
             if (TalkSingletonManager.Instance!.IsTalking) return false;

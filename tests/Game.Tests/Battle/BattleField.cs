@@ -11,9 +11,8 @@ static class BattleField
     public static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
-        var user = UserNetwork.GetInstance()!;
-        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
-        await user.StageNetwork.StageBattleStart(102, user.TeamNetwork.CurrentTeamIndex);
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        await User.StageNetwork.StageBattleStart(102, User.TeamNetwork.CurrentTeamIndex);
         await Open(game, static () => GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[102]));
     }
 
@@ -53,7 +52,7 @@ static class BattleField
     /// <summary>Whether the quest that asks for something is done, as the server says.</summary>
     public static async Task<bool> HasDone(QuestCompleteType deed)
     {
-        var quests = UserNetwork.GetInstance()!.QuestNetwork;
+        var quests = User.QuestNetwork;
         await quests.RefreshQuestList();
         return quests.QuestDict.Values.Any(quest => quest.State == QuestState.Completed && QuestPreset.Instance.DictID[quest.PresetID].questCompleteType == deed);
     }

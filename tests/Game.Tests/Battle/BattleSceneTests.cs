@@ -192,11 +192,11 @@ public sealed class BattleSceneTests
     public void AnOutcomeThatDoesNotArriveIsSentAgain() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var server = new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL);
+        var server = new Uri(User.NetworkConfig.ServerURL);
         var content = new Uri(NetworkConfig.Develop_CDN_Url);
         NetworkConfig.Connect(new Uri("http://127.0.0.1:1"), content);
         // What is only counted does not throw the player out.
-        Assert.False(await UserNetwork.GetInstance()!.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo));
+        Assert.False(await User.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo));
         Assert.Null(game.Text("dialogUI"));
         Manager.GiveUp();
         await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("還沒有送到") == true);
@@ -204,7 +204,7 @@ public sealed class BattleSceneTests
         game.TakeErrors();
         await game.Tap(Confirm);
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
-        Assert.Equal(0, UserNetwork.GetInstance()!.Player.NowStageID);
+        Assert.Equal(0, User.Player.NowStageID);
     });
 
     [Fact]

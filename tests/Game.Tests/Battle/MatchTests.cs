@@ -5,8 +5,6 @@ namespace Kelto.Tests;
 
 public sealed class MatchTests
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static PVPBattleData Data => GameManager.GetInstance()!.pvpBattleData;
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class ResultTests
         Assert.Null(Scenes.FindObject("EndUI/Leave"));
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.Equal("+0", Read("ExpUI", 1, "ExpGain"));
-        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[team[2].SBID].Favorability = 100;
+        User.SabrelNetwork.SabrelDict[team[2].SBID].Favorability = 100;
         await game.Until(static () => Scenes.FindObject("EndUI/Hint") is not null);
         for (var i = 1; i <= team.Count; i++)
         {

@@ -8,13 +8,12 @@ public class ChatTests
     public void WordsReachEverybodyAndStandOnceOnOnesOwnScreen() => GameClient.Play(async game =>
     {
         await game.Start();
-        var user = UserNetwork.GetInstance()!;
-        Assert.True(await user.Login());
+        Assert.True(await User.Login());
         var other = new WebSocketManager();
-        other.SetCookies(user.NetworkManager.cookies);
-        Assert.True(await other.Connect(await user.PvpNetwork.ConnectionToGlobalChat() + "/GlobalChat"));
+        other.SetCookies(User.NetworkManager.cookies);
+        Assert.True(await other.Connect(await User.PvpNetwork.ConnectionToGlobalChat() + "/GlobalChat"));
         await game.Open("Chat");
-        await game.Until(() => user.GlobalChatSocketManager.IsConnected);
+        await game.Until(() => User.GlobalChatSocketManager.IsConnected);
         await game.Tap("Panel/Switch");
         await game.Tap("Channels/世界");
         await game.Tap("Field/Input");
@@ -26,8 +25,8 @@ public class ChatTests
         Assert.Equal(["霧好大", "霧散了"], Lines());
 
         // Without a connection it stays with her.
-        user.GlobalChatSocketManager.Close();
-        await game.Until(() => !user.GlobalChatSocketManager.IsConnected);
+        User.GlobalChatSocketManager.Close();
+        await game.Until(() => !User.GlobalChatSocketManager.IsConnected);
         await game.Tap("Field/Input");
         await game.Type("有人嗎");
         await game.Tap("Field/Enter");

@@ -7,7 +7,7 @@ public sealed class CollectionTests
 {
     const string Way = "Buttons/Season/Collection", Rate = "Rate/Count/Numbers";
 
-    static IllustrationNetwork Met => UserNetwork.GetInstance()!.IllustrationNetwork;
+    static IllustrationNetwork Met => User.IllustrationNetwork;
 
     [Fact]
     public void WhoWasMetOpensHerBookAndWhoWasNotHasNoName() => GameClient.Play(async game =>

@@ -48,7 +48,7 @@ public sealed class CompanionBookTests
     {
         await Open(game, Ferrywoman);
         var story = new Networking.Plot { PresetID = FirstMeeting, IsUnlock = true };
-        UserNetwork.GetInstance()!.IllustrationNetwork.UpdatePlotDict(story);
+        User.IllustrationNetwork.UpdatePlotDict(story);
         await game.Tap("Bookmarks/劇情");
         Assert.Null(Scenes.FindObject("Own/Plot(Clone)/Row/Done"));
         await game.Tap("Own/Plot(Clone)/Row");

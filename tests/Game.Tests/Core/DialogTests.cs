@@ -8,16 +8,15 @@ public class DialogTests
     public void LeavingCanBeThoughtOverWithoutLosingWhatWasAsked() => GameClient.Play(async game =>
     {
         await game.Start();
-        var canvas = SystemUI.GetInstance()!;
-        canvas.OpenDialog1Button("一", "甲", () => canvas.OpenDialog2Button("二", "乙"));
+        Dialogs.OpenDialog1Button("一", "甲", () => Dialogs.OpenDialog2Button("二", "乙"));
         await game.Press(Key.Escape);
         await game.Press(Key.Escape);
-        Assert.Equal("是否離開遊戲？", canvas.dialogUI.contentText.Value);
+        Assert.Equal("是否離開遊戲？", Dialogs.dialogUI.contentText.Value);
 
         await game.Tap(Second);
-        Assert.Equal("甲", canvas.dialogUI.contentText.Value);
+        Assert.Equal("甲", Dialogs.dialogUI.contentText.Value);
         await game.Tap(First);
-        Assert.Equal(("乙", "確定", "取消"), (canvas.dialogUI.contentText.Value, game.Text(First), game.Text(Second)));
+        Assert.Equal(("乙", "確定", "取消"), (Dialogs.dialogUI.contentText.Value, game.Text(First), game.Text(Second)));
 
         await game.Press(Key.Escape);
         await game.Tap(First);
@@ -30,7 +29,7 @@ public class DialogTests
         await game.Start();
         await BannedWordsPreset.Instance.InitializeAsync();
         var names = new List<string>();
-        SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest("隊名", 10, names.Add) { CanCancel = false });
+        Dialogs.OpenInputFieldUI(new InputRequest("隊名", 10, names.Add) { CanCancel = false });
 
         // She can go on writing at once.
         await game.Tap("inputFieldUI/Box/Buttons/m_okButton");

@@ -13,7 +13,7 @@ public class EditorTests
 
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
-    static DormNetwork Known => UserNetwork.GetInstance()!.DormNetwork;
+    static DormNetwork Known => User.DormNetwork;
 
     [Fact]
     public void ARoomIsFurnishedByHand() => GameClient.Play(async game =>

@@ -55,7 +55,7 @@ public class FurnishingTests
 
         await game.Tap("BaseUI/View/Back");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
-        Assert.True(await UserNetwork.GetInstance()!.Login());
+        Assert.True(await User.Login());
         await OpenRoom(game);
         Assert.Equal(before, Describe());
         Assert.All(Placement.itemList, static item => Assert.NotEqual(0, item.Describe(1).inRoomID));
@@ -101,8 +101,8 @@ public class FurnishingTests
         Move("GridFloor", new Cell(1, 1));
         Assert.True(Placement.ModifyComfirm());
         Assert.True(await Rooms.SaveDormPlacement());
-        Assert.True(await UserNetwork.GetInstance()!.Login());
-        Assert.Equal(new Cell(1, 1), Assert.Single(UserNetwork.GetInstance()!.DormNetwork.GetDormDataCollection().DormList[0].itemList).sGridPosition);
+        Assert.True(await User.Login());
+        Assert.Equal(new Cell(1, 1), Assert.Single(User.DormNetwork.GetDormDataCollection().DormList[0].itemList).sGridPosition);
     });
 
     /// <summary>The server has both changes by then: the table is gone there, and a lamp has come.</summary>
@@ -120,9 +120,9 @@ public class FurnishingTests
         await Rooms.SetCurrentDorm(0);
         await game.Tap("BaseUI/View/Back");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
-        await UserNetwork.GetInstance()!.DormNetwork.Saving;
-        Assert.True(await UserNetwork.GetInstance()!.Login());
-        var piece = Assert.Single(UserNetwork.GetInstance()!.DormNetwork.GetDormDataCollection().DormList[0].itemList);
+        await User.DormNetwork.Saving;
+        Assert.True(await User.Login());
+        var piece = Assert.Single(User.DormNetwork.GetDormDataCollection().DormList[0].itemList);
         Assert.Equal((Table, new Cell(7, 3)), (piece.FurnitureID, piece.sGridPosition));
     });
 
@@ -282,7 +282,7 @@ public class FurnishingTests
     /// <summary>The server gets the room, and the line breaks before it can say so.</summary>
     static async Task SaveWithoutAnswer(GameClient game)
     {
-        var (server, content) = (new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
         using (var line = TestServer.Before(server, static (_, _) => Task.FromResult(new TestServer.Answer("", IsCut: true))))
         {
             NetworkConfig.Connect(line.Address, content);

@@ -12,8 +12,6 @@ public class FurnitureShopTests
 
     static DormManager Rooms => DormManager.GetInstance()!;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static (int, int) Purse => (User.Player.FurCoinStandard, User.Player.FurCoinPremium);
 
     [Fact]

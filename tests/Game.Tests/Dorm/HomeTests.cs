@@ -8,8 +8,6 @@ public class HomeTests
 
     static DormManager Rooms => DormManager.GetInstance()!;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     [Fact]
     public void RoomsAreBoughtNamedAndLivedIn() => GameClient.Play(async game =>
     {

@@ -217,7 +217,7 @@ public class LivingTogetherTests
         await game.Tap("Buttons/Dormitory");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
         await Furnish(pieces);
-        Rooms.CurrentDorm.characterList = [.. UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.Take(5)];
+        Rooms.CurrentDorm.characterList = [.. User.SabrelNetwork.SabrelDict.Keys.Take(5)];
         await Rooms.WelcomeResidents();
         await game.Frames(2);
     }
@@ -225,7 +225,7 @@ public class LivingTogetherTests
     internal static Task Furnish(params (int Kind, int Column, int Row)[] pieces)
     {
         foreach (var kind in pieces.CountBy(static piece => piece.Kind))
-            UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
+            User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
         return Rooms.FurnishLike(new DormData
         {
             itemList = [.. pieces.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = new Cell(piece.Column, piece.Row), sFace = ItemFace.back })],

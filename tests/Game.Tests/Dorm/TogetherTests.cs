@@ -82,7 +82,7 @@ public class TogetherTests
     public void SheAnswersTheTouchOfAFriendAndCanBeLeftAtAnyMoment() => GameClient.Play(async game =>
     {
         var her = await Enter(game);
-        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 2;
+        User.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 2;
         var (screen, view) = (Rooms.interactUI.interactUIView, Core.GetSystem<DormCamera>()!);
 
         // A double tap turns to her once, and she can be left before the camera is there.
@@ -116,7 +116,7 @@ public class TogetherTests
         await game.Until(() => her.IsPlayingAnimation("Idle"));
 
         // Whoever hardly knows the player draws back at once.
-        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 0;
+        User.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 0;
         InputFeed.MovePointer(hair);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         for (var step = 1; step < 6; step++)
@@ -288,7 +288,7 @@ public class TogetherTests
         await game.Tap("Buttons/Dormitory");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
         await LivingTogetherTests.Furnish(pieces);
-        Rooms.CurrentDorm.characterList = [.. UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.DistinctBy(static unit => unit.PresetID).Take(5).Select(static unit => unit.ID)];
+        Rooms.CurrentDorm.characterList = [.. User.SabrelNetwork.SabrelDict.Values.DistinctBy(static unit => unit.PresetID).Take(5).Select(static unit => unit.ID)];
         await Rooms.WelcomeResidents();
         foreach (var (i, one) in People.Index())
         {

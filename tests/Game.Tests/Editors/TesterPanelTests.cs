@@ -9,8 +9,6 @@ public class TesterPanelTests
 {
     const string Wrong = "命令不正確";
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static GMTools Panel => Scenes.Find<GMTools>()!;
 
     [Fact]
@@ -116,7 +114,7 @@ public class TesterPanelTests
     {
         await MainScreen.Enter(game);
         await Open(game);
-        await Check(game, "Account Detail", "帳號詳細資料", static () => SystemUI.GetInstance()!.dialogUI.contentText.Value.Contains("Password: ********"));
+        await Check(game, "Account Detail", "帳號詳細資料", static () => Dialogs.dialogUI.contentText.Value.Contains("Password: ********"));
         await game.Tap("Buttons/button1");
         await Check(game, $"Set MainScene CharacterCG@{User.SabrelNetwork.SabrelDict.Keys.Last()}", Wrong);
         await Check(game, "Set Battle Pass ID@1", Wrong);

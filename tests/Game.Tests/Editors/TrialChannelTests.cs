@@ -25,7 +25,7 @@ public class TrialChannelTests
         for (var i = 0; i < 5; i++) Say($"{i}" + new string('a', 3000));
         await game.Until(() => chat.chatText.Value.Contains(": 4a"));
         Assert.InRange(chat.chatText.Value.Length, 8000, 8192 + 4000);
-        Assert.StartsWith($"{UserNetwork.GetInstance()!.AccountNetwork.GetPlayerCode()}: ", chat.chatText.Value);
+        Assert.StartsWith($"{User.AccountNetwork.GetPlayerCode()}: ", chat.chatText.Value);
 
         pvp.TestButton();
         await game.Until(() => pvp.playerListText.Value.Contains("Online") && pvp.buttonText.Value == "pvp disconnection");

@@ -6,8 +6,6 @@ namespace Kelto.Tests;
 /// <summary>New players who come to the lessons otherwise than these expect.</summary>
 public class DetourTests
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static TutorialControlManager Lessons => TutorialControlManager.Instance!;
 
     static TutorialProgress Step => Lessons.JustStartedControl.m_Progress;

@@ -85,7 +85,7 @@ public class FirstStepsTests
         {
             await pupil.GoOn();
             Assert.True(patience.Elapsed.TotalSeconds < 90, $"She cannot go on: {Step} in {GameManager.GetInstance()?.m_nowScene}, {BattleManager.GetInstance()?.currentState?.Tip}, {Hits.First(new Vector2(960, 540))?.Name}.");
-            if (UserNetwork.GetInstance()!.Player.ID != 0 && left.Add(Step))
+            if (User.Player.ID != 0 && left.Add(Step))
             {
                 patience.Restart();
                 await pupil.StartAnew();

@@ -5,8 +5,6 @@ namespace Kelto.Tests;
 
 public class GateTests
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static TutorialAccessControl Gates => TutorialControlManager.Instance!.AccessControl;
 
     /// <summary>What is locked says what opens it, and is announced when that has happened.</summary>

@@ -25,7 +25,7 @@ public class PageTests
         Assert.False(Lessons.ShowManager.IsTipShowUIOn);
 
         // A first visit is explained once.
-        UserNetwork.GetInstance()!.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
+        User.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
         Lessons.ActionControl.OnCharacterInfoUIOpen();
         Assert.True(Lessons.ShowManager.m_isOn);
         await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
@@ -48,13 +48,13 @@ public class PageTests
         await game.Tap("QuestScreen/Page/Top/Back");
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
         // What is told over all of it comes first.
-        SystemUI.GetInstance()!.OpenDialog1Button("信", "先讀這封。", static () => { });
+        Dialogs.OpenDialog1Button("信", "先讀這封。", static () => { });
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
 
         // She looks at one of her companions first.
-        UserNetwork.GetInstance()!.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
+        User.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
         Lessons.ActionControl.OnCharacterInfoUIOpen();
         Assert.False(Lessons.ShowManager.IsTipShowUIOn);
         await game.Until(static () => !Lessons.ShowManager.m_isOn, meanwhile: () => MainScreen.TapBeside(game, frames: 5));

@@ -80,7 +80,7 @@ sealed class Pupil(GameClient game)
         else if (Scenes.FindObject("Page/Team/Sortie") is { } sortie) Touch(sortie);
         else
         {
-            var stages = UserNetwork.GetInstance()!.StageNetwork;
+            var stages = User.StageNetwork;
             if (!stages.GetStageClear(104)) Open(104);
             else if (!stages.GetStageClear(105)) StageTools.PlayStoryPlot(105, 105, null).Forget();
             else Open(106);
@@ -104,13 +104,12 @@ sealed class Pupil(GameClient game)
         {
             Touch(most);
             await game.Frames(2);
-            Touch(SystemUI.GetInstance()!.useItemSpaUI.useItemBtn.Object);
+            Touch(Dialogs.useItemSpaUI.useItemBtn.Object);
         }
         else
         {
-            var user = UserNetwork.GetInstance()!;
-            var tired = user.SabrelNetwork.SabrelDict.Values.FirstOrDefault(static unit => unit.Fatigue > 0);
-            Touch($"FirstPage/Row/{Math.Max(1, user.SpaNetwork.GetSpaSBIDIndex(tired?.ID ?? 0))}/Card/Face");
+            var tired = User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(static unit => unit.Fatigue > 0);
+            Touch($"FirstPage/Row/{Math.Max(1, User.SpaNetwork.GetSpaSBIDIndex(tired?.ID ?? 0))}/Card/Face");
         }
     }
 

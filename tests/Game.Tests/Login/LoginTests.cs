@@ -2,7 +2,7 @@ namespace Kelto.Tests;
 
 public class LoginTests
 {
-    static AccountNetwork Account => UserNetwork.GetInstance()!.AccountNetwork;
+    static AccountNetwork Account => User.AccountNetwork;
 
     [Fact]
     public void APlayerIsAskedForTheTermsOnceAndComesBackOnAnyDevice() => GameClient.Play(async game =>
@@ -52,7 +52,7 @@ public class LoginTests
     public void AnAccountThatCannotBeReadNowIsNotLost() => GameClient.Play(async game =>
     {
         await game.Start();
-        Assert.True(await UserNetwork.GetInstance()!.Login());
+        Assert.True(await User.Login());
         var (id, file, key) = (Account.GetAccountID(), Account.AccountConfigPath, Path.Combine(DataFolder.Path, "key"));
         Rename(key, key + "1");
         await BackToTitle(game);
@@ -100,7 +100,7 @@ public class LoginTests
 
         // Between the login and the menus.
         await PresetBatches.LoadAtLogin();
-        await UserNetwork.GetInstance()!.Login();
+        await User.Login();
         await WithoutServer(() => SystemTools.LoadMainSceneFirstTime(null, true));
         await game.Tap("m_loginButton");
         await EnterMainScene(game);

@@ -9,8 +9,6 @@ public class MailBoxTests
 
     static readonly DateTime noon = new(2030, 5, 14, 12, 0, 0);
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static MailBoxNetwork Mails => User.MailBoxNetwork;
 
     [Fact]

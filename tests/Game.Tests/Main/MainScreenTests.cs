@@ -7,8 +7,6 @@ public class MainScreenTests
 {
     static MainManager Menus => MainManager.GetInstance()!;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     [Fact]
     public void WhatIsNewIsShownOnceAndWhatWasTurnedDownNoMore() => GameClient.Play(async game =>
     {
@@ -115,7 +113,7 @@ public class MainScreenTests
 
         // A story that is told over the stages puts it away.
         Menus.OpenUI(Add("Map"), null);
-        SystemUI.GetInstance()!.HideResourcesUI();
+        Dialogs.HideResourcesUI();
         Menus.ReturnPrevUI();
         await game.Until(static () => Scenes.FindObject("Purse/Counter(Clone)") is not null);
     });
@@ -212,7 +210,7 @@ public class MainScreenTests
     public void WhoeverGetsNoAnswerAtTheDoorComesInAllTheSame() => GameClient.Play(async game =>
     {
         await game.Start();
-        var (server, content) = (new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
         using var line = TestServer.Before(server, static (path, answer)
             => Task.FromResult(path is "account/checkloginbonus" or "mailbox/checkmail" ? new TestServer.Answer("", IsCut: true) : answer));
         NetworkConfig.Connect(line.Address, content);

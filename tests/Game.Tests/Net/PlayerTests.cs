@@ -5,8 +5,6 @@ namespace Kelto.Tests;
 /// <summary>What a player does from one login to the next, with the built-in server at the other end.</summary>
 public class PlayerTests
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     /// <summary>What the client has made of all replies is what the server tells at the next login.</summary>
     [Fact]
     public void EverythingThatAPlayerDoesIsKept() => GameClient.Play(async game =>
@@ -157,7 +155,7 @@ public class PlayerTests
         Assert.Equal(user, User);
 
         // Where there is nothing to go on with, that leads there, too.
-        SystemUI.GetInstance()!.ShowBlackBackground();
+        Dialogs.ShowBlackBackground();
         await BeginAnew();
         await PresetBatches.LoadAtLogin();
         Assert.True(await User.Login());

@@ -7,10 +7,10 @@ public class SignInTests
     public void APlayerTakesHerAccountAlong() => GameClient.Play(async game =>
     {
         await game.Start();
-        var account = UserNetwork.GetInstance()!.AccountNetwork;
+        var account = User.AccountNetwork;
         var google = new LocalSignIn("google") { Result = SignInResult.Cancelled };
         Outside.Google = google;
-        Assert.True(await UserNetwork.GetInstance()!.Login());
+        Assert.True(await User.Login());
         var id = account.GetAccountID();
 
         Assert.False(await account.AddGoogleSignInOauth());
@@ -19,7 +19,7 @@ public class SignInTests
         Assert.False(await account.AddGoogleSignInOauth());
         (google.Result, google.User) = (SignInResult.Done, "");
         Assert.False(await account.AddGoogleSignInOauth());
-        Assert.Equal(Tools.GetSystemText(SystemText.IdTokenVerifyError), SystemUI.GetInstance()!.dialogUI_mini.contentText.Value);
+        Assert.Equal(Tools.GetSystemText(SystemText.IdTokenVerifyError), Dialogs.dialogUI_mini.contentText.Value);
         google.User = "afu";
         Assert.True(await account.AddGoogleSignInOauth());
         Assert.Equal("afu", account.Account!.GoogleUserID);
@@ -27,7 +27,7 @@ public class SignInTests
         SafeFile.Delete(account.AccountConfigPath);
         Assert.Equal(0, account.ReadAccountConfig().accountID);
         Assert.True(await account.ContinueAccount_Google());
-        Assert.True(await UserNetwork.GetInstance()!.Login());
+        Assert.True(await User.Login());
         Assert.Equal(id, account.GetAccountID());
     });
 }

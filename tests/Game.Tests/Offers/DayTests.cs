@@ -7,8 +7,6 @@ public sealed class DayTests
 {
     const int MakeUpCard = 1201;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     /// <summary>Cards go first, crystals pay for the rest, and whoever has the page open when a day begins signs it there.</summary>
     [Fact]
     public void MissedDaysAreMadeUpForOnceAndTheNextOneSignsItself()

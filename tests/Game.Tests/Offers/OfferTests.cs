@@ -8,8 +8,6 @@ public sealed class OfferTests
 {
     const string Rewards = "RewardWall(Clone)", Supplies = "出發補給", Agree = "dialogUI/Box/Buttons/button1";
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static PackageItemUI Package => Scenes.FindAll<PackageItemUI>().Single(static package => package.m_titleText.Value == Supplies);
 
     /// <summary>On the last day of a month, and into the next.</summary>

@@ -11,7 +11,7 @@ public class OptionTests
 
     static OptionSetting Options => ConfigTools.UserConfig!.optionSetting;
 
-    static AccountNetwork Account => UserNetwork.GetInstance()!.AccountNetwork;
+    static AccountNetwork Account => User.AccountNetwork;
 
     static async Task Open(GameClient game)
     {
@@ -153,7 +153,7 @@ public class OptionTests
     {
         await Open(game);
         await game.Tap("Boards/OthersBtn");
-        var mails = UserNetwork.GetInstance()!.MailBoxNetwork.MailsDict;
+        var mails = User.MailBoxNetwork.MailsDict;
         var before = mails.Count;
         foreach (var said in (SystemText[])[SystemText.Misc_Received_Success, SystemText.Misc_Repeatedly_Received])
         {

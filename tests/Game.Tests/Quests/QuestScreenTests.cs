@@ -4,8 +4,6 @@ namespace Kelto.Tests;
 
 public class QuestScreenTests
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     /// <summary>The quests of the open tab, as they stand there.</summary>
     static List<string> Listed
         => [.. Scenes.FindAll<QuestFieldUI>().OrderBy(quest => quest.Transform.SiblingIndex).Select(quest => $"{quest.titleText.Value} {quest.countText.Value}")];

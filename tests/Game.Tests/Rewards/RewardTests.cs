@@ -6,8 +6,6 @@ public class RewardTests
 {
     static readonly List<Spoil> plain = [new(SpoilType.Currency, 20, 100), new(SpoilType.Item, 1101, 2), new(SpoilType.Currency, 20, 50)];
 
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     [Fact]
     public void RewardsThatComeTogetherAreShownOneAfterTheOther() => GameClient.Play(async game =>
     {
@@ -57,10 +55,9 @@ public class RewardTests
     public void WhoIsNewComesThroughHerGateAndOnlyOnce() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var user = UserNetwork.GetInstance()!;
-        await user.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
-        var known = user.SabrelNetwork.SabrelDict.Values.First().PresetID;
-        var news = SabrelPreset.Instance.Datas.Where(row => user.SabrelNetwork.SabrelDict.Values.All(unit => unit.PresetID != row.ID)).Select(row => row.ID).Take(2).ToArray();
+        await User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
+        var known = User.SabrelNetwork.SabrelDict.Values.First().PresetID;
+        var news = SabrelPreset.Instance.Datas.Where(row => User.SabrelNetwork.SabrelDict.Values.All(unit => unit.PresetID != row.ID)).Select(row => row.ID).Take(2).ToArray();
         var isOver = false;
         Dialogs.OpenSpoilUIOnlySabrel([.. new[] { known, news[0], news[0], news[1], known }.Select(preset => new Sabrel { PresetID = preset })], true, () => isOver = true);
 

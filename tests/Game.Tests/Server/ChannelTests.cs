@@ -5,8 +5,6 @@ namespace Kelto.Tests;
 
 public class ChannelTests
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static CancellationToken Ending => TestContext.Current.CancellationToken;
 
     [Fact]

@@ -9,7 +9,7 @@ public class ResourceBarTests
     public void TheBarShowsWhatTheLastScreenAskedFor() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var (bar, player) = (SystemUI.GetInstance()!.m_resourcesUIControl, UserNetwork.GetInstance()!.Player);
+        var (bar, player) = (Dialogs.m_resourcesUIControl, User.Player);
         var late = Add(SpoilType.Item, 1002);
         bar.RemoveAllResourceObjs();
         await Task.WhenAll(late, Add(SpoilType.Item, 1001), Add(SpoilType.Currency, (int)Currency.Crystal));
@@ -19,7 +19,7 @@ public class ResourceBarTests
         player.Crystal = 7;
         bar.RefreshInfo();
         await game.Frames(1);
-        var tickets = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(1001);
+        var tickets = User.ItemNetwork.GetItemQuantity(1001);
         Assert.Equivalent(new[] { $"{tickets}", $"{player.Crystal_Paid + 7}" }, Scenes.FindAll<ResourcesUI_Obj>().Select(counter => counter.m_text.Value), strict: true);
 
         player.Crystal = player.Crystal_Paid = 999_999_999;
@@ -38,8 +38,8 @@ public class ResourceBarTests
         await MainScreen.Enter(game);
         await game.Tap("PlayerInfo/Card");
         MainManager.GetInstance()!.topMainUIControl.ForceOpenNormalNewsUI(null);
-        SystemUI.GetInstance()!.m_resourcesUIControl.OpenResourcesUI();
-        UserNetwork.GetInstance()!.Player.Coin = 7;
+        Dialogs.m_resourcesUIControl.OpenResourcesUI();
+        User.Player.Coin = 7;
         await MainScreen.LeaveNews(game);
         Assert.Null(Scenes.FindObject("Purse"));
         await game.Tap("PlayerWindow/Box/Close");

@@ -9,8 +9,6 @@ public sealed class ShopTests
     const int Crystals = 1, Sundries = 3, Dresses = 11;
     const string Buy = "BuyConfirm/Box/Answers/Yes", PutSlipAway = "Receipt/Slip/OK";
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static List<ItemBtnUIShop> Goods => [.. Scenes.FindAll<ItemBtnUIShop>().Where(static goods => goods.Object.ActiveInHierarchy)];
 
     [Fact]

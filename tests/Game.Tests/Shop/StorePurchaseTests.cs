@@ -9,8 +9,6 @@ public sealed class StorePurchaseTests
     const string Product = "mistyroad.crystal3", Confirm = "dialogUI/Box/Buttons/button1", Content = "dialogUI/Box/contentText";
     const int Worth = 990;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static LocalStore Store => (LocalStore)Outside.Store;
 
     [Fact]

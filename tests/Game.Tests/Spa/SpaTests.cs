@@ -6,8 +6,6 @@ public sealed class SpaTests
 {
     const string Place = "FirstPage/Row/{0}/Card/Face", List = "Lists/Bar/";
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static int Resting => User.SpaNetwork.GetSpaSBIDList().Count;
 
     [Fact]
@@ -45,7 +43,7 @@ public sealed class SpaTests
         await Enter(game);
         var unit = User.SabrelNetwork.SabrelDict.Values.First();
         (unit.Fatigue, unit.FatigueChangeTime) = (130, GameTimeController.Now);
-        var box = SystemUI.GetInstance()!.useItemSpaUI;
+        var box = Dialogs.useItemSpaUI;
         var used = 0;
         box.Open(unit.ID, amount => used = amount, null, false);
         Assert.Equal(("130", "30"), (box.fatiqueAmount.Value, box.fatiqueAmount_next.Value));

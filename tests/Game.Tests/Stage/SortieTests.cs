@@ -16,7 +16,7 @@ public sealed class SortieTests
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Tap(Map + "Tap/Road/Stages/View/Content/Stage(Clone)/Plate");
         await SkipStory(game);
-        await game.Until(static () => UserNetwork.GetInstance()!.StageNetwork.StageDict.ContainsKey(102));
+        await game.Until(static () => User.StageNetwork.StageDict.ContainsKey(102));
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.Stages.Count == 2);
 
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
@@ -32,18 +32,18 @@ public sealed class SortieTests
         await BattleField.Leave(game);
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map is { stageIsOpen: true, Stages.Count: 3 });
         // Nobody begins the next battle with the heart of whoever stood in her place.
-        Assert.Empty(UserNetwork.GetInstance()!.Player.ExploreUnyongs!);
+        Assert.Empty(User.Player.ExploreUnyongs!);
 
         // What has been won once can be swept.
-        var items = UserNetwork.GetInstance()!.ItemNetwork;
-        var (tickets, level) = (items.GetItemQuantity(1101), UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level));
+        var items = User.ItemNetwork;
+        var (tickets, level) = (items.GetItemQuantity(1101), User.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level));
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Tap("Team/Sweep");
         await game.Tap("Runs/Plus");
         await TapOnAndOn(game, "Before/Start", () => game.Text("Sweeping/Box/Title") != "掃蕩");
         Assert.Equal("掃蕩完成", game.Text("Sweeping/Box/Title"));
         Assert.Equal(tickets - 2, items.GetItemQuantity(1101));
-        Assert.True(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
+        Assert.True(User.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
         await game.Tap("After/Done");
         await game.Tap("Ways/Record");
         await game.Tap("Log/Box/Close");
@@ -87,7 +87,7 @@ public sealed class SortieTests
         await MainScreen.Enter(game);
         const int firstByNight = 201;
         foreach (var row in StagePreset.Instance.Datas.Where(static row => row.ID <= firstByNight))
-            UserNetwork.GetInstance()!.StageNetwork.StageDict[row.ID] = new Networking.Stage { PresetID = row.ID, State = true, Achievements = [row.ID < firstByNight, false, false] };
+            User.StageNetwork.StageDict[row.ID] = new Networking.Stage { PresetID = row.ID, State = true, Achievements = [row.ID < firstByNight, false, false] };
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Until(static () => Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Mark") is not null);
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
@@ -103,7 +103,7 @@ public sealed class SortieTests
     {
         await MainScreen.Enter(game);
         foreach (var id in Enumerable.Range(102, 10))
-            UserNetwork.GetInstance()!.StageNetwork.StageDict[id] = new Networking.Stage { PresetID = id, State = true };
+            User.StageNetwork.StageDict[id] = new Networking.Stage { PresetID = id, State = true };
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.stageIsOpen == true);
@@ -118,7 +118,7 @@ public sealed class SortieTests
     public void ASideStoryIsToldFromTheRoad() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var stories = UserNetwork.GetInstance()!.IllustrationNetwork.PlotDict;
+        var stories = User.IllustrationNetwork.PlotDict;
         StagePreset.Instance.DictID[101].plotBranchID = [stories.Values.First(static plot => plot is { IsUnlock: true, IsFinished: false }).PresetID, 6001];
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
@@ -134,7 +134,7 @@ public sealed class SortieTests
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Next");
         await SkipStory(game);
-        await game.Until(static () => UserNetwork.GetInstance()!.StageNetwork.StageDict.ContainsKey(102));
+        await game.Until(static () => User.StageNetwork.StageDict.ContainsKey(102));
         ButtonFunctionTools.BackToMain(static () => { });
         await game.Tap("Buttons/Next");
         await game.Until(static () => MapUIControl.GetInstance()!.StagePreset?.ID == 102);
@@ -173,9 +173,8 @@ public sealed class SortieTests
     public void WhoeverIsTooBadlyHurtIsLedToTheBath() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var user = UserNetwork.GetInstance()!;
-        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
-        foreach (var unit in user.SabrelNetwork.SabrelDict.Values)
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        foreach (var unit in User.SabrelNetwork.SabrelDict.Values)
             (unit.Fatigue, unit.FatigueChangeTime, unit.DeadState) = (50, GameTimeController.Now, DeadState.Dying);
         await game.Tap("FunctionButtons/Buttons/Map");
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
@@ -187,11 +186,11 @@ public sealed class SortieTests
         await game.Until(static () => Scenes.Find<QuickSpaUI>() is { Object.ActiveInHierarchy: true });
 
         // Whoever has just come into the team rests with it.
-        var newcomer = user.SabrelNetwork.SabrelDict.Keys.First(id => !user.TeamNetwork.GetAllSBIDWithinAnyTeam().Contains(id));
-        user.TeamNetwork.CurrentTeam[0] = newcomer;
+        var newcomer = User.SabrelNetwork.SabrelDict.Keys.First(id => !User.TeamNetwork.GetAllSBIDWithinAnyTeam().Contains(id));
+        User.TeamNetwork.CurrentTeam[0] = newcomer;
         await game.Tap("Box/All");
         await game.Tap("dialogUI/Box/Buttons/button1");
-        await game.Until(() => user.Player.TeamUsedSBs!.Contains(newcomer));
+        await game.Until(() => User.Player.TeamUsedSBs!.Contains(newcomer));
 
         // The bath itself is one step away, and the road waits.
         await game.Tap("Box/Spa");

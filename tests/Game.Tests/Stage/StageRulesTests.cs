@@ -25,7 +25,7 @@ public sealed class StageRulesTests
     public void PassesAreLimitedByStageAndMap() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var (map, stages) = (MapPreset.Instance.Find(301)!, UserNetwork.GetInstance()!.StageNetwork.StageDict);
+        var (map, stages) = (MapPreset.Instance.Find(301)!, User.StageNetwork.StageDict);
         var rows = StagePreset.Instance.GetMapPool(301)!;
         foreach (var row in rows) stages[row.ID] = new Stage { PresetID = row.ID, Achievements = [true, true, true] };
         var (row0, record) = (rows[0], stages[rows[0].ID]);

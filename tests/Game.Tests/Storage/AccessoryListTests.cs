@@ -6,8 +6,6 @@ public class AccessoryListTests
 {
     static MainManager Menus => MainManager.GetInstance()!;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static Dictionary<long, AccessorySlot> Cards => Menus.accessoryListUIControl!.accessoryListView.slotDict;
 
     [Fact]
@@ -85,7 +83,7 @@ public class AccessoryListTests
         await game.Tap("accessoryInfoBoxUI/Box/Help");
         await game.Tap("HelpFrame(Clone)/BG");
         await game.Tap("HelpFrame(Clone)/BG/Close");
-        Assert.True(SystemUI.GetInstance()!.accessoryInfoBoxUI.IsBlocksRaycasts());
+        Assert.True(Dialogs.accessoryInfoBoxUI.IsBlocksRaycasts());
         await game.Tap("Tabs/Accessories");
         await game.Until(static () => Scenes.FindObject("accessoryInfoBoxUI") is null);
 

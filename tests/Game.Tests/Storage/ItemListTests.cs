@@ -6,8 +6,6 @@ public class ItemListTests
 {
     const int Package = 9008, SoulSplitter = 1009;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static Dictionary<long, ItemSlot> Cards => MainManager.GetInstance()!.itemListUIControl!.ItemListView.slotDict;
 
     [Fact]
@@ -69,8 +67,8 @@ public class ItemListTests
 
         Task Ask(int most, int owned = 10)
         {
-            SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowSetQuantityUI(Package, owned, opened.Add, quantity => quantity <= most);
-            return game.Until(() => SystemUI.GetInstance()!.itemInfoBoxUIControl.setQuantityUI.IsBlocksRaycasts());
+            Dialogs.itemInfoBoxUIControl.ShowSetQuantityUI(Package, owned, opened.Add, quantity => quantity <= most);
+            return game.Until(() => Dialogs.itemInfoBoxUIControl.setQuantityUI.IsBlocksRaycasts());
         }
     });
 

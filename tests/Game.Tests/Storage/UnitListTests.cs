@@ -8,7 +8,7 @@ public class UnitListTests
 
     static MainManager Menus => MainManager.GetInstance()!;
 
-    static SabrelNetwork Units => UserNetwork.GetInstance()!.SabrelNetwork;
+    static SabrelNetwork Units => User.SabrelNetwork;
 
     static CharacterListUI List => Menus.characterListUIControl!.characterListView;
 

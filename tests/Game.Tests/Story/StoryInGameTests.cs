@@ -47,9 +47,9 @@ public class StoryInGameTests
     public void CompanionsWhoCameTogetherTellOneByOneHowTheyMetThePlayer() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var (stories, user) = (UserNetwork.GetInstance()!.IllustrationNetwork, TalkSingletonManager.Instance!);
+        var (stories, user) = (User.IllustrationNetwork, TalkSingletonManager.Instance!);
         stories.PlotDict[5002].IsFinished = stories.PlotDict[5003].IsFinished = false;
-        UserNetwork.GetInstance()!.StageNetwork.StageDict[108] = new Networking.Stage { PresetID = 108 };
+        User.StageNetwork.StageDict[108] = new Networking.Stage { PresetID = 108 };
         StageTools.SaveLastEnteredStageId(116);
         await FirstMeeting.TellNext();
         Assert.False(user.IsTalking);

@@ -6,7 +6,7 @@ public sealed class TeamEditorTests
 {
     const string Cards = "Units/GridManager/Viewport/Content/";
 
-    static TeamNetwork Teams => UserNetwork.GetInstance()!.TeamNetwork;
+    static TeamNetwork Teams => User.TeamNetwork;
 
     static long[] Members => Teams.teamList[0].GetMembers();
 
@@ -18,7 +18,7 @@ public sealed class TeamEditorTests
     }
 
     /// <summary>The unit who is in none of the teams.</summary>
-    static long Spare => UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.First(static id => !Teams.GetAllSBIDWithinAnyTeam().Contains(id));
+    static long Spare => User.SabrelNetwork.SabrelDict.Keys.First(static id => !Teams.GetAllSBIDWithinAnyTeam().Contains(id));
 
     static Task TapCard(GameClient game, long id)
     {
@@ -40,7 +40,7 @@ public sealed class TeamEditorTests
 
         await game.Tap("TeamEditor/Page/Top/Back");
         await game.Until(static () => Teams.ModifiedTeamList.Count == 0 && MainManager.GetInstance()!.IsNowShowUI(MainManager.GetInstance()!.mainUIControl));
-        Assert.Contains(spare, UserNetwork.GetInstance()!.Player.TeamUsedSBs!);
+        Assert.Contains(spare, User.Player.TeamUsedSBs!);
     });
 
     [Fact]
@@ -64,8 +64,8 @@ public sealed class TeamEditorTests
         Teams.CurrentTeam[0] = spare;
         ButtonFunctionTools.OpenSpaScene();
         await game.Until(static () => SpaScene.SpaManager.GetInstance() is { IsInitDone: true });
-        Assert.Contains(spare, UserNetwork.GetInstance()!.Player.TeamUsedSBs!);
-        Assert.DoesNotContain(original, UserNetwork.GetInstance()!.Player.TeamUsedSBs!);
+        Assert.Contains(spare, User.Player.TeamUsedSBs!);
+        Assert.DoesNotContain(original, User.Player.TeamUsedSBs!);
     });
 
     [Fact]
@@ -116,7 +116,7 @@ public sealed class TeamEditorTests
     public void OneOfTwoTwinsIsCoveredOnlyWhileATeamIsPicked() => GameClient.Play(async game =>
     {
         await Enter(game);
-        var units = UserNetwork.GetInstance()!.SabrelNetwork;
+        var units = User.SabrelNetwork;
         units.AddSabrelToDict(new Sabrel { ID = 99, PresetID = units.SabrelDict[Members[0]].PresetID });
         await game.Tap("Member(Clone)/Ground");
         await TapCard(game, Members[1]);
@@ -135,7 +135,7 @@ public sealed class TeamEditorTests
     public void WhoHasRestedMeanwhileLooksRested() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var unit = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[Members[0]];
+        var unit = User.SabrelNetwork.SabrelDict[Members[0]];
         (unit.Fatigue, unit.FatigueChangeTime) = (300, GameTimeController.Now.AddDays(-1));
         await game.Tap("Buttons/Teams");
         await game.Until(static () => Scenes.FindObject("Member(Clone)") is not null);

@@ -111,10 +111,10 @@ public sealed class UnitPageTests
         await game.Tap(Accessories);
         await game.Tap("Equip");
         await game.Until(static () => Scenes.FindObject("Exchange") is not null);
-        Assert.Equal(worn, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[first].AccessoryArray[0]);
+        Assert.Equal(worn, User.SabrelNetwork.SabrelDict[first].AccessoryArray[0]);
         await game.Tap("Exchange/Box/Answers/Yes");
         await game.Until(() => Shown.AccessoryArray[0] == worn);
-        Assert.Equal(0, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[first].AccessoryArray[0]);
+        Assert.Equal(0, User.SabrelNetwork.SabrelDict[first].AccessoryArray[0]);
         await game.Until(static () => Scenes.FindObject("Page/Accessories") is not null);
     });
 
@@ -123,8 +123,8 @@ public sealed class UnitPageTests
     public void NothingThatLayOverHerPageLiesOverTheNextScreen() => GameClient.Play(async game =>
     {
         await Open(game);
-        var worn = UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryDict.Keys.Last();
-        Assert.True(await UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryEquip(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.First(static id => id != Shown.ID), worn, 0));
+        var worn = User.AccessoryNetwork.AccessoryDict.Keys.Last();
+        Assert.True(await User.AccessoryNetwork.AccessoryEquip(User.SabrelNetwork.SabrelDict.Keys.First(static id => id != Shown.ID), worn, 0));
         foreach (var (window, taps) in new (string, string[])[]
         {
             ("Page/Choice", ["Bookmarks/改造", "Step1/Tally"]),
@@ -173,7 +173,7 @@ public sealed class UnitPageTests
         await game.Tap("UnitPage/Page/Wardrobe");
         var dress = SkinPreset.Instance.FindAll(Shown.PresetID)[0];
         // At once, as the server may tell of her anew at any time.
-        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[Shown.ID].Skin[0] = dress.ID;
+        User.SabrelNetwork.SabrelDict[Shown.ID].Skin[0] = dress.ID;
         Scenes.FindObject("Wardrobe/Page/Top/Back")!.Get<Button>()!.Clicked!();
         await game.Until(() => Scenes.FindAll<SpineObj>().Exists(portrait => portrait.Name.StartsWith(dress.cg)));
     });

@@ -10,7 +10,7 @@ public sealed class StrengthenTests
 
     const int TenForTickets = 4;
 
-    static AccessoryNetwork Accessories => UserNetwork.GetInstance()!.AccessoryNetwork;
+    static AccessoryNetwork Accessories => User.AccessoryNetwork;
 
     static AccessoryStrengthenUI List => AccessoryStrengthenUIControl.GetInstance()!.accessoryStrengthenView;
 
@@ -18,7 +18,7 @@ public sealed class StrengthenTests
     public void WhatIsForeseenComesTrueAndWhatIsKeptStays() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        Assert.NotNull(await UserNetwork.GetInstance()!.WorkshopNetwork.NewSeiko(1, TenForTickets));
+        Assert.NotNull(await User.WorkshopNetwork.NewSeiko(1, TenForTickets));
         var (target, locked) = (Accessories.AccessoryDict.Values.First(), Accessories.AccessoryDict.Values.Last());
         Assert.True(await Accessories.ChangeAccessoryLockState([locked.ID]));
         await game.Tap("Buttons/Armory");
@@ -56,8 +56,7 @@ public sealed class StrengthenTests
     public void WhatSomebodyWearsIsStrengthenedFromHerPage() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var user = UserNetwork.GetInstance()!;
-        Assert.NotNull(await user.WorkshopNetwork.NewSeiko(1, TenForTickets));
+        Assert.NotNull(await User.WorkshopNetwork.NewSeiko(1, TenForTickets));
         var worn = Accessories.AccessoryDict.Keys.First();
         await game.Tap("Buttons/Armory");
         await game.Tap("Units/GridManager/Viewport/Content/CharacterSlot(Clone)");
@@ -73,9 +72,9 @@ public sealed class StrengthenTests
         await game.Tap("Tools/Auto");
         var chosen = List.slotDict.Values.Where(static card => card.IsSelected).Select(static card => card.ID).ToArray();
         await game.Tap("Target/Strengthen");
-        using (var device = new ServerClient(new Uri(user.NetworkConfig.ServerURL), NetworkManager.DeviceID))
+        using (var device = new ServerClient(new Uri(User.NetworkConfig.ServerURL), NetworkManager.DeviceID))
             await device.Ask<AccessoryStrengthenRes>("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = worn, IDs = chosen });
-        user.NetworkManager.Patience = 0;
+        User.NetworkManager.Patience = 0;
         await game.Tap(Confirm);
         await game.Tap(Yes);
         await game.Until(static () => GameManager.GetInstance() is { m_nowScene: "LoginScene", m_hasInit: true });

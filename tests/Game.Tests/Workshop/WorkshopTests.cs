@@ -9,8 +9,6 @@ public sealed class WorkshopTests
     const string Yes = "Question/Box/Answers/Yes", No = "Question/Box/Answers/No";
     const int Ticket = 1301;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static WorkshopUIControl Workshop => WorkshopUIControl.GetInstance()!;
 
     static ForgingUIControl Draws => Workshop.m_forgingUIControl;

@@ -8,20 +8,18 @@ public sealed class SystemSamples : Component
 {
     const double LongWait = 8;
 
-    static SystemUI Canvas => SystemUI.GetInstance()!;
+    public void OpenNotice() => Dialogs.OpenDialog1Button("渡口公告", "今晚霧大，末班渡船提早一刻開。");
 
-    public void OpenNotice() => Canvas.OpenDialog1Button("渡口公告", "今晚霧大，末班渡船提早一刻開。");
+    public void OpenQuestion() => Dialogs.OpenDialog2Button("提醒", "離開之後，營火會替你留著。\n要現在出發嗎？", OpenRemark);
 
-    public void OpenQuestion() => Canvas.OpenDialog2Button("提醒", "離開之後，營火會替你留著。\n要現在出發嗎？", OpenRemark);
-
-    public void OpenChoice() => Canvas.OpenDialog3Button("岔路", "三條路都通往霧嶺，只有一條經過飯館。",
+    public void OpenChoice() => Dialogs.OpenDialog3Button("岔路", "三條路都通往霧嶺，只有一條經過飯館。",
         Next("走飯館"), Other("走山腰"), new ButtonEntry { text = "走水路", buttonState = ButtonState.Disable });
 
-    public void OpenMini() => Canvas.OpenDialogMini("信已經寄出。回信大概要等三天，看風向。");
+    public void OpenMini() => Dialogs.OpenDialogMini("信已經寄出。回信大概要等三天，看風向。");
 
-    public void OpenRemark() => Canvas.OpenSystemRemindUI("燈已點上，路在前面。");
+    public void OpenRemark() => Dialogs.OpenSystemRemindUI("燈已點上，路在前面。");
 
-    public void OpenInput() => Canvas.OpenInputFieldUI(new InputRequest("替隊伍取名", 16, Canvas.OpenSystemRemindUI)
+    public void OpenInput() => Dialogs.OpenInputFieldUI(new InputRequest("替隊伍取名", 16, Dialogs.OpenSystemRemindUI)
     {
         Tip = "至多八個字，不能留白。",
         Label = "隊名",

@@ -46,7 +46,7 @@ public sealed class TutorialAccessControl : Component
 
     /// <summary>Tells the player what opens it.</summary>
     public void OnAccessDenied(Gate i_type)
-        => SystemUI.GetInstance()!.OpenDialogMini(StageOf(i_type) is { } stage ? PassStageMessage(stage) : PassTutorialMessage());
+        => Dialogs.OpenDialogMini(StageOf(i_type) is { } stage ? PassStageMessage(stage) : PassTutorialMessage());
 
     /// <summary>Opens what the player has earned by now, and tells her of it before she goes on.</summary>
     public void TryGrantAccess(Action? i_done = null)
@@ -54,7 +54,7 @@ public sealed class TutorialAccessControl : Component
         // What a stage opens is told whole, whether she has stood before it or not.
         var stages = m_blockerDict.Keys.Where(HasAccess).Select(StageOf).OfType<int>().ToHashSet();
         var earned = Enum.GetValues<Gate>().Where(IsEarned).ToList();
-        if (GetText(earned) is { Length: > 0 } news) SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
+        if (GetText(earned) is { Length: > 0 } news) Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
         else i_done?.Invoke();
         GrantAccess(earned);
 
@@ -85,7 +85,7 @@ public sealed class TutorialAccessControl : Component
     public static bool HasPassSpa() => IsReplaying(out var isOver) ? isOver : TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa);
 
     public static bool HasPassStage(int i_stageID)
-        => IsReplaying(out var isOver) ? isOver : UserNetwork.GetInstance()!.StageNetwork.GetStageClear(i_stageID);
+        => IsReplaying(out var isOver) ? isOver : User.StageNetwork.GetStageClear(i_stageID);
 
     public static string PassTutorialMessage() => "推進主線進度以解鎖此功能";
 

@@ -9,7 +9,7 @@ sealed class ChatWalks : RoomWalks
         ["chat"] = async visitor =>
         {
             await OnTitle(visitor);
-            await UserNetwork.GetInstance()!.Login();
+            await User.Login();
             await visitor.Open("Chat");
             await visitor.Tap("Panel/Switch", "Channels/世界", "Field/Input");
             InputFeed.Type("渡口的茶還溫著，有人一起走嗎？");

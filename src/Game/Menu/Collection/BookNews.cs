@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>What the player has met since she last looked for it in the book. What she knew before she ever did is not new.</summary>
 public static class BookNews
 {
-    static IllustrationNetwork Network => UserNetwork.GetInstance()!.IllustrationNetwork;
+    static IllustrationNetwork Network => User.IllustrationNetwork;
 
     public static bool IsThereAny() => Enum.GetValues<IllustrationMode>().Any(static page => Find(page).Count > 0);
 
@@ -32,5 +32,5 @@ public static class BookNews
         _ => Network.Illustration.FurnitureGetList,
     };
 
-    static string KeyOf(IllustrationMode page) => $"{UserNetwork.GetInstance()!.AccountNetwork.GetAccountID()}_Seen{page}";
+    static string KeyOf(IllustrationMode page) => $"{User.AccountNetwork.GetAccountID()}_Seen{page}";
 }

@@ -14,7 +14,7 @@ sealed class CollectionWalks : RoomWalks
         ["collection-whole"] = static async visitor =>
         {
             await InGame(visitor);
-            UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.SabrelGetList = [.. SabrelPreset.Instance.DictID.Keys];
+            User.IllustrationNetwork.Illustration.SabrelGetList = [.. SabrelPreset.Instance.DictID.Keys];
             await visitor.Tap(Way);
         },
         ["collection-foes"] = visitor => Open(visitor, Bookmarks + "Foes", "Foes/Kinds/Mythology", "Foes/Order/Rule"),
@@ -27,7 +27,7 @@ sealed class CollectionWalks : RoomWalks
     static async Task Open(Visitor visitor, params string[] tapped)
     {
         await InGame(visitor);
-        var user = UserNetwork.GetInstance()!.IllustrationNetwork;
+        var user = User.IllustrationNetwork;
         var book = user.Illustration;
         book.SabrelGetList = [1, 2, 3, 4, 6, 7, 8, 9, 10, 11];
         book.EnemyMet = [1, 2, 3, 4, 5, 7, 8, 9, 11];

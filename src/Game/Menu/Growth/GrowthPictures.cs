@@ -19,6 +19,6 @@ public static class GrowthPictures
     {
         /// <summary>Shows an item. A tap tells what it is.</summary>
         public void ShowItem(ItemsPreset row, Sprite? picture) => icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity),
-            picture, "", _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowItemInfoBox(row));
+            picture, "", _ => Dialogs.itemInfoBoxUIControl.ShowItemInfoBox(row));
     }
 }

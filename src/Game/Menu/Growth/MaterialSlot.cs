@@ -26,13 +26,13 @@ public sealed class MaterialSlot : Component
     /// <summary>Shows what one has of something now, and what one will have.</summary>
     public void ShowChange(int item, int change)
     {
-        var owned = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item);
+        var owned = User.ItemNetwork.GetItemQuantity(item);
         Show(item, $"{owned} → {owned + change}", isMissing: owned + change < 0);
     }
 
     bool Show(int item, int required)
     {
-        var owned = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item);
+        var owned = User.ItemNetwork.GetItemQuantity(item);
         Show(item, $"{(owned > MostWritten ? $"{MostWritten}+" : owned)}/{required}", isMissing: owned < required);
         return owned >= required;
     }

@@ -25,7 +25,7 @@ public sealed class LoginBonusItemUI : Component
         m_index.Value = $"{number}";
         moon.Sprite = moons[(int)MathF.Round((number - 1f) * moons.Length / DaysOfMoon) % moons.Length];
         m_extraTag.ActiveSelf = day.subscriptionExtra;
-        m_icon.SetInfo(day.rarityBg, day.icon, $"{day.quantity}", _ => SystemUI.GetInstance()!.itemInfoBoxUIControl
+        m_icon.SetInfo(day.rarityBg, day.icon, $"{day.quantity}", _ => Dialogs.itemInfoBoxUIControl
             .ShowInfoBox(day.name, day.tip, day.quantity, day.rarityBg, day.icon, ItemInfoBoxUI.InfoBoxMode.OnlyInfo));
         m_takenRect.LocalAngles = new Vector3(0, 0, number % 2 == 0 ? -StampAngle : StampAngle);
     }

@@ -68,7 +68,7 @@ public sealed class LoginBonusUI : UIView<TopMainUIControl>
     void Reveal()
     {
         (m_gettingSlot, isRevealing) = (null, true);
-        foreach (var (place, gift) in gifts.Index()) SystemUI.GetInstance()!.OpenSpoilUI([gift], place < gifts.Count - 1 ? null : () =>
+        foreach (var (place, gift) in gifts.Index()) Dialogs.OpenSpoilUI([gift], place < gifts.Count - 1 ? null : () =>
         {
             isRevealing = false;
             GoOn();

@@ -31,11 +31,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
 
     MailBoxUI_Detail Letter => m_uiView.m_mailDetail;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static MailBoxNetwork Mails => User.MailBoxNetwork;
-
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {

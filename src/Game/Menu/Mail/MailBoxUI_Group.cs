@@ -43,7 +43,7 @@ public sealed class MailBoxUI_Group : Component, IListSource
         mails = i_mails;
         m_unreadTabBtn.SetQuietly(tab == MailType.Unread);
         m_readTabBtn.SetQuietly(tab == MailType.Read);
-        m_unreadMark.ActiveSelf = UserNetwork.GetInstance()!.MailBoxNetwork.NonCompletedReadMailList.Count > 0;
+        m_unreadMark.ActiveSelf = User.MailBoxNetwork.NonCompletedReadMailList.Count > 0;
         m_nothing.Object.ActiveSelf = mails.Count == 0;
         m_nothing.Value = tab == MailType.Unread ? "信都讀完了。" : "讀過的信會收在這裡。";
         m_receiveAllSpoilsBtn.Object.ActiveSelf = tab == MailType.Unread;

@@ -23,8 +23,7 @@ sealed class MailWalks : RoomWalks
     static async Task Enter(Visitor visitor, params string[] tapped)
     {
         await InGame(visitor);
-        var user = UserNetwork.GetInstance()!;
-        foreach (var number in (string[])["MISTYROAD", "WANGDENG"]) await user.MiscNetwork.SerialNumber(number);
+        foreach (var number in (string[])["MISTYROAD", "WANGDENG"]) await User.MiscNetwork.SerialNumber(number);
         await visitor.Tap(["Buttons/Mail", .. tapped]);
     }
 }

@@ -198,7 +198,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
     /// <summary>Lets the secretary speak of letters that wait. They are fetched anew from time to time.</summary>
     public void CheckMailBox()
     {
-        var mailBox = UserNetwork.GetInstance()!.MailBoxNetwork;
+        var mailBox = User.MailBoxNetwork;
         if (DateTime.Now - mailBox.LastGetAllTime > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention, refused: static _ => true);
         else Mention();
 

@@ -21,7 +21,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
         base.Initialize(rootUIObject, rootUITopObject);
         UICanvas = rootUIObject?.Parent?.Get<Canvas>();
         mainSceneCharacterUI.SetCharacterCgButton(static () => MainManager.GetInstance()!.StartPlayLines());
-        UserNetwork.GetInstance()!.UserNetworkEvent.ChangeSecretary.Register(SetMainSceneCharacterCG);
+        User.UserNetworkEvent.ChangeSecretary.Register(SetMainSceneCharacterCG);
     }
 
     public override void ShowUI(EventArgs? e)
@@ -29,7 +29,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
         base.ShowUI(e);
         // The bar opens only over a screen that is seen.
         SetResourceUI().Forget();
-        SetMainSceneCharacterCG(UserNetwork.GetInstance()!.Player.SecretaryID).Forget();
+        SetMainSceneCharacterCG(User.Player.SecretaryID).Forget();
     }
 
     public override void HideUI(Action? completeAction)
@@ -58,7 +58,7 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
 
     static async Task<FullBodyCGAssetMenu?> FindCg(long sabrelID)
     {
-        if (UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.GetValueOrDefault(sabrelID) is not { } unit) return null;
+        if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(sabrelID) is not { } unit) return null;
         if (SabrelPreset.Instance.Find(unit.PresetID) is not { } row) return null;
         return await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{row.cg}.asset");
     }

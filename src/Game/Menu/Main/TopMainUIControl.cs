@@ -22,8 +22,6 @@ public sealed class TopMainUIControl : UIControl
     /// <summary>Something that a day has brought lies over the main screen.</summary>
     public bool IsWindowOpen => loginBonusUI.activeInHierarchy || newsUI.activeInHierarchy || announcementUI.activeInHierarchy;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static DismantlingCheckUI? DismantlingCheck => SystemUI.GetInstance()?.dismantlingCheckUI;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)

@@ -37,8 +37,7 @@ public static class MapPlace
         /// <summary>The unit that the player has made secretary says something about the way ahead.</summary>
         public static void PlayMapBtnVoice()
         {
-            var user = UserNetwork.GetInstance()!;
-            if (user.SabrelNetwork.SabrelDict.GetValueOrDefault(user.Player.SecretaryID) is { } secretary)
+            if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(User.Player.SecretaryID) is { } secretary)
                 talkLine.LoadCharacterLinePlot(secretary.PresetID, TalkLineScene.Stage, TalkLineState.StageStart, TalkLineRelationShip.General);
             talkLine.PlayRandomVoice(null, bStopOthers: true, bCanbebreak: true);
         }

@@ -14,7 +14,7 @@ public sealed class MapSelectUI : UIView<MapUIControl>
     }
 
     /// <summary>Says whether somebody has come back from an errand.</summary>
-    public void UpdateErrandCompletedMark() => errandUIButton.SetRedDotActive(UserNetwork.GetInstance()!.ErrandNetwork.IsAnyErrandCompleted);
+    public void UpdateErrandCompletedMark() => errandUIButton.SetRedDotActive(User.ErrandNetwork.IsAnyErrandCompleted);
 
-    static void TellNotOpenYet() => SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.FunctionNotOpenYet));
+    static void TellNotOpenYet() => Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.FunctionNotOpenYet));
 }

@@ -10,7 +10,7 @@ public sealed class MapUI : UIView<MapUIControl>
         base.Initialize(setRootUI, setUIControl);
         uiControl.ShowUIObserver.Register(() => Show(false));
         uiControl.HideUIObserver.Register(() => Hide(false));
-        UserNetwork.GetInstance()!.UserNetworkEvent.ReadyExplore.Register(ShowExploingIcon);
+        User.UserNetworkEvent.ReadyExplore.Register(ShowExploingIcon);
         Hide(false);
     }
 
@@ -18,7 +18,7 @@ public sealed class MapUI : UIView<MapUIControl>
 
     public void ComputeMapState(MapInfo mapInfo)
     {
-        var percent = UserNetwork.GetInstance()!.StageNetwork.ComputeMapPercent(mapInfo.MapID);
+        var percent = User.StageNetwork.ComputeMapPercent(mapInfo.MapID);
         mapInfo.SetMapState(percent == 100 ? MapState.Clear : MapState.PassThrough);
         if (percent != 100) mapInfo.SetCompleteText(percent);
     }

@@ -41,7 +41,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         // Whoever asks for a map wants to see it.
         if (e is StageChooseUIEventArgs) isStageUIActive = false;
         Shown.ShowUI(e);
-        UserNetwork.GetInstance()!.ErrandNetwork.GetErrandData(_ => mapSelectUI.UpdateErrandCompletedMark()).Forget();
+        User.ErrandNetwork.GetErrandData(_ => mapSelectUI.UpdateErrandCompletedMark()).Forget();
     }
 
     public override void HideUI(Action? completeAction)
@@ -54,7 +54,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
     /// <summary>Opens the page of a stage.</summary>
     public async Task OnMapButtonClick(int mapID, StagePreset row)
     {
-        UserNetwork.GetInstance()!.Player.NowStageID = row.ID;
+        User.Player.NowStageID = row.ID;
         await LoadUI.Cover(() => stageUIControl.SetStageData(mapID, row));
         if (!IsVisible() || isStageUIActive) return;
         stageChooseUIConrol.HideUI(null);
@@ -90,13 +90,12 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
     /// <summary>What was changed about the teams is kept first.</summary>
     async Task LeaveStage()
     {
-        var user = UserNetwork.GetInstance()!;
-        user.TeamNetwork.AddModifiedTeams();
-        if (!await LoadUI.Cover(() => user.TeamNetwork.SendModifyTeam()) || !isStageUIActive) return;
+        User.TeamNetwork.AddModifiedTeams();
+        if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !isStageUIActive) return;
         isStageUIActive = false;
         shownSince = Clock.UnscaledTime;
         stageUIControl.HideUI(null);
         stageChooseUIConrol.ShowUI(null);
-        user.UserNetworkEvent.TeamUpdate.Notify().Forget();
+        User.UserNetworkEvent.TeamUpdate.Notify().Forget();
     }
 }

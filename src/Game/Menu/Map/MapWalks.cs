@@ -38,11 +38,10 @@ sealed class MapWalks : RoomWalks
     static async Task SideStories(Visitor visitor)
     {
         await InGame(visitor);
-        var user = UserNetwork.GetInstance()!;
         foreach (var row in StagePreset.Instance.Datas.Where(static row => row.ID <= 129))
-            user.StageNetwork.StageDict[row.ID] = new Stage { PresetID = row.ID, State = row.ID < 129, Achievements = new bool[3] };
+            User.StageNetwork.StageDict[row.ID] = new Stage { PresetID = row.ID, State = row.ID < 129, Achievements = new bool[3] };
         foreach (var plot in (int[])[6001, 6002, 6007])
-            user.IllustrationNetwork.PlotDict[plot] = new Plot { PresetID = plot, IsUnlock = true, IsFinished = plot == 6001 };
+            User.IllustrationNetwork.PlotDict[plot] = new Plot { PresetID = plot, IsUnlock = true, IsFinished = plot == 6001 };
         StageChooseUI.SetStageShow(128);
         await visitor.Settle();
     }
@@ -52,7 +51,7 @@ sealed class MapWalks : RoomWalks
     static async Task Stage(Visitor visitor, params string[] tapped)
     {
         await InGame(visitor);
-        await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
         await visitor.Tap(Road);
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await visitor.Settle();
@@ -62,9 +61,8 @@ sealed class MapWalks : RoomWalks
     static async Task WonStage(Visitor visitor, params string[] tapped)
     {
         await Stage(visitor);
-        var user = UserNetwork.GetInstance()!;
-        await user.StageNetwork.StageBattleStart(102, user.TeamNetwork.CurrentTeamIndex);
-        await user.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], new byte[5]);
+        await User.StageNetwork.StageBattleStart(102, User.TeamNetwork.CurrentTeamIndex);
+        await User.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], new byte[5]);
         MapUIControl.GetInstance()!.stageUIControl.Refresh();
         await visitor.Tap(tapped);
         await visitor.Settle();

@@ -50,7 +50,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
 
     static OptionSetting Wishes => ConfigTools.UserConfig!.optionSetting;
 
-    static AnnouncementNetwork News => UserNetwork.GetInstance()!.AnnouncementNetwork;
+    static AnnouncementNetwork News => User.AnnouncementNetwork;
 
     public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
     {

@@ -18,8 +18,6 @@ public sealed class Notices : Component
         ("Notice_Workshop", static wishes => wishes.isForgingNotice, FindFreeDraws),
     ];
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static string Today => $"{GameDay.Of(GameTimeController.Now):yyyy-MM-dd}";
 
     /// <summary>Nobody speaks, and no window is open.</summary>
@@ -71,7 +69,7 @@ public sealed class Notices : Component
     {
         if (Settings.GetText(key) == news.Occasion) return;
         Settings.Set(key, news.Occasion);
-        SystemUI.GetInstance()!.OpenNotice(news.Text);
+        Dialogs.OpenNotice(news.Text);
         // Elsewhere it would lie over what she has gone for.
         var end = Clock.UnscaledTime + SecondsForLine;
         await MainThread.Until(() => this == null || !IsQuiet || Clock.UnscaledTime > end);

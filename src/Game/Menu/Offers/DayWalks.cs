@@ -19,7 +19,7 @@ sealed class DayWalks : RoomWalks
         ["recharge"] = async visitor =>
         {
             await InGame(visitor);
-            var spending = UserNetwork.GetInstance()!.PurchaseRewardNetwork;
+            var spending = User.PurchaseRewardNetwork;
             spending.RecvPurchaseReward(new() { PurchaseRewardID = RechargeRewardsUIControl.Campaign, Value = 560 });
             spending.RecvPurchaseRewardStepRecord(new() { PurchaseRewardStepID = 1 });
             await Open(visitor, "Thanks");
@@ -29,7 +29,7 @@ sealed class DayWalks : RoomWalks
     static async Task SignIn(Visitor visitor)
     {
         await InGame(visitor);
-        UserNetwork.GetInstance()!.Player.LoginDaysCount_Month = Math.Max(GameDay.Of(GameTimeController.Now).Day - Missed, 0);
+        User.Player.LoginDaysCount_Month = Math.Max(GameDay.Of(GameTimeController.Now).Day - Missed, 0);
         await Open(visitor, "Days");
     }
 

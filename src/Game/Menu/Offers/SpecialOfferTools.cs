@@ -5,8 +5,6 @@ namespace Kelto;
 /// <summary>What the player can have among the special offers, and what waits there for her.</summary>
 public static class SpecialOfferTools
 {
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     /// <summary>Whether the player has bought an article as often as she can.</summary>
     public static bool HasPurchasedMax(int i_shopPresetId)
         => User.ShopNetwork.HasBoughtMax(ShopPreset.Instance.DictID[i_shopPresetId]);
@@ -37,7 +35,7 @@ public static class SpecialOfferTools
     public static void AskForMoney(int i_shopPresetId, Action buy)
     {
         if (ShopPreset.Instance.Find(i_shopPresetId) is not { PriceDataList: [{ price: var price }, ..] } article) return;
-        SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"「{article.name}」\nTWD${price}，會用真的錢付款。", buy);
+        Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"「{article.name}」\nTWD${price}，會用真的錢付款。", buy);
     }
 
     public static bool Any() => Packages_Any() || RechargeRewards_Any(RechargeRewardsUIControl.Campaign) || BattlePass_Any();

@@ -19,8 +19,6 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     /// <summary>The page that is open.</summary>
     public Tab m_lastTab { get; private set; }
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     UIControl[] Pages => [m_SubscriptionUIControl, m_PackagesUIControl, m_RechargeRewardsUIControl, m_LoginBonusUIControl, m_BattlePassUIControl];
 
     public static SpecialOfferUIControl? GetInstance() => Only<SpecialOfferUIControl>.Instance;
@@ -48,7 +46,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     {
         if (i_tab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen)
         {
-            SystemUI.GetInstance()!.OpenDialog1Button("通行證維護中", "很抱歉!目前通行證維護中");
+            Dialogs.OpenDialog1Button("通行證維護中", "很抱歉!目前通行證維護中");
             return;
         }
         if (m_lastTab != Tab.Null) PageOf(m_lastTab).HideUI(null);

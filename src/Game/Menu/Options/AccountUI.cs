@@ -6,7 +6,7 @@ public sealed class AccountUI : OptionPage
     [Authored] public AccountInfo facebookInfo = null!, googleInfo = null!;
     [Authored] public Button ContinuationCodeButton = null!, ReturnLoginButton = null!;
 
-    static AccountNetwork Network => UserNetwork.GetInstance()!.AccountNetwork;
+    static AccountNetwork Network => User.AccountNetwork;
 
     static bool HasGoogle => Network.Account is { GoogleUserID: not (null or "") };
 

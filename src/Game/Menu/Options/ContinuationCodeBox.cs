@@ -11,8 +11,6 @@ public sealed class ContinuationCodeBox : Component
     /// <summary>Of the code, and of what stands there before there is one.</summary>
     [Authored] public Color darkColor, lightColor;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static string Code => User.AccountNetwork.Account?.ContinuationCode ?? "";
 
     static GameUISystem Taps => GameManager.GetInstance()!.UISystem;

@@ -9,8 +9,6 @@ public sealed partial class OthersUI : OptionPage
 
     [Authored] public Button serialNumberBtn = null!, legalNoticesBtn = null!, bindGoogleAccountBtn = null!, continuationCodeBtn = null!, bindPelwinAccountBtn = null!, AccountDeleteBtn = null!;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static bool HasGoogle => User.AccountNetwork.Account is { GoogleUserID: not (null or "") };
 
     public override void Initialize(SceneObject? setRootUI, OptionUIControl? setUIControl)

@@ -12,8 +12,6 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
 
     static MainManager Menus => MainManager.GetInstance()!;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
         base.Initialize(rootUIObject, rootUITopObject);

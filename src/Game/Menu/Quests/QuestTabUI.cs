@@ -22,6 +22,6 @@ public sealed class QuestTabUI : Component
     public void Show(int selectedTab)
     {
         toggle.SetQuietly(tabId == selectedTab);
-        notifyMarkObj.ActiveSelf = UserNetwork.GetInstance()!.QuestNetwork.IsQuestTabAnyNotYetRecievedQuest(tabId);
+        notifyMarkObj.ActiveSelf = User.QuestNetwork.IsQuestTabAnyNotYetRecievedQuest(tabId);
     }
 }

@@ -47,8 +47,6 @@ public sealed class QuestUI : UIView<QuestUIControl>
     /// <summary>Ends when everything is there to be seen.</summary>
     public Task Opening { get; private set; } = Task.CompletedTask;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static QuestNetwork Quests => User.QuestNetwork;
 
     /// <summary>Those on the open tab whose rewards wait.</summary>
@@ -141,7 +139,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     void Reveal(List<Spoil> rewards) => gachaResultUI.Reveal(rewards, null);
 
     static void OnOverTime()
-        => SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), "已超過領取時限", static () => LoadUI.Cover(() => Quests.RefreshQuestList()).Forget());
+        => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), "已超過領取時限", static () => LoadUI.Cover(() => Quests.RefreshQuestList()).Forget());
 
     void LoadActivity()
     {

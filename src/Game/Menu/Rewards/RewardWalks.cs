@@ -24,14 +24,14 @@ sealed class RewardWalks : RoomWalks
     static async Task Get(Visitor visitor, Func<List<Spoil>> rewards, SpoilUI.SpoilGetType type)
     {
         await InGame(visitor);
-        SystemUI.GetInstance()!.OpenSpoilUI(rewards(), null, type);
+        Dialogs.OpenSpoilUI(rewards(), null, type);
         await Watch(visitor, "Wall/Hint");
     }
 
     static async Task Meet(Visitor visitor, int unit)
     {
         await InGame(visitor);
-        SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([new Sabrel { PresetID = unit }, new Sabrel { PresetID = 2 }], false, null);
+        Dialogs.OpenSpoilUIOnlySabrel([new Sabrel { PresetID = unit }, new Sabrel { PresetID = 2 }], false, null);
         await Watch(visitor, "Words/Hint");
     }
 

@@ -30,8 +30,6 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         Drop, Item,
     }
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     bool IsAnyoneShown => spoilSBList.Exists(unit => CheckIsFirstGet(unit.preset.ID)) || isWorkShop && spoilSBList is [{ preset.ID: FirstUnit }, ..];
 
     public override void Initialize(SceneObject? setRootUI, SpoilUIControl? setUIControl)

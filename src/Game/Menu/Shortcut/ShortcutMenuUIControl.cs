@@ -12,8 +12,6 @@ public sealed class ShortcutMenuUIControl : UIControl
 
     DateTime today;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
         ShowUIObserver.Register(() => m_uiView.Show(true, fadeDuration));

@@ -16,7 +16,6 @@ public static class StageEntry
         public static async Task PlayStoryPlot(int plotID, int stageID, Action? completed, Action? told = null)
         {
             if (PlotPreset.Instance.Find(plotID)?.plotChild is not { Length: > 0 } scenes) return;
-            var user = UserNetwork.GetInstance()!;
             await Play(0);
 
             Task Play(int index) => TalkSingletonManager.Instance!.PlayPlot(scenes[index], () =>
@@ -27,7 +26,7 @@ public static class StageEntry
                     return;
                 }
                 told?.Invoke();
-                LoadUI.Cover(() => user.IllustrationNetwork.SendPlayTalkDone(plotID, stageID, completed)).Forget();
+                LoadUI.Cover(() => User.IllustrationNetwork.SendPlayTalkDone(plotID, stageID, completed)).Forget();
             }, bPlayOriBGM: true);
         }
     }

@@ -22,14 +22,14 @@ sealed class StorageWalks : RoomWalks
         ["item-sources"] = async visitor =>
         {
             await InGame(visitor, "Armory", "Tabs/Items");
-            Scenes.Find<ItemListUI>()!.OpenInfoBox(UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(ConstData.SOULDEFUSION_STONE_ITEM_ID)!.ID);
+            Scenes.Find<ItemListUI>()!.OpenInfoBox(User.ItemNetwork.GetItemByPresetID(ConstData.SOULDEFUSION_STONE_ITEM_ID)!.ID);
             await visitor.Settle();
         },
         ["quantity"] = async visitor =>
         {
             await InGame(visitor, "Armory", "Tabs/Items");
             const int package = 9001;
-            SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowSetQuantityUI(package, 6, static _ => { }, static quantity => quantity <= 4);
+            Dialogs.itemInfoBoxUIControl.ShowSetQuantityUI(package, 6, static _ => { }, static quantity => quantity <= 4);
             for (var i = 0; i < 3; i++) await visitor.Tap("HowMany/Box/Count/Plus");
         },
         ["armory-choose"] = async visitor =>
@@ -38,7 +38,7 @@ sealed class StorageWalks : RoomWalks
             ButtonFunctionTools.OpenCharacterListUI(new CharacterListUIEventArgs(CallCharacterUI.Team)
             {
                 isShowSelectedInfo = true, SelectedInfoTitle = "隊伍成員", curMemberCount = 3, maxMemberCount = 5,
-                isShowSelectedSBIDsIndex = true, ShowSelectedSBIDs = [.. UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.Take(3)], isCheckButtomActive = true,
+                isShowSelectedSBIDsIndex = true, ShowSelectedSBIDs = [.. User.SabrelNetwork.SabrelDict.Keys.Take(3)], isCheckButtomActive = true,
             });
             await visitor.Settle();
         },

@@ -20,7 +20,7 @@ public static class TeamPlace
         /// <summary>Goes on once the server has taken over what was changed in the teams; at once where nothing was.</summary>
         public static void TrySaveTeam(Action i_done)
         {
-            var teams = UserNetwork.GetInstance()!.TeamNetwork;
+            var teams = User.TeamNetwork;
             teams.AddModifiedTeams();
             if (teams.ModifiedTeamList.Count == 0) i_done();
             else Save().Forget();

@@ -11,13 +11,12 @@ public sealed class TeamTab : Component
 
     public void Show(int index, bool isCurrent)
     {
-        var user = UserNetwork.GetInstance()!;
-        var team = user.TeamNetwork.teamList[index];
+        var team = User.TeamNetwork.teamList[index];
         var power = Tools.GetTeamCombatValue(team);
         (teamName.Value, combatValue.Value) = (TeamNames.Of(index), power > 0 ? $"{power}" : "");
         foreach (var (place, id) in team.GetMembers().Index())
         {
-            var unit = user.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
+            var unit = User.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
             faces[place].Object.ActiveSelf = unit is not null;
             if (unit is null) portraits[place].Drop();
             else portraits[place].Take(AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.DictID[unit.PresetID].battle_SImage),

@@ -27,7 +27,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         Team, Formation, Equip, Ability,
     }
 
-    static TeamNetwork Teams => UserNetwork.GetInstance()!.TeamNetwork;
+    static TeamNetwork Teams => User.TeamNetwork;
 
     float Step => slot.Object.Rect.Width + Gap;
 
@@ -60,7 +60,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
     /// <summary>Shows the team that is edited now.</summary>
     public void RefreshUI()
     {
-        var (team, index, units) = (Teams.CurrentTeam, Teams.CurrentTeamIndex, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict);
+        var (team, index, units) = (Teams.CurrentTeam, Teams.CurrentTeamIndex, User.SabrelNetwork.SabrelDict);
         var members = Array.ConvertAll(team.GetMembers(), units.GetValueOrDefault);
         Tools.UpdateFatigue([.. members.OfType<Sabrel>()]);
         foreach (var card in slots) card.Show(members[card.index], teamInfoToggleState);
@@ -89,14 +89,14 @@ public sealed class TeamUI : UIView<TeamUIControl>
     void Rename()
     {
         var index = Teams.CurrentTeamIndex;
-        SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.EnterTeamName), 16, name =>
+        Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.EnterTeamName), 16, name =>
         {
             TeamNames.Set(index, name);
             RefreshUI();
         }) { Text = TeamNames.Of(index), CanBeEmpty = true });
     }
 
-    void AskToClear() => SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ClearTeam),
+    void AskToClear() => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ClearTeam),
         $"「{TeamNames.Of(Teams.CurrentTeamIndex)}」的位子會全部空出來。\n角色都還在，隨時能再編入。", uiControl.ClearAllMembers);
 
     TeamMemberCard MakeCard(int index)

@@ -18,11 +18,9 @@ public sealed class TeamUIControl : UIControl<TeamUI>
 
     static MainManager Menus => MainManager.GetInstance()!;
 
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
+    static TeamNetwork Teams => User.TeamNetwork;
 
-    static TeamNetwork Teams => UserNetwork.GetInstance()!.TeamNetwork;
-
-    static Dictionary<long, Sabrel> Units => UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+    static Dictionary<long, Sabrel> Units => User.SabrelNetwork.SabrelDict;
 
     public override void ShowUI(EventArgs? e)
     {
@@ -107,7 +105,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         Teams.AddModifiedTeams();
         if (!await LoadUI.Cover(static () => Teams.SendModifyTeam()) || !Menus.IsNowShowUI(this)) return;
         Menus.ReturnPrevUI();
-        UserNetwork.GetInstance()!.UserNetworkEvent.TeamUpdate.Notify().Forget();
+        User.UserNetworkEvent.TeamUpdate.Notify().Forget();
     }
 
     protected override void OnCreated() => MainManager.GetInstance()?.teamUIControl = this;

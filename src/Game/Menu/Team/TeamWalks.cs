@@ -10,7 +10,7 @@ sealed class TeamWalks : RoomWalks
         {
             await InGame(visitor);
             // One of them trusts the player, one has come home badly hurt, and one a little.
-            var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.ToList();
+            var units = User.SabrelNetwork.SabrelDict.Values.ToList();
             units[0].Favorability = 100;
             foreach (var unit in units.Slice(1, 2)) (unit.Fatigue, unit.FatigueChangeTime, unit.InjuryRest) = (300, GameTimeController.Now, 10);
             (units[1].DeadState, units[2].DeadState) = (DeadState.Dying, DeadState.Injury);
@@ -20,9 +20,8 @@ sealed class TeamWalks : RoomWalks
         ["team-equip"] = async visitor =>
         {
             await InGame(visitor);
-            var user = UserNetwork.GetInstance()!;
-            foreach (var (unit, accessory) in user.SabrelNetwork.SabrelDict.Values.Zip(user.AccessoryNetwork.AccessoryDict.Values))
-                await user.AccessoryNetwork.AccessoryEquip(unit.ID, accessory.ID, 0);
+            foreach (var (unit, accessory) in User.SabrelNetwork.SabrelDict.Values.Zip(User.AccessoryNetwork.AccessoryDict.Values))
+                await User.AccessoryNetwork.AccessoryEquip(unit.ID, accessory.ID, 0);
             await visitor.Tap("Buttons/Teams", "Member(Clone)/Remove", "Modes/Equip");
         },
         ["cheer"] = visitor => InScene(visitor, "CheerUp", "First/Tray"),

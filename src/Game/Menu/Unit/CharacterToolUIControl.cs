@@ -28,8 +28,6 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 
     protected override CharacterToolUI View => m_characterToolUIView;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     public static CharacterToolUIControl? GetInstance() => Only<CharacterToolUIControl>.Instance;
 
     public Task SetSbInfo_Sabrel(long i_sbId, List<long> i_sbIDList, CharacterToolUI.Tab i_tab) => Open(Mode.Sabrel, i_sbId, i_sbIDList, i_tab);

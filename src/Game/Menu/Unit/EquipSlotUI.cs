@@ -33,10 +33,6 @@ public sealed class EquipSlotUI : Component
 
     long Worn => unit.AccessoryArray.ElementAtOrDefault(equipIndex);
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     static Dictionary<long, Accessory> Accessories => User.AccessoryNetwork.AccessoryDict;
 
     public void Show(Sabrel owner)

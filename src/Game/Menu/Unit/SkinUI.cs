@@ -17,8 +17,6 @@ public sealed class SkinUI : UIView<SkinUIControl>
     long id;
     int chosen;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     Sabrel Unit => User.SabrelNetwork.SabrelDict[id];
 
     SabrelPreset Row => SabrelPreset.Instance.DictID[Unit.PresetID];

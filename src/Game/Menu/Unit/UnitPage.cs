@@ -12,8 +12,6 @@ public abstract class UnitPage : Component
 
     protected static CharacterToolUI View => Page.m_characterToolUIView;
 
-    protected static UserNetwork User => UserNetwork.GetInstance()!;
-
     public void Show(CharacterToolUISabrelInfo unit)
     {
         var isOther = !Object.ActiveSelf || Unit is null || Unit.sbPreset != unit.sbPreset || Unit.sabrel?.ID != unit.sabrel?.ID;
@@ -25,7 +23,7 @@ public abstract class UnitPage : Component
     public virtual void Leave() => Object.ActiveSelf = false;
 
     /// <summary>All of a text that may have been too long for its place, and what its terms mean.</summary>
-    protected static void ShowMore(string title, string text) => SystemUI.GetInstance()!.OpenDialog1Button(title, TermPreset.Instance.Explain(text));
+    protected static void ShowMore(string title, string text) => Dialogs.OpenDialog1Button(title, TermPreset.Instance.Explain(text));
 
     /// <summary>Another unit is shown, or the page was opened: whatever was chosen before counts no more.</summary>
     protected virtual void Begin()

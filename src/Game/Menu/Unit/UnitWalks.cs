@@ -57,7 +57,7 @@ sealed class UnitWalks : RoomWalks
     static async Task Fuse(Visitor visitor)
     {
         await InGame(visitor, "Armory");
-        await UserNetwork.GetInstance()!.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 23);
+        await User.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 23);
         await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
         await visitor.Settle();
     }

@@ -26,7 +26,7 @@ public sealed class AccessoryInfoBoxUI : UIView<TopMainUIControl>, ISystemPanel
 
     public long CurAccessoryID => curAccessory?.ID ?? 0;
 
-    static AccessoryNetwork Accessories => UserNetwork.GetInstance()!.AccessoryNetwork;
+    static AccessoryNetwork Accessories => User.AccessoryNetwork;
 
     void ISystemPanel.Initialize() => Initialize(null, null);
 

@@ -17,8 +17,6 @@ public sealed class AccessoryInfoUI : UIView<TopMainUIControl>
 
     public Accessory? Accessory { get; private set; }
 
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
@@ -53,9 +51,8 @@ public sealed class AccessoryInfoUI : UIView<TopMainUIControl>
 
     async Task Dismantle(long id)
     {
-        var user = UserNetwork.GetInstance()!;
-        if (await LoadUI.Cover(() => user.AccessoryNetwork.AccessoryDismantling([id])) is null) return;
-        await user.UserNetworkEvent.RemoveAccessory.Notify(id);
+        if (await LoadUI.Cover(() => User.AccessoryNetwork.AccessoryDismantling([id])) is null) return;
+        await User.UserNetworkEvent.RemoveAccessory.Notify(id);
         Hide(false);
     }
 }

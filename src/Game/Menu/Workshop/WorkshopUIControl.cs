@@ -34,7 +34,7 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
     {
         ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.WorkshopButton);
         base.ShowUI(e);
-        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.WorkshopNetwork.GetWorkshopData()) is null || IsDestroyed) return;
+        if (await LoadUI.Cover(() => User.WorkshopNetwork.GetWorkshopData()) is null || IsDestroyed) return;
         nowShowUI?.HideUI(null);
         nowShowUI = null;
         OpenForgingUI(e);
@@ -67,11 +67,10 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
             doneAction?.Invoke();
             return;
         }
-        var dialogs = SystemUI.GetInstance()!;
         await LoadUI.Cover(() =>
         {
             var isOpen = new TaskCompletionSource();
-            dialogs.PreLoadSpoilSBData([.. sbs], true, () => m_isForgingUIControl.OpenGetShowUI(results, isOpen.SetResult, () => dialogs.ShowSpoilUI(doneAction)));
+            Dialogs.PreLoadSpoilSBData([.. sbs], true, () => m_isForgingUIControl.OpenGetShowUI(results, isOpen.SetResult, () => Dialogs.ShowSpoilUI(doneAction)));
             return isOpen.Task;
         });
     }

@@ -25,8 +25,6 @@ sealed class WorkshopWalks : RoomWalks
         ["craft-result-one"] = visitor => Show(visitor, 16),
     };
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static WorkshopUIControl Workshop => WorkshopUIControl.GetInstance()!;
 
     static async Task Enter(Visitor visitor, eGachaType family, int draw, params string[] tapped)

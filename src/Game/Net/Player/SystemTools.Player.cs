@@ -41,18 +41,18 @@ public static partial class SystemTools
     public static string GetSecretaryCg() => SabrelPreset.Instance.Find(Secretary?.PresetID ?? 0)?.cg ?? "";
 
     /// <summary>Says so, too, if there is no room for another unit.</summary>
-    public static bool IsSBArmorySlotFull() => Explain(UserNetwork.GetInstance()!.SabrelNetwork.IsSBArmorySlotFull, UnitsAreFull);
+    public static bool IsSBArmorySlotFull() => Explain(User.SabrelNetwork.IsSBArmorySlotFull, UnitsAreFull);
 
     /// <summary>Says so, too, if there is no room for another accessory.</summary>
-    public static bool IsAccessorySlotFull() => Explain(UserNetwork.GetInstance()!.AccessoryNetwork.IsAccessorySlotFull, AccessoriesAreFull);
+    public static bool IsAccessorySlotFull() => Explain(User.AccessoryNetwork.IsAccessorySlotFull, AccessoriesAreFull);
 
     /// <summary>Says so, too, if so many more accessories do not fit.</summary>
     public static bool IsAccessorySlotFull2(int num)
-        => Explain(UserNetwork.GetInstance()!.AccessoryNetwork.IsAccessorySlotFull2(num), AccessoriesWouldNotFit);
+        => Explain(User.AccessoryNetwork.IsAccessorySlotFull2(num), AccessoriesWouldNotFit);
 
     static async Task SendName(string name, Action<string>? onSuccess, Action? onFail)
     {
-        var reply = await LoadUI.Cover(() => UserNetwork.GetInstance()!.PlayerNetwork.ModifyPlayerName(name));
+        var reply = await LoadUI.Cover(() => User.PlayerNetwork.ModifyPlayerName(name));
         if (reply is { IsModify: true }) onSuccess?.Invoke(name);
         else onFail?.Invoke();
     }

@@ -7,7 +7,7 @@ public static class StageTools
 
     /// <summary>The stage whose battle was begun last; 0 for none, and until the first lessons are over.</summary>
     public static int GetLastEnteredStageId()
-        => ((TutorialFlag)UserNetwork.GetInstance()!.Player.TutorialStatus).HasFlag(TutorialFlag.Spa) ? Settings.GetInt(Key) : 0;
+        => ((TutorialFlag)User.Player.TutorialStatus).HasFlag(TutorialFlag.Spa) ? Settings.GetInt(Key) : 0;
 
     public static void SaveLastEnteredStageId(int stageID) => Settings.Set(Key, stageID);
 }

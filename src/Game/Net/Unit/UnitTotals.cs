@@ -35,7 +35,7 @@ public static class UnitTotals
                 GetTotal_MaxHp(sabrel), GetTotal_Def(sabrel), SabrelPreset.Instance.DictID[sabrel.PresetID].weaponType);
 
         public static int GetTeamCombatValue(Team? team)
-            => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id])) ?? 0;
+            => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(User.SabrelNetwork.SabrelDict[id])) ?? 0;
 
         /// <summary>Whether the player owns the unit.</summary>
         public static bool IsSbIDValid(long i_id) => i_id != 0 && UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.ContainsKey(i_id) == true;

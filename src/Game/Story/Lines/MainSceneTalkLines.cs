@@ -37,8 +37,6 @@ public sealed class MainSceneTalkLines : Component
     /// <summary>The face that she makes at what she says.</summary>
     public string Mood { get; private set; } = "";
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     public void Init()
     {
         contentBackground.ActiveSelf = false;

@@ -15,7 +15,7 @@ public sealed class BattleMenuTests
         await game.Tap("AutoUlt/Off");
         var unit = BattleField.Manager.Fight.Characters.SabrelBattleList[0];
         Assert.Equal((AiStrategy.HighestCombatValue, false, false), (unit.AiStrategy, Core.GetSystem<AISystem>()!.m_autoUltimateSkill, AiStrategyUI.UsesUltimates));
-        Assert.NotEmpty(UserNetwork.GetInstance()!.TeamNetwork.ModifiedTeamList);
+        Assert.NotEmpty(User.TeamNetwork.ModifiedTeamList);
         await game.Tap("AiStrategyUI/Bg/Close");
         Assert.True(await BattleField.HasDone(QuestCompleteType.Battle_SetAI));
 

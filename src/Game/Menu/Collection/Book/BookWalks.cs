@@ -23,7 +23,7 @@ sealed class BookWalks : RoomWalks
     static async Task Open(Visitor visitor, int id, bool isCompanion, params string[] tapped)
     {
         await InGame(visitor, "Buttons/Season/Collection");
-        var network = UserNetwork.GetInstance()!.IllustrationNetwork;
+        var network = User.IllustrationNetwork;
         network.UpdateIllustrationTalkLine(TalkLinePreset.Instance.Datas.Where(static row => row.sbFavLevel <= 1).Select(static row => row.ID));
         network.UpdatePlotDict(new Plot { PresetID = HeardTalk, IsUnlock = true, IsFinished = true, WatchedChildPlot = 1 }, new Plot { PresetID = 1009, IsUnlock = true });
         IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, isCompanion);

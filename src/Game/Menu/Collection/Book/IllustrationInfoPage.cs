@@ -5,8 +5,6 @@ public abstract class IllustrationInfoPage : Component
 {
     public IllustrationCharacterInfoUI Book { protected get; set; } = null!;
 
-    protected static UserNetwork User => UserNetwork.GetInstance()!;
-
     public void Show()
     {
         Object.ActiveSelf = true;

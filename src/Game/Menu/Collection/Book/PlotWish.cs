@@ -10,7 +10,7 @@ public sealed record PlotWish(string Text, bool IsMet)
     public static IEnumerable<PlotWish> Of(PlotPreset plot, int index)
     {
         var unit = SabrelPreset.Instance.DictID[plot.plotSB[index]];
-        var own = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Where(owned => owned.PresetID == unit.ID).ToList();
+        var own = User.SabrelNetwork.SabrelDict.Values.Where(owned => owned.PresetID == unit.ID).ToList();
         if (index < plot.sbLevel.Length) yield return Make(SystemText.Level, plot.sbLevel[index], static owned => owned.Level);
         if (index < plot.sbFavLevel.Length)
             yield return Make(SystemText.Favorability, plot.sbFavLevel[index], static owned => owned.FavorabilityLevel);

@@ -19,7 +19,7 @@ public sealed class IllustrationFurnitureInfoUI : Component
     {
         (shown.ActiveSelf, hint.ActiveSelf) = (true, false);
         (nameText.Value, introText.Value) = (preset.name, preset.instruction);
-        ownText.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {UserNetwork.GetInstance()!.DormNetwork.ItemOwned.GetValueOrDefault(preset.ID)}";
+        ownText.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {User.DormNetwork.ItemOwned.GetValueOrDefault(preset.ID)}";
         (themeText.Value, typeText.Value, gorgeousText.Value) = (FurnitureThemePreset.Instance.Find(preset.theme)?.name ?? "無", TypeOf(preset), $"{preset.gorgeous}");
         interactImageGO.ActiveSelf = preset.interactable;
         figure.Show(preset, size =>

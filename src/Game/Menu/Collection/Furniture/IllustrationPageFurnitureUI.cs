@@ -30,7 +30,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     /// <summary>It always opens with the themes.</summary>
     public override void OpenUI()
     {
-        owned = [.. UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.FurnitureGetList];
+        owned = [.. User.IllustrationNetwork.Illustration.FurnitureGetList];
         news = BookNews.Find(Mode);
         themeCardList ??= new(themeCardPrefab);
         themeCardList.Clear();

@@ -11,7 +11,7 @@ public sealed class IllustrationPageEnemyUI : PortraitPage
 
     protected override IEnumerable<Portrait> ReadAll()
     {
-        var met = UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.EnemyMet.ToHashSet();
+        var met = User.IllustrationNetwork.Illustration.EnemyMet.ToHashSet();
         return EnemyPreset.Instance.Datas.Select(row
             => new Portrait(row.ID, row.name, row.Kind, 0, row.Weapon, row.Element, row.cg, met.Contains(row.ID)));
     }

@@ -13,7 +13,7 @@ public sealed class IllustrationPageSBUI : PortraitPage
 
     protected override IEnumerable<Portrait> ReadAll()
     {
-        var met = UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.SabrelGetList.ToHashSet();
+        var met = User.IllustrationNetwork.Illustration.SabrelGetList.ToHashSet();
         return SabrelPreset.Instance.Datas.Select(row
             => new Portrait(row.ID, row.name, row.Weapon, row.rarity, row.Weapon, row.Element, row.battle_BImage, met.Contains(row.ID)));
     }

@@ -32,8 +32,6 @@ public sealed class ReformContentUI : Component
     int number, chosen;
     float scroll;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static CharacterToolUI Page => CharacterToolUIControl.GetInstance()!.m_characterToolUIView;
 
     /// <summary>The step has been taken already, and only its content changes.</summary>

@@ -64,7 +64,7 @@ public sealed class ReformStep : Component
 
     static bool CanPay(ReformPreset row)
     {
-        var items = UserNetwork.GetInstance()!.ItemNetwork;
+        var items = User.ItemNetwork;
         return Tools.GetCurrencyCount(Currency.Coin) >= row.coin
             && row.material.Zip(row.quantity).All(cost => cost.First == 0 || items.GetItemQuantity(cost.First) >= cost.Second);
     }

@@ -7,8 +7,6 @@ public sealed class ReformUI : UnitPage
     [Authored] public Button ResetReformBtn = null!;
     [Authored] public Text keys = null!;
 
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     int Keys => User.ItemNetwork.GetItemQuantity(ConstData.REFORM_RESET_ITEM_ID);
 
     protected override void OnCreated() => ResetReformBtn.Clicked = AskToReset;

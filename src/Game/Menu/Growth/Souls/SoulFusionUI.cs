@@ -33,8 +33,6 @@ public sealed class SoulFusionUI : UnitPage
         .Where(stone => stone.Owner != Unit.sbPreset && stone.Suits(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId))
         .OrderByDescending(static stone => stone.HasEnough()).ThenByDescending(static stone => stone.quantity);
 
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     protected override void OnCreated()
     {
         foreach (var (index, slot) in m_soulSlots.Index()) slot.equipBtn.Clicked = () => Tap(index);

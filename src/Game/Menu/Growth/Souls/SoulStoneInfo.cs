@@ -8,7 +8,7 @@ public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
 
     public SabrelPreset? Owner => Array.Find(SabrelPreset.Instance.Datas, row => row.SoulStone == presetId);
 
-    public int quantity => UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(presetId);
+    public int quantity => User.ItemNetwork.GetItemQuantity(presetId);
 
     public int cost => Row.cost;
 

@@ -48,7 +48,7 @@ public sealed class SoulStoneSelectionUI : Component
     {
         Choose(null, null);
         icons!.Clear();
-        var owned = ItemsPreset.Instance.FindAll(UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Select(static item => item.PresetID).Distinct());
+        var owned = ItemsPreset.Instance.FindAll(User.ItemNetwork.ItemDict.Values.Select(static item => item.PresetID).Distinct());
         var stones = owned.Where(static item => item.type == SpoilType.SoulStone).Select(static item => new SoulStoneInfo(item.ID))
             .Where(stone => stone.Owner?.rarity == rarity).ToList();
         m_noStoneText.Value = stones.Count == 0 ? $"沒有稀有度為{rarity}的魂石" : "";

@@ -20,7 +20,7 @@ public sealed class PackageUnpackUI : Component
     public async Task Open(ShopPreset package, Action<int> buy)
     {
         this.package = package;
-        var bought = UserNetwork.GetInstance()!.ShopNetwork.GetBought(package);
+        var bought = User.ShopNetwork.GetBought(package);
         m_PackageName.Value = package.name;
         m_remainderLimitedText.Value = package.maximum is > 0 and < HardlyALimit ? $"已購買：{bought}/{package.maximum}" : "";
         m_cost.RefreshCost(package);
@@ -30,10 +30,10 @@ public sealed class PackageUnpackUI : Component
         m_quantity.SetupExtraUpdateAction(ShowCost);
         ShowCost(m_quantity.curQuantity);
         m_CancelButton.SetBtnListener(Close);
-        m_ConfirmButton.SetBtnListener(() => buy(m_quantity.curQuantity), static () => SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.MaterialNotEnough)));
+        m_ConfirmButton.SetBtnListener(() => buy(m_quantity.curQuantity), static () => Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.MaterialNotEnough)));
 
         var info = await PresetTools.GetCollectedInfo(package.form, package.contentID);
-        await m_contents.Show(package, () => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowInfoBox(info, -1));
+        await m_contents.Show(package, () => Dialogs.itemInfoBoxUIControl.ShowInfoBox(info, -1));
         (m_PackageIcon.Sprite, m_PackageRarityBg.Sprite, Object.ActiveSelf) = (info.icon, info.rarityBg, true);
     }
 

@@ -26,7 +26,7 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
     /// <summary>Shows what is in a package before anything is paid.</summary>
     public Task OnPurchase(ShopPreset package) => LoadUI.Cover(() => m_packageUnpackUI.Open(package, quantity => Buy(package, quantity).Forget()));
 
-    public void OfferCards() => SystemUI.GetInstance()!.OpenDialog2Button("需要月卡", "禮包是替有月卡的旅人準備的。\n要去看看月卡嗎？",
+    public void OfferCards() => Dialogs.OpenDialog2Button("需要月卡", "禮包是替有月卡的旅人準備的。\n要去看看月卡嗎？",
         static () => SpecialOfferUIControl.GetInstance()!.SetTab(SpecialOfferUI.Tab.Subscription));
 
     async Task Buy(ShopPreset package, int quantity)
@@ -34,14 +34,14 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
         if (await Pay(package, quantity) is not { } goods || IsDestroyed) return;
         m_packageUnpackUI.Close();
         m_packagesUIView.CreateItems().Forget();
-        SystemUI.GetInstance()!.OpenSpoilUI(goods, null, Tools.IsCashItem(package.ID) ? SpoilUI.SpoilGetType.Drop : SpoilUI.SpoilGetType.Item);
+        Dialogs.OpenSpoilUI(goods, null, Tools.IsCashItem(package.ID) ? SpoilUI.SpoilGetType.Drop : SpoilUI.SpoilGetType.Item);
     }
 
     /// <summary>What the player gets for it; null where it was not bought, which she knows by then.</summary>
     static async Task<List<Spoil>?> Pay(ShopPreset package, int quantity)
     {
         if (!Tools.IsCashItem(package.ID))
-            return (await LoadUI.Cover(() => UserNetwork.GetInstance()!.ShopNetwork.BuyItem(package.ID, quantity)))?.DropsList;
+            return (await LoadUI.Cover(() => User.ShopNetwork.BuyItem(package.ID, quantity)))?.DropsList;
         var product = IAPProductPreset.Instance.FindByShopPresetID(package.ID)!.productName;
         return await GameManager.IAPController!.DoPurchasing(product) ? PresetTools.ConvertShopPresetToSpoilList(package.ID) : null;
     }

@@ -11,7 +11,7 @@ public sealed record BattlePassItemInfo(PassPreset Row, List<IconUI_Info> Icons)
         return new BattlePassItemInfo(row, [.. goods.Zip(infos, static (reward, info) => new IconUI_Info
         {
             name = info.name, rarityBg = info.rarityBg, icon = info.icon, quantity = reward.Item3,
-            onClick = _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowInfoBox(info.name, info.tip, reward.Item3, info.rarityBg, info.icon, ItemInfoBoxUI.InfoBoxMode.OnlyInfo),
+            onClick = _ => Dialogs.itemInfoBoxUIControl.ShowInfoBox(info.name, info.tip, reward.Item3, info.rarityBg, info.icon, ItemInfoBoxUI.InfoBoxMode.OnlyInfo),
         })]);
     }
 }

@@ -16,8 +16,6 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 
     protected override BattlePassUI View => m_BattlePassUIView;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     /// <summary>What is only looked at is all still to come.</summary>
     Pass? m_Pass => m_GM_PassId > 0 ? new Pass { PassID = m_GM_PassId, UnlockExtra = true } : User.PassNetwork.Pass;
 
@@ -52,7 +50,7 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
     {
         if (await LoadUI.Cover(() => User.PassNetwork.GetPassReward()) is not { } reply || IsDestroyed) return;
         m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
-        SystemUI.GetInstance()!.OpenSpoilUI(reply.DropsList, null, SpoilUI.SpoilGetType.Item);
+        Dialogs.OpenSpoilUI(reply.DropsList, null, SpoilUI.SpoilGetType.Item);
     }
 
     async Task Open()

@@ -4,7 +4,7 @@ namespace Kelto.MainScene;
 /// <param name="lastAmount">What the step before it takes.</param>
 public sealed record RechargeRewardSlideInfo(PurchaseRewardStepPreset step, int lastAmount, Sprite? specialImage, List<(IconInfo Icon, int Quantity)> rewards)
 {
-    static PurchaseRewardNetwork Spending => UserNetwork.GetInstance()!.PurchaseRewardNetwork;
+    static PurchaseRewardNetwork Spending => User.PurchaseRewardNetwork;
 
     /// <summary>What counts toward it so far.</summary>
     public int PlayerAmount => Spending.GetPurchaseAmount(step.purchaseRewardTypeID);

@@ -25,9 +25,9 @@ public sealed class RechargeRewardsUIControl : UIControl<RechargeRewardsUI>
 
     public async Task ClaimReward(RechargeRewardSlideInfo step)
     {
-        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.PurchaseRewardNetwork.GetPurchaseReward(step.step.ID)) is not { } reply || IsDestroyed)
+        if (await LoadUI.Cover(() => User.PurchaseRewardNetwork.GetPurchaseReward(step.step.ID)) is not { } reply || IsDestroyed)
             return;
-        SystemUI.GetInstance()!.OpenSpoilUI(reply.Spoils, () =>
+        Dialogs.OpenSpoilUI(reply.Spoils, () =>
         {
             if (!IsDestroyed) m_rechargeRewardUIView.GoOn();
         }, SpoilUI.SpoilGetType.Item);

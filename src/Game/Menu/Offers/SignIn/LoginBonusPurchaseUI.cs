@@ -47,7 +47,7 @@ public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
     public void Stamp(int first, int count, List<Spoil> gifts)
     {
         for (var place = 0; place < count; place++)
-            days[first + place].DoAnimation(place < count - 1 ? null : () => SystemUI.GetInstance()!.OpenSpoilUI(gifts, null, SpoilUI.SpoilGetType.Item), place * SecondsBetweenStamps);
+            days[first + place].DoAnimation(place < count - 1 ? null : () => Dialogs.OpenSpoilUI(gifts, null, SpoilUI.SpoilGetType.Item), place * SecondsBetweenStamps);
     }
 
     protected override void OnUpdate()

@@ -19,8 +19,6 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
 
     protected override LoginBonusPurchaseUI View => m_loginBonusPurchaseUIView;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static int Signed => User.LoginBonusNetwork.DaysOfMonth;
 
     DateTime Today => GameDay.Of(Now);
@@ -81,5 +79,5 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
 
     IEnumerable<Spoil> GiftsOf(int first, int count) => m_infoList.Skip(first - 1).Take(count).Select(static day => day.Reward);
 
-    static void Reveal(List<Spoil> gifts, SpoilUI.SpoilGetType kind) => SystemUI.GetInstance()!.OpenSpoilUI(gifts, null, kind);
+    static void Reveal(List<Spoil> gifts, SpoilUI.SpoilGetType kind) => Dialogs.OpenSpoilUI(gifts, null, kind);
 }

@@ -25,6 +25,6 @@ public sealed class SubscriptionUIControl : UIControl<SubscriptionUI>
         if (IAPProductPreset.Instance.FindByShopPresetID(card.ID) is not { } product || !await GameManager.IAPController!.DoPurchasing(product.productName))
             return;
         m_subscriptionUIView.Refresh();
-        SystemUI.GetInstance()!.OpenSpoilUI(PresetTools.ConvertGiftPresetToSpoilList(card.ID), null, SpoilUI.SpoilGetType.Item);
+        Dialogs.OpenSpoilUI(PresetTools.ConvertGiftPresetToSpoilList(card.ID), null, SpoilUI.SpoilGetType.Item);
     }
 }

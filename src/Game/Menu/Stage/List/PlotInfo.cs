@@ -8,7 +8,7 @@ public sealed class PlotInfo : InfoBase<Plot>
     [Authored] public Sprite defaultSprite = null!, selectedSprite = null!;
     [Authored] public SceneObject newMark = null!, toldMark = null!;
 
-    static IllustrationNetwork Stories => UserNetwork.GetInstance()!.IllustrationNetwork;
+    static IllustrationNetwork Stories => User.IllustrationNetwork;
 
     PlotPreset Row => PlotPreset.Instance.Find(ID)!;
 

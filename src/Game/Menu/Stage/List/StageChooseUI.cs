@@ -105,7 +105,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     async Task BeginDay()
     {
         shownDay = GameDay.Of(GameTimeController.Now);
-        if (await Patiently.Ask(this, static refused => UserNetwork.GetInstance()!.QuestNetwork.RefreshQuestList(refused: refused))) Refresh();
+        if (await Patiently.Ask(this, static refused => User.QuestNetwork.RefreshQuestList(refused: refused))) Refresh();
     }
 
     /// <summary>Reads everything anew. A region whose last stage has closed meanwhile closes, too.</summary>

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// <summary>When stages are open, and which of them are worth a mark.</summary>
 public static class StageRules
 {
-    static StageNetwork Network => UserNetwork.GetInstance()!.StageNetwork;
+    static StageNetwork Network => User.StageNetwork;
 
     /// <summary>A stage is unlocked when the server has told of it.</summary>
     public static Stage? StageOf(StagePreset row) => Network.StageDict.GetValueOrDefault(row.ID);
@@ -14,7 +14,7 @@ public static class StageRules
     /// <summary>The side stories beside a stage that the player can hear.</summary>
     public static List<int> GetSideStories(StagePreset row)
         => [.. ((int[])[.. row.plotBranchID, .. row.plotCharacterID, .. row.plotCooperationID])
-            .Where(static plot => UserNetwork.GetInstance()!.IllustrationNetwork.PlotDict.GetValueOrDefault(plot)?.IsUnlock == true)];
+            .Where(static plot => User.IllustrationNetwork.PlotDict.GetValueOrDefault(plot)?.IsUnlock == true)];
 
     public static StageState CheckStageState(StagePreset row)
     {
@@ -32,7 +32,7 @@ public static class StageRules
     };
 
     /// <summary>Some subscriptions let a stage be passed more often.</summary>
-    public static int GetExtraPassCount(StagePreset row) => UserNetwork.GetInstance()!.SubscriptionNetwork.GetExtraPassCount(row.ID.ToString());
+    public static int GetExtraPassCount(StagePreset row) => User.SubscriptionNetwork.GetExtraPassCount(row.ID.ToString());
 
     /// <summary>Whether a stage may still be passed, by its own limit and by that of its map.</summary>
     public static bool CheckPassTimeLimited(StagePreset row, Stage stage, int extra) => CountPassesLeft(row, stage, extra) > 0;

@@ -53,9 +53,9 @@ public sealed class StageUI : UIView<StageUIControl>
         m_quickBattleUI.Initialize(uiControl);
         m_BtnOpenQuickSpa.SetButtonAction(quickSpa.OpenQuickSpaPanel);
         m_quickBattleButton.Clicked = m_quickBattleUI.OpenUI;
-        m_quickBattleButton.Refused = static () => SystemUI.GetInstance()!.OpenSystemRemindUI("先贏過這一關，才能掃蕩。");
+        m_quickBattleButton.Refused = static () => Dialogs.OpenSystemRemindUI("先贏過這一關，才能掃蕩。");
         teamLogButton.SetButtonAction(() => uiControl.OnOpenRecordLog().Forget());
-        teamLogButton.button.Refused = static () => SystemUI.GetInstance()!.OpenSystemRemindUI("先贏過這一關，才有紀錄。");
+        teamLogButton.button.Refused = static () => Dialogs.OpenSystemRemindUI("先贏過這一關，才有紀錄。");
         Tutorial_InitBlocker();
     }
 
@@ -116,7 +116,7 @@ public sealed class StageUI : UIView<StageUIControl>
     /// <summary>Shows the team that is chosen now.</summary>
     public void ChangeTeamContent()
     {
-        var teams = UserNetwork.GetInstance()!.TeamNetwork.teamList;
+        var teams = User.TeamNetwork.teamList;
         // The list tells how strong each of them is; of the one that is chosen that stands beside its name.
         teamDropdown.Options = [.. teams.Select(static (team, index) => $"{TeamNames.Of(index)}  <color=#735f51>{Tools.GetTeamCombatValue(team)}</color>")];
         teamDropdown.SetQuietly(uiControl.m_currentTeamIndex);
@@ -157,7 +157,7 @@ public sealed class StageUI : UIView<StageUIControl>
 
     void ShowMembers()
     {
-        var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+        var units = User.SabrelNetwork.SabrelDict;
         Tools.UpdateFatigue([.. uiControl.Members]);
         foreach (var (slot, card) in teamSlots.Index())
         {

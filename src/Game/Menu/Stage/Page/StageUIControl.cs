@@ -12,8 +12,6 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     protected override StageUI View => stageUIView;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     public int m_currentTeamIndex => User.TeamNetwork.CurrentTeamIndex;
 
     public Team m_team => User.TeamNetwork.CurrentTeam;
@@ -68,7 +66,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         SystemText? refusal = StageRules.CheckStageState(m_stagePreset) != StageState.Opened ? SystemText.StageNotOpen
             : !m_team.IsTeamHaveAnyMember() ? SystemText.TeamNoMember
             : null;
-        if (refusal is { } text && i_showWarning) SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(text));
+        if (refusal is { } text && i_showWarning) Dialogs.OpenDialogMini(Tools.GetSystemText(text));
         return refusal is null;
     }
 
@@ -89,7 +87,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     {
         var fallen = Members.Where(IsFallen).ToList();
         if (fallen.Count == 0) i_onConfirm();
-        else SystemUI.GetInstance()!.OpenDialog2Button("有人帶傷", $"{NamesOf(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
+        else Dialogs.OpenDialog2Button("有人帶傷", $"{NamesOf(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
             PublicButton.Other("照樣出擊", i_onConfirm));
     }
 
@@ -98,14 +96,14 @@ public sealed class StageUIControl : UIControl<StageUI>
     {
         if (m_stageTeamLog is not { } log) return false;
         if (m_teamCombatValue >= log.BestPower) return true;
-        SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.CanNotExplore), "隊伍戰力不可小於掃蕩條件");
+        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.CanNotExplore), "隊伍戰力不可小於掃蕩條件");
         return false;
     }
 
     public static string NamesOf(IEnumerable<Sabrel> units)
         => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
 
-    public void AskToDoQuickSpa(string title, string content) => SystemUI.GetInstance()!.OpenDialog2Button(title, content, QuickSpa, null);
+    public void AskToDoQuickSpa(string title, string content) => Dialogs.OpenDialog2Button(title, content, QuickSpa, null);
 
     /// <summary>Somebody has rested.</summary>
     public void OnRecveryComplete()
@@ -133,7 +131,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     public void CombatValueCheck(Action i_onConfirm)
     {
         if (m_teamCombatValue >= m_stagePreset.DipPower) i_onConfirm();
-        else SystemUI.GetInstance()!.OpenDialog2Button("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？",
+        else Dialogs.OpenDialog2Button("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？",
             PublicButton.Next(Tools.GetSystemText(SystemText.Battle), i_onConfirm), null);
     }
 

@@ -30,8 +30,6 @@ public sealed class QuickBattleUI : Component
     Tween? m_coinTween;
     Color enough;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     Sabrel[] Members => [.. stage.Members];
 
     public void Initialize(StageUIControl control)
@@ -54,7 +52,7 @@ public sealed class QuickBattleUI : Component
         if (stage.m_stageTeamLog is not { } log) return;
         if (Members.Length == 0)
         {
-            SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.TeamNoMember));
+            Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.TeamNoMember));
             return;
         }
         Tools.UpdateFatigue([.. Members]);
@@ -85,8 +83,8 @@ public sealed class QuickBattleUI : Component
     {
         switch (plan.Add())
         {
-            case QuickBattleLimit.Passes: SystemUI.GetInstance()!.OpenDialogMini("掃蕩次數已達上限"); break;
-            case QuickBattleLimit.Tickets: SystemUI.GetInstance()!.OpenDialogMini("無法增加，掃蕩券不足"); break;
+            case QuickBattleLimit.Passes: Dialogs.OpenDialogMini("掃蕩次數已達上限"); break;
+            case QuickBattleLimit.Tickets: Dialogs.OpenDialogMini("無法增加，掃蕩券不足"); break;
             case QuickBattleLimit.Fatigue:
                 var tired = Members.Where((_, member) => plan.IsTooTired(member));
                 stage.AskToDoQuickSpa("無法增加", $"{StageUIControl.NamesOf(tired)}\n\n上述角色疲勞值過高，無法增加掃蕩次數，是否進行養劍？");
@@ -115,7 +113,7 @@ public sealed class QuickBattleUI : Component
     {
         if (!plan.HasTickets)
         {
-            SystemUI.GetInstance()!.OpenDialogMini("掃蕩券不足");
+            Dialogs.OpenDialogMini("掃蕩券不足");
             return;
         }
         if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;

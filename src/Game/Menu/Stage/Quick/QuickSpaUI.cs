@@ -19,8 +19,6 @@ public sealed class QuickSpaUI : Component
     StageUIControl stage = null!;
     float elapsed;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     int Needed => stage.Members.Sum(static unit => (Tools.GetSpaPoints(unit) + PointsOfTicket - 1) / PointsOfTicket);
 
     static int Owned => User.ItemNetwork.GetItemQuantity(Ticket);
@@ -66,7 +64,7 @@ public sealed class QuickSpaUI : Component
     void Choose(int slot)
     {
         var id = stage.m_team[slot];
-        var box = SystemUI.GetInstance()!.useItemSpaUI;
+        var box = Dialogs.useItemSpaUI;
         box.Open(id, amount => Use(amount).Forget(), null, false);
 
         async Task Use(int amount)
@@ -80,9 +78,9 @@ public sealed class QuickSpaUI : Component
     void AskAll()
     {
         var (needed, owned) = (Needed, Owned);
-        if (owned < needed) SystemUI.GetInstance()!.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？",
+        if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？",
             static () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
-        else SystemUI.GetInstance()!.OpenDialog2Button("全員養劍", $"要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
+        else Dialogs.OpenDialog2Button("全員養劍", $"要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
             // The server lets those rest whom it knows in the team.
             () => ButtonFunctionTools.TrySaveTeam(() => AllRecover().Forget()));
     }

@@ -22,7 +22,7 @@ public sealed class StageTeamLogUI : Component
     /// <summary>They are shown as they are today; whom the player no longer has leaves her place empty.</summary>
     static void Fill(CharacterSlot[] cards, int[] presetIDs)
     {
-        var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values;
+        var units = User.SabrelNetwork.SabrelDict.Values;
         foreach (var (card, id) in cards.Zip(presetIDs))
         {
             card.Init(units.LastOrDefault(unit => unit.PresetID == id)).Forget();

@@ -27,10 +27,6 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
 
     protected override bool HasSide => slotDict.Count > 0;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     /// <summary>Takes effect when the list is shown.</summary>
     public void SetUp(AccessoryListUIEventArgs e) => args = e;
 

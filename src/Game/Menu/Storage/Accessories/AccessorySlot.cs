@@ -21,8 +21,6 @@ public sealed class AccessorySlot : StorageSlotBase<Accessory>
 
     readonly Latest picture = new(), portrait = new();
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
 
     /// <summary>The row of what is shown.</summary>

@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Orders the cards of accessories. Equal ones are in the order in which they came.</summary>
 public sealed class AccessorySlotComparer(SortType sortType, int sortOrder) : IComparer<AccessorySlot>
 {
-    readonly Dictionary<long, Accessory> accessoryDict = UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryDict;
+    readonly Dictionary<long, Accessory> accessoryDict = User.AccessoryNetwork.AccessoryDict;
 
     public int Compare(AccessorySlot? x, AccessorySlot? y)
     {

@@ -21,8 +21,6 @@ public sealed class DismantlingCheckUI : UIView<TopMainUIControl>, ISystemPanel
     Rows<IconUI> curResourcesSlots = null!;
     Action? confirmBtnAction;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     void ISystemPanel.Initialize() => Initialize(null, null);
 
     public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)

@@ -23,9 +23,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
 
     protected override IComparer<ItemSlot> Comparer => new ItemSlotComparer(rules.Sort.Type, rules.Sort.Order);
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
-    static ItemInfoBoxUIControl Box => SystemUI.GetInstance()!.itemInfoBoxUIControl;
+    static ItemInfoBoxUIControl Box => Dialogs.itemInfoBoxUIControl;
 
     /// <summary>Takes effect when the list is shown.</summary>
     public void SetUp(ItemListUIEventArgs e)

@@ -14,7 +14,7 @@ public sealed class ItemSlot : StorageSlotBase<Item>
     /// <summary>The row of what is shown.</summary>
     public ItemsPreset? preset { get; private set; }
 
-    static Dictionary<long, Item> Owned => UserNetwork.GetInstance()!.ItemNetwork.ItemDict;
+    static Dictionary<long, Item> Owned => User.ItemNetwork.ItemDict;
 
     public override Task UpdateAllState()
     {

@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Orders the cards of items. Stacks of one kind are in the order in which they came.</summary>
 public sealed class ItemSlotComparer(SortType sortType, int sortOrder) : IComparer<ItemSlot>
 {
-    readonly Dictionary<long, Item> itemDict = UserNetwork.GetInstance()!.ItemNetwork.ItemDict;
+    readonly Dictionary<long, Item> itemDict = User.ItemNetwork.ItemDict;
 
     public int Compare(ItemSlot? x, ItemSlot? y)
     {

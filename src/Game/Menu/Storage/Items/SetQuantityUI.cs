@@ -44,7 +44,7 @@ public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        GameManager.GetInstance()!.UISystem.RegisterCloseDetect(SystemUI.GetInstance()!.UICamera, MainUIRect, () =>
+        GameManager.GetInstance()!.UISystem.RegisterCloseDetect(Dialogs.UICamera, MainUIRect, () =>
         {
             AudioController.Instance?.PlayButtonCancelClickSE();
             Hide(true);

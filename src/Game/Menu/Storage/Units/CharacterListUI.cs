@@ -27,8 +27,6 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
 
     protected override bool HasSide => false;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     FilterType initFilterType => args.SourceUI switch
     {
         CallCharacterUI.Repair => FilterType.Repair,

@@ -62,8 +62,6 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     readonly Latest picture = new();
     Tween? blinking, m_fatigueAnimation;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
 
     public bool IsActiveHierarchy => Object.ActiveInHierarchy;

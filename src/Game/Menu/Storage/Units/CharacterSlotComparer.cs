@@ -5,7 +5,7 @@ public sealed class CharacterSlotComparer(SortType sortType, int sortOrder) : IC
 {
     static readonly SortType[] tieBreaks = [SortType.WeaponType, SortType.Rarity, SortType.FiveElement];
 
-    readonly Dictionary<long, Sabrel> sbDict = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+    readonly Dictionary<long, Sabrel> sbDict = User.SabrelNetwork.SabrelDict;
 
     public int Compare(CharacterSlot? x, CharacterSlot? y)
     {

@@ -23,7 +23,7 @@ public sealed class PickedUnits : Component
         foreach (var card in cards)
         {
             if (!card.IsSelected || card.SelectedIndex < 1 || card.SelectedIndex > count) continue;
-            var unit = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[card.ID];
+            var unit = User.SabrelNetwork.SabrelDict[card.ID];
             places[card.SelectedIndex - 1].Show(card.SelectedIndex, unit);
             picks.Add(unit);
         }

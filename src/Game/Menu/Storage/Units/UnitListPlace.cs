@@ -28,6 +28,6 @@ public static class UnitListPlace
             => ButtonFunctionTools.OpenCharacterTool(i_sbId, [.. i_sbDict.Keys], static () => CharacterListUIControl.GetInstance()?.RefreshInfo());
 
         public static void ArmoryCharacterList_OnReturn()
-            => UserNetwork.GetInstance()!.SabrelNetwork.SendSabrelStatusChange(static () => Menus.ReturnPrevUI());
+            => User.SabrelNetwork.SendSabrelStatusChange(static () => Menus.ReturnPrevUI());
     }
 }

@@ -50,10 +50,9 @@ public sealed class CheerUpSkillInfoBox : Component
 
     static string LimitOf(CheerUpSkillPreset row)
     {
-        var user = UserNetwork.GetInstance()!;
-        if (user.Player.CheerUpSkillList?.Contains((short)row.ID) == true) return "";
-        var level = user.Player.Level < row.unLockLevel ? $"LV{row.unLockLevel}\n" : "";
-        var stage = user.StageNetwork.StageDict.Values.Count(static stage => stage.State) < row.unLockStage ? $"第{row.unLockStage}關\n" : "";
+        if (User.Player.CheerUpSkillList?.Contains((short)row.ID) == true) return "";
+        var level = User.Player.Level < row.unLockLevel ? $"LV{row.unLockLevel}\n" : "";
+        var stage = User.StageNetwork.StageDict.Values.Count(static stage => stage.State) < row.unLockStage ? $"第{row.unLockStage}關\n" : "";
         return $"{level}{stage}限制";
     }
 

@@ -36,7 +36,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
     readonly Latest ticket = new();
     ForgingTypeData forgingData = null!;
 
-    static Player Player => UserNetwork.GetInstance()!.Player;
+    static Player Player => User.Player;
 
     ButtonData Draw => m_buttonDict[uiControl.currentClickGachaType];
 
@@ -70,7 +70,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
         var hasTickets = forgingData.ticketID > 0;
         m_itemImage.Object.Parent!.ActiveSelf = hasTickets;
         if (!hasTickets) return;
-        var tickets = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(forgingData.ticketID);
+        var tickets = User.ItemNetwork.GetItemQuantity(forgingData.ticketID);
         Write(haveItemNumText, remainingItemText, tickets, tickets - Draw.Tickets);
         ticket.Take(PresetTools.GetCollectedInfo(SpoilType.Item, forgingData.ticketID), info => (m_itemImage.Sprite, m_itemText.Value) = (info.icon, info.name)).Forget();
     }
@@ -91,7 +91,7 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
             uiControl.StartGacha();
             CancelOnClick();
         }
-        else SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.MaterialNotEnough), Tools.GetSystemText(SystemText.MaterialNotEnoughGoToShop), () =>
+        else Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.MaterialNotEnough), Tools.GetSystemText(SystemText.MaterialNotEnoughGoToShop), () =>
         {
             CancelOnClick();
             var draw = new ForgingEventArgs(forgingData.id, uiControl.currentGachaType);

@@ -43,8 +43,6 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
 
     Rows<GachaLisItem> Entries => field ??= new(gachaListButtonObj);
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     public override void Initialize(SceneObject? setRootUI, ForgingUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);

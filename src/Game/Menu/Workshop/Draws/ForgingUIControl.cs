@@ -43,11 +43,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     bool IsAsking => forgingCheckUIView.activeInHierarchy || exchangeUI.Object.ActiveInHierarchy;
 
-    static UserNetwork User => UserNetwork.GetInstance()!;
-
     static WorkshopUIControl Workshop => WorkshopUIControl.GetInstance()!;
-
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
 
     public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {

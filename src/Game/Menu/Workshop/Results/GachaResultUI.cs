@@ -36,12 +36,11 @@ public sealed class GachaResultUI : Component
     /// <param name="seen">Runs when the player has seen everything.</param>
     public void Reveal(List<Spoil> rewards, Action? seen)
     {
-        var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.ToLookup(static unit => unit.PresetID, static unit => (int)unit.Limit);
+        var units = User.SabrelNetwork.SabrelDict.Values.ToLookup(static unit => unit.PresetID, static unit => (int)unit.Limit);
         ForgingResult[] results = [.. rewards.Where(static reward => reward.spoilType == SpoilType.Sabrel)
             .SelectMany(reward => Enumerable.Repeat(new ForgingResult { SBID = reward.spoilID, Status = units[reward.spoilID].FirstOrDefault() }, reward.quantity))];
-        var canvas = SystemUI.GetInstance()!;
-        canvas.SetNeedCharacterAnimationBool(results.Length > 0);
-        canvas.OpenSpoilUI(rewards, results.Length == 0 ? seen : () =>
+        Dialogs.SetNeedCharacterAnimationBool(results.Length > 0);
+        Dialogs.OpenSpoilUI(rewards, results.Length == 0 ? seen : () =>
         {
             setCloseAction(seen);
             SetInfo(results, null).Forget();

@@ -18,9 +18,7 @@ public sealed class AccessoryStrengthenCheckUI : UIView<AccessoryStrengthenUICon
 
     Rows<AccessorySlot> slotList => field ??= new(slot);
 
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
-    static AccessoryNetwork Accessories => UserNetwork.GetInstance()!.AccessoryNetwork;
+    static AccessoryNetwork Accessories => User.AccessoryNetwork;
 
     public override void Initialize(SceneObject? setRootUI, AccessoryStrengthenUIControl? setUIControl)
     {

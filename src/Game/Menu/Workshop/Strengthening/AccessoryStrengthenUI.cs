@@ -16,11 +16,9 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
     long strengthenID;
     int reachedLevel;
 
-    protected override Dictionary<long, Accessory> storageDict => UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryDict;
+    protected override Dictionary<long, Accessory> storageDict => User.AccessoryNetwork.AccessoryDict;
 
     protected override IComparer<AccessorySlot> Comparer => new AccessorySlotComparer(rules.Sort.Type, rules.Sort.Order);
-
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
 
     /// <summary>Null once it has gone.</summary>
     Accessory? Target => storageDict.GetValueOrDefault(strengthenID);
@@ -44,7 +42,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         rules.Sort.BeginWith(1);
         rarities = rules.AddRarityFilter();
         strengths = rules.AddStrengthFilter();
-        UserNetwork.GetInstance()!.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
+        User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         // What was told of may have been locked there.
         Dialogs.accessoryInfoBoxUI.Closed.Register(() =>
         {
@@ -146,7 +144,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
 
     async Task Finish(Accessory before)
     {
-        foreach (var id in fertilizerIDs.ToList()) await UserNetwork.GetInstance()!.UserNetworkEvent.RemoveAccessory.Notify(id);
+        foreach (var id in fertilizerIDs.ToList()) await User.UserNetworkEvent.RemoveAccessory.Notify(id);
         if (IsDestroyed) return;
         fertilizerIDs.Clear();
         await UpdateUI();
