@@ -43,8 +43,8 @@ public abstract class BattlePanel : IUserInterface
     /// <param name="room">What it takes to each side.</param>
     public float KeepInside(float x, float room) => Math.Clamp(x, room - canvas!.Rect.Width / 2, canvas.Rect.Width / 2 - room);
 
-    /// <inheritdoc cref="KeepInside(float, float)"/>
-    public Vector2 KeepInside(Vector2 place, Vector2 room) => Vector2.Clamp(place, room - canvas!.Rect.Size / 2, canvas.Rect.Size / 2 - room);
+    /// <summary>The same for something that must not rise out of the canvas either.</summary>
+    public Vector2 KeepInside(Vector2 place, Vector2 room) => new(KeepInside(place.X, room.X), MathF.Min(place.Y, canvas!.Rect.Height / 2 - room.Y));
 
     /// <summary>How large something is drawn there that has its full size at a distance from the camera.</summary>
     public static float SizeAt(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(Eye, point, distance);

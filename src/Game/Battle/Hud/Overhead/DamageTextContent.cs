@@ -75,6 +75,12 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
                 (group.Alpha, time) = (0, 0);
                 return;
             }
+            // Whoever has struck an ultimate lands alone.
+            if (isUltimate && eyes?.Portrayed is { } portrayed && portrayed != character && portrayed == character.Fight.nowActionCharacter)
+            {
+                group.Alpha = 0;
+                return;
+            }
             // It leaves her when one sees the field again.
             if (isClose && !isAlone) time = MathF.Min(time, SettlingTime);
             else if (!isUltimate) way += (speed + Vector3.UnitY * (g * time)) * Step;
