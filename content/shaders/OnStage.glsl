@@ -12,9 +12,9 @@ uniform vec4 _Face = vec4(-9, -9, 0, 0); // where it is in the picture, from the
 
 #vertex
 uniform sampler2D _MainTex;
-out vec3 light, shade, sun, air;
+out vec3 light, shade, air;
 out vec2 toLight;
-out float face;
+out float face, sun;
 
 void prepare()
 {
@@ -36,19 +36,19 @@ void prepare()
     shade = mix(vec3(1), _StageShade.rgb * 0.62, low);
     light = mix(_StageLight.rgb, _StageShade.rgb, clamp(far - turned * 0.6, 0, 1)) * color.rgb;
     air = _StageAir.rgb * _StageAir.a * low * (1 - face);
-    sun = _StageRim.rgb * _StageRim.a * (1 - far * 0.6) * (1 - low) * (1 - face * 0.5) * max(turned, 0);
+    sun = _StageRim.a * (1 - far * 0.6) * (1 - low) * max(turned, 0);
 }
 
 #fragment
-in vec3 light, shade, sun, air;
+in vec3 light, shade, air;
 in vec2 toLight;
-in float face;
+in float face, sun;
 
 // Arms and hands keep their own colour as faces do. Cloth is redder, hair darker.
 float skin(vec3 drawn)
 {
     float yellow = drawn.g / max(drawn.r, 0.01);
-    return smoothstep(0.55, 0.66, yellow) * (1 - smoothstep(0.9, 1.02, yellow)) * smoothstep(0, 0.16, drawn.r - drawn.b) * smoothstep(0.4, 0.6, drawn.r);
+    return smoothstep(0.52, 0.62, yellow) * (1 - smoothstep(0.9, 1.02, yellow)) * smoothstep(0, 0.16, drawn.r - drawn.b) * smoothstep(0.34, 0.52, drawn.r);
 }
 
 float edge()
@@ -62,10 +62,9 @@ vec4 paint()
     vec4 drawn = textureLod(_MainTex, uv, 0);
     // Without a graphics card a condition would not save the work, a loop does.
     float rim = 0;
-    for (int i = 0, times = drawn.a * sun.r > 0.004 ? 1 : 0; i < times; i++) rim = edge();
+    for (int i = 0, times = drawn.a * sun > 0.004 ? 1 : 0; i < times; i++) rim = edge();
     float own = max(face, skin(drawn.rgb / max(drawn.a, 0.01)));
-    vec3 lit = drawn.rgb * mix(light * (1 + sun * 0.4), vec3(1.02, 1, 0.98), own * 0.7) * mix(shade, vec3(1), own * 0.4);
+    vec3 lit = drawn.rgb * mix(light * (1 + sun * 0.4 * _StageRim.rgb), vec3(1.02, 1, 0.98), own * 0.7) * mix(shade, vec3(1), own * 0.4);
     lit += air * (drawn.a - min(lit, drawn.a)); // what is dark is paler in it
-    // The edge keeps the hue of what it lies on.
-    return vec4(min(lit + sun * rim * (1 - own) * (lit + 0.25 * drawn.a), drawn.a), drawn.a) * color.a;
+    return vec4(min(mix(lit, _StageRim.rgb * drawn.a, rim * sun * (1 - own) * 0.7), drawn.a), drawn.a) * color.a;
 }
