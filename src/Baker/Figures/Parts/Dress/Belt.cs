@@ -11,9 +11,9 @@ sealed class Belt : Part
     {
         var torso = figure.HangOnTorso();
         figure.UseLeather(Color, torso).Shell(0, 360, 20, 2, [new(0, 0.790f, 0.005f, 0.097f, 0.084f),
-            new(0, 0.755f, 0.003f, 0.105f, 0.093f), new(0, 0.722f, 0, 0.117f, 0.104f)], 0.014f);
+            new(0, 0.755f, 0.003f, 0.105f, 0.093f), new(0, 0.722f, 0, 0.114f, 0.102f)], 0.014f);
         var edge = figure.Use(Darker(Color, 1.25f), Matter.Cloth, torso, 0.4f);
-        foreach (var (height, radius) in ((float, float)[])[(0.784f, 0.101f), (0.730f, 0.117f)])
+        foreach (var (height, radius) in ((float, float)[])[(0.784f, 0.101f), (0.730f, 0.114f)])
             edge.Shell(0, 360, 20, 1, [new(0, height, 0.002f, radius, (radius - 0.013f)),
                 new(0, height - 0.009f, 0.002f, (radius + 0.001f), (radius - 0.012f))], 0.005f);
         if (Buckle <= 0) return;

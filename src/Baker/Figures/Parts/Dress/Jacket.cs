@@ -41,7 +41,7 @@ sealed class Jacket : Part
         var full = Hang == 0 && Reach > 0.6f ? 0.014f : 0;
         ReadOnlySpan<Ring> rings =
         [
-            new(figure.OnArm(side, 0), 0.045f + Puff * 0.3f, 0.052f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.041f + Puff, 0.047f + Puff),
+            new(figure.OnArm(side, 0), 0.039f + Puff * 0.3f, 0.046f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.043f + Puff, 0.049f + Puff),
             new(figure.OnArm(side, Reach * 0.55f), 0.036f + Puff * 0.7f, 0.041f + Puff * 0.7f),
                 new(figure.OnArm(side, Reach * 0.80f) + back * 0.75f, width * 0.98f + full, float.Lerp(0.046f, depth, 0.70f) + full),
             new(figure.OnArm(side, Reach) + back, width, depth * 0.97f),
@@ -54,7 +54,7 @@ sealed class Jacket : Part
         mesh.Picture = point => figure.OnSleeve(side, point, MathF.Max(Reach, 0.6f));
         // Where the arm bends, a line would stick out of the fold.
         mesh.Thin = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.OnArm(side, 0.53f).Y) / 0.035f, 2));
-        mesh.Loft(20, 1, Vector3.UnitX, sleeve, 0.6f, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
+        mesh.Loft(20, 1, Vector3.UnitX, sleeve, 0.85f, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
         (mesh.Picture, mesh.Thin) = (null, null);
         figure.UseEdge(Edge, hang, 0.7f)
             .Loft(20, 1, Vector3.UnitX, [sleeve[^3].Wider(-0.002f), sleeve[^3].Wider(0.004f), sleeve[^2].Wider(0.005f), last.Wider(0.006f), last.Wider(-0.008f)], 0, 0,
