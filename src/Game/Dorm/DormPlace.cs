@@ -12,7 +12,7 @@ public static class DormPlace
     static void Open(bool returns, Action? done) => new Place("DormScene")
     {
         Companions = ["CharacterListUIScene"],
-        SetUp = () => DormManager.GetInstance()!.AfterLoadScene(returns),
+        SetUp = () => Rooms.AfterLoadScene(returns),
         Return = static done => Open(returns: true, done),
     }.Open(done);
 }

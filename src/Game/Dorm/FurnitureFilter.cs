@@ -28,8 +28,6 @@ public sealed class FurnitureFilter : Component
     SortRule currentSortRule;
     List<int> currentThemes = [];
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     /// <param name="fill">Fills the list anew.</param>
     public void Initialize(Action fill)
     {

@@ -9,8 +9,6 @@ public class EditorTests
     const int Table = 22, Bath = 39, BambooWall = 7, CreekView = 8;
     const string Dialog = "dialogUI/Box/Buttons", SaveAndGo = $"{Dialog}/button1", Go = $"{Dialog}/button2", Stay = $"{Dialog}/button3";
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     static DormNetwork Known => User.DormNetwork;

@@ -10,8 +10,6 @@ public class FurnishingTests
 {
     const int Bed = 21, Table = 22, Bench = 23, Carpet = 24, Lamp = 25, Window = 27;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     [Fact]

@@ -10,8 +10,6 @@ public class FurnitureShopTests
     const int Inn = 1, Bath = 39, Plaque = 55, LacquerCoins = 111;
     const string Buy = "Info/Piece/Purchase", Window = "BuyFurnitureUI/View/Box", Yes = $"{Window}/Answers/Yes";
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static (int, int) Purse => (User.Player.FurCoinStandard, User.Player.FurCoinPremium);
 
     [Fact]

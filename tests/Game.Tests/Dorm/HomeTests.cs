@@ -6,8 +6,6 @@ public class HomeTests
 {
     const string Answer = "dialogUI/Box/Buttons/button1", LastPlace = "People/Place734/Free/ButtonArea";
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     [Fact]
     public void RoomsAreBoughtNamedAndLivedIn() => GameClient.Play(async game =>
     {

@@ -7,8 +7,6 @@ public class TogetherTests
 {
     const int Table = 22, Bench = 23, Tea = 3001, Tale = 3004;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static InteractSystem Room => Core.GetSystem<InteractSystem>()!;
 
     static IReadOnlyList<DormCharacter> People => Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();

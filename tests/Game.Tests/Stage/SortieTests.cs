@@ -148,13 +148,13 @@ public sealed class SortieTests
     public void ThePageOfAStageShowsTheTeamAsItIsNow() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        var (user, row) = (UserNetwork.GetInstance()!, StagePreset.Instance.DictID[102]);
-        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        var row = StagePreset.Instance.DictID[102];
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
         row.DropsBonusID = "9,1";
         row.DipPower = int.MaxValue;
         await game.Tap("FunctionButtons/Buttons/Map");
         // Whoever has been worn out for hours is fresh again.
-        foreach (var unit in user.SabrelNetwork.SabrelDict.Values)
+        foreach (var unit in User.SabrelNetwork.SabrelDict.Values)
             (unit.Fatigue, unit.FatigueChangeTime) = (1001, GameTimeController.Now.AddHours(-5));
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, row);
         Assert.Equal(["x1.2"], Scenes.FindAll<CharacterSlot>().Where(static card => card.dropsBonus.ActiveSelf).Select(static card => card.dropsBonusText.Value));

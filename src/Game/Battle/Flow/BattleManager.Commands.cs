@@ -36,7 +36,7 @@ public sealed partial class BattleManager
     public void ChangeAiStrategy(Character unit, AiStrategy strategy)
     {
         unit.AiStrategy = strategy;
-        var teams = UserNetwork.GetInstance()!.TeamNetwork;
+        var teams = User.TeamNetwork;
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
             if (unit.SBID != 0 && teams.CurrentTeam[slot] == unit.SBID) teams.CurrentTeam.SetAiStrategy(slot, (int)strategy);
         teams.AddModifiedTeam(teams.CurrentTeamIndex);
@@ -72,9 +72,8 @@ public sealed partial class BattleManager
     /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>
     public void AskToGiveUp()
     {
-        var canvas = SystemUI.GetInstance()!;
-        canvas.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription), GiveUp);
-        question = canvas.dialogUI.Reopen;
+        Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription), GiveUp);
+        question = Dialogs.dialogUI.Reopen;
     }
 
     /// <summary>The battle has ended before the player has answered.</summary>

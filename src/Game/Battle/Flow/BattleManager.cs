@@ -117,6 +117,6 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     void Abandon()
     {
         battleSceneData = null;
-        SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());
+        Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());
     }
 }

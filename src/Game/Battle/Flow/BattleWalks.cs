@@ -75,11 +75,11 @@ sealed class BattleWalks : RoomWalks
     {
         const int stage = 102;
         await InGame(visitor);
-        var (game, user) = (GameManager.GetInstance()!, UserNetwork.GetInstance()!);
+        var game = GameManager.GetInstance()!;
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT && team.Length > 0; slot++)
-            user.TeamNetwork.CurrentTeam[slot] = user.SabrelNetwork.SabrelDict.Values.FirstOrDefault(unit => unit.PresetID == team.ElementAtOrDefault(slot))?.ID ?? 0;
-        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
-        await user.StageNetwork.StageBattleStart(stage, user.TeamNetwork.CurrentTeamIndex);
+            User.TeamNetwork.CurrentTeam[slot] = User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(unit => unit.PresetID == team.ElementAtOrDefault(slot))?.ID ?? 0;
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        await User.StageNetwork.StageBattleStart(stage, User.TeamNetwork.CurrentTeamIndex);
         game.battleData.Seed = 7;
         game.battleData.Begin(StagePreset.Instance.DictID[stage]);
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);

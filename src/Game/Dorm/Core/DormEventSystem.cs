@@ -9,9 +9,7 @@ public sealed class DormEventSystem : IGameSystem
     List<long> favorabilityEventSBs = [];
     Dictionary<int, List<int>> storyEventDict = [];
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
-    static DormNetwork Server => UserNetwork.GetInstance()!.DormNetwork;
+    static DormNetwork Server => User.DormNetwork;
 
     /// <summary>Asks the server, and shows what is new.</summary>
     public Task RefreshDormEvent() => news.Take(Ask(Rooms.CurrentDorm.characterList), events =>
@@ -52,7 +50,7 @@ public sealed class DormEventSystem : IGameSystem
         favorabilityEventSBs.Remove(unit);
         if (await Server.DoFavorabilityEvent(unit, left => favorabilityEventSBs = left) is null) return;
         if (Rooms != null) ShowEventBubble();
-        GameManager.GetInstance()?.OpenSystemRemindUI($"陪{SabrelPreset.Instance.Find(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[unit].PresetID)?.name}說了一會兒話");
+        GameManager.GetInstance()?.OpenSystemRemindUI($"陪{SabrelPreset.Instance.Find(User.SabrelNetwork.SabrelDict[unit].PresetID)?.name}說了一會兒話");
     }
 
     /// <summary>What the server gives for a story is celebrated when it has been told.</summary>
@@ -63,7 +61,7 @@ public sealed class DormEventSystem : IGameSystem
     {
         if (await Server.DoStoryEvent(plot, static reward =>
         {
-            if (reward.quantity > 0) SystemUI.GetInstance()!.OpenSpoilUI([reward], null, SpoilUI.SpoilGetType.Item);
+            if (reward.quantity > 0) Dialogs.OpenSpoilUI([reward], null, SpoilUI.SpoilGetType.Item);
         }) is not null && Rooms != null) await RefreshDormEvent();
     }
 }

@@ -27,11 +27,11 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     public DormData CurrentDorm => DormCollection.DormList[currentDormIndex];
 
     /// <summary>What the player can give to those who live here, and how many of each.</summary>
-    public Dictionary<int, int> GiftOwned => UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values
+    public Dictionary<int, int> GiftOwned => User.ItemNetwork.ItemDict.Values
         .Where(static item => ItemsPreset.Instance.Find(item.PresetID) is { IsGift: true })
         .GroupBy(static item => item.PresetID).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity));
 
-    static DormNetwork Rooms => UserNetwork.GetInstance()!.DormNetwork;
+    static DormNetwork Rooms => User.DormNetwork;
 
     /// <param name="returns">Whether the player comes back from a place to which she went from here. Then she is in the same room.</param>
     public async Task AfterLoadScene(bool returns)

@@ -61,5 +61,5 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
         return isThere;
     }
 
-    static void Place(RectTransform rect, Transform target) => rect.LocalPosition = DormManager.GetInstance()!.WorldToScreenPoint(target.Position);
+    static void Place(RectTransform rect, Transform target) => rect.LocalPosition = Rooms.WorldToScreenPoint(target.Position);
 }

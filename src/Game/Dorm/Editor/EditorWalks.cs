@@ -44,8 +44,6 @@ sealed class EditorWalks : RoomWalks
         ["furniture-try-view"] = visitor => Try(visitor, CreekView),
     };
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static PlacementSystem Placement => Kelto.Core.GetSystem<PlacementSystem>()!;
 
     /// <summary>With a full shelf.</summary>
@@ -53,7 +51,7 @@ sealed class EditorWalks : RoomWalks
     {
         await DormWalks.Enter(visitor, isNight: false);
         foreach (var row in FurniturePreset.Instance.Datas)
-            UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = row.ID, Quantity = 3 });
+            User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = row.ID, Quantity = 3 });
         await visitor.Tap("SetFurniture", "Sorts/LargeObject");
     }
 
@@ -88,7 +86,7 @@ sealed class EditorWalks : RoomWalks
     static async Task Try(Visitor visitor, int kind)
     {
         await DormWalks.Enter(visitor, isNight: false);
-        await UserNetwork.GetInstance()!.DormNetwork.GetShopPresetFromServer();
+        await User.DormNetwork.GetShopPresetFromServer();
         Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind).ID));
         await visitor.Settle();
     }

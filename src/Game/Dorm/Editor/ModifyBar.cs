@@ -69,7 +69,7 @@ public sealed class ModifyBar : Component
 
     void Follow(RectTransform rect, Vector3 point, Vector2 before, Vector2 beyond)
     {
-        var (place, screen) = (DormManager.GetInstance()!.WorldToScreenPoint(point), ((RectTransform)Transform).Rect);
+        var (place, screen) = (Rooms.WorldToScreenPoint(point), ((RectTransform)Transform).Rect);
         rect.AnchoredPosition = Vector2.Clamp(new Vector2(place.X, place.Y), screen.Min + before, screen.Max - beyond);
     }
 

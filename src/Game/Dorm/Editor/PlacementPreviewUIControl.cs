@@ -17,8 +17,6 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
 
     protected override PlacementPreviewUI View => placementPreviewUIView;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -98,7 +96,7 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
 
     async Task Buy(bool stays, int amount)
     {
-        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.DormNetwork.BuyFurniture(currentShopPreset.ID, (byte)amount)) is null) return;
+        if (await LoadUI.Cover(() => User.DormNetwork.BuyFurniture(currentShopPreset.ID, (byte)amount)) is null) return;
         if (!stays || CurItemCanModify && !Placement.ModifyComfirm())
         {
             await BackToShop();

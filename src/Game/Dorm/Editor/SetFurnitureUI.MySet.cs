@@ -54,7 +54,7 @@ public sealed partial class SetFurnitureUI
         else Ask(SystemText.LoadMySet, SystemText.LoadMySetMsg, index, () => LoadUI.Cover(() => Rooms.FurnishLike(kept)).Forget());
     }
 
-    void AskForName(int index, string? name) => SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.SaveMySet), LongestName, written => Keep(index, written == "" ? Nameless : written))
+    void AskForName(int index, string? name) => Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.SaveMySet), LongestName, written => Keep(index, written == "" ? Nameless : written))
     {
         Tip = string.Format(Tools.GetSystemText(SystemText.SaveMySetMsg), index), Hint = Tools.GetSystemText(SystemText.NameMySet), Text = name ?? "", CanBeEmpty = true, IsPublic = false,
     });
@@ -69,10 +69,10 @@ public sealed partial class SetFurnitureUI
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"A layout cannot be kept: {exception.Message}");
-            SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), "這台裝置現在存不下這組配置，清出一點空間再試一次。");
+            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), "這台裝置現在存不下這組配置，清出一點空間再試一次。");
         }
     }
 
     static void Ask(SystemText title, SystemText question, int index, Action agreed)
-        => SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(title), string.Format(Tools.GetSystemText(question), index), agreed);
+        => Dialogs.OpenDialog2Button(Tools.GetSystemText(title), string.Format(Tools.GetSystemText(question), index), agreed);
 }

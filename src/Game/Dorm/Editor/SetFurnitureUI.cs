@@ -28,8 +28,6 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
     Rows<ItemListBtnUI>? items;
     PlacementTypeMain curTypeMain;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     public override void Initialize(SceneObject? setRootUI, SetFurnitureUIControl? setUIControl)

@@ -10,8 +10,6 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 
     protected override SetFurnitureUI View => setFurnitureUIView;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -68,7 +66,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         return true;
     }
 
-    void Ask(Action goOn) => SystemUI.GetInstance()!.OpenDialog3Button(
+    void Ask(Action goOn) => Dialogs.OpenDialog3Button(
         Tools.GetSystemText(SystemText.LayoutNotSaved), Tools.GetSystemText(SystemText.LayoutNotSavedMsg),
         PublicButton.Next(Tools.GetSystemText(SystemText.SaveAndExit), () => Save(goOn).Forget()),
         PublicButton.Other(Tools.GetSystemText(SystemText.ExitDirectly), () => Discard(goOn).Forget()),

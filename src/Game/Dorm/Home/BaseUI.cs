@@ -21,8 +21,6 @@ public sealed class BaseUI : UIView<BaseUIControl>
 
     Button[] Ways => field ??= [setFurnitureButton, shopButton, dormButton, visitButton];
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static DormRenderSetting Light => DormRenderSetting.GetInstance()!;
 
     public override void Initialize(SceneObject? setRootUI, BaseUIControl? setUIControl)
@@ -35,7 +33,7 @@ public sealed class BaseUI : UIView<BaseUIControl>
         setFurnitureButton.Clicked = OnSetFurnitureBtnClick;
         shopButton.Clicked = static () => Rooms.OpenPopOutUI(Rooms.shopUI, null);
         dormButton.Clicked = static () => Rooms.OpenUI(Rooms.dormUI, null);
-        visitButton.Clicked = static () => SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.FunctionNotOpenYet));
+        visitButton.Clicked = static () => Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.FunctionNotOpenYet));
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)

@@ -22,7 +22,7 @@ public sealed class BuyDormUI : UIView<BuyDormUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        var crystals = DormConstPreset.Instance.Find(1)!.GetDormPrice(DormManager.GetInstance()!.DormCollection.DormList.Count);
+        var crystals = DormConstPreset.Instance.Find(1)!.GetDormPrice(Rooms.DormCollection.DormList.Count);
         IsShort = Tools.GetCurrencyCount(Currency.Crystal) < crystals;
         (price.Value, price.Color) = ($"{crystals}", IsShort ? lacking : enough);
         coinNotEnoughObj.ActiveSelf = IsShort;

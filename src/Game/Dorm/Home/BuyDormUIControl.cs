@@ -7,8 +7,6 @@ public sealed class BuyDormUIControl : UIControl<BuyDormUI>
 
     protected override BuyDormUI View => buyDormUIView;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     public void Cancel() => Rooms.ClosePopOutUI(this, null);
 
     public void Confirm()

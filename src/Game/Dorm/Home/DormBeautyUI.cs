@@ -19,14 +19,14 @@ public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
     public override void Initialize(SceneObject? setRootUI, DormBeautyUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        backButton.Clicked = static () => DormManager.GetInstance()!.ReturnToBaseUI();
+        backButton.Clicked = static () => Rooms.ReturnToBaseUI();
         (themeInfoUIList, itemGorgeousInfoUIList) = (new(themeInfoUIPrefab), new(itemGorgeousInfoUIPrefab));
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        var beauty = DormManager.GetInstance()!.CurrentDorm.gorgeous;
+        var beauty = Rooms.CurrentDorm.gorgeous;
         gorgeousNumberText.Value = $"{beauty}";
         themes = Core.GetSystem<PlacementSystem>()!.ThemeStatisticsCurrentDorm;
         themeInfoUIList.Clear();

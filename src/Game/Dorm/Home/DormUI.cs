@@ -21,8 +21,6 @@ public sealed class DormUI : UIView<DormUIControl>
 
     Rows<DormButtonUI> dormBtnUIList = null!;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     public override void Initialize(SceneObject? setRootUI, DormUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
@@ -60,7 +58,7 @@ public sealed class DormUI : UIView<DormUIControl>
         Tools.UpdateFatigue(residents);
         foreach (var (place, card) in dormCharUIList.Index())
         {
-            card.SetUpUI(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.GetValueOrDefault(residents.ElementAtOrDefault(place)));
+            card.SetUpUI(User.SabrelNetwork.SabrelDict.GetValueOrDefault(residents.ElementAtOrDefault(place)));
             shadows[place].ActiveSelf = place < residents.Count;
         }
         var models = Core.GetSystem<DormCharacterModelSystem>()!;

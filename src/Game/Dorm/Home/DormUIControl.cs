@@ -22,13 +22,11 @@ public sealed class DormUIControl : UIControl<DormUI>
 
     protected override DormUI View => dormUIView;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
-    static ResourcesUIControl Purse => SystemUI.GetInstance()!.m_resourcesUIControl;
+    static ResourcesUIControl Purse => Dialogs.m_resourcesUIControl;
 
     static DormCharacterModelSystem Models => Core.GetSystem<DormCharacterModelSystem>()!;
 
-    static Dictionary<long, Sabrel> Units => UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+    static Dictionary<long, Sabrel> Units => User.SabrelNetwork.SabrelDict;
 
     static List<long> Residents => Rooms.CurrentDorm.characterList;
 
@@ -76,7 +74,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     public void Rename()
     {
         var room = Rooms.CurrentDorm;
-        SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.NameDorm), LongestName, name =>
+        Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.NameDorm), LongestName, name =>
         {
             // Without a name it is called like any new room.
             room.dormName = name == "" ? new DormData().dormName : name;
@@ -137,7 +135,7 @@ public sealed class DormUIControl : UIControl<DormUI>
         }
         if (Residents.Exists(other => other != unit && Units[other].PresetID == Units[unit].PresetID))
         {
-            SystemUI.GetInstance()!.OpenDialogMini("房間內已有相同角色");
+            Dialogs.OpenDialogMini("房間內已有相同角色");
             return;
         }
         if (Rooms.DormCollection.DormList.Find(room => room != Rooms.CurrentDorm && room.characterList.Contains(unit)) is not { } home)
@@ -146,7 +144,7 @@ public sealed class DormUIControl : UIControl<DormUI>
             return;
         }
         var name = SabrelPreset.Instance.Find(Units[unit].PresetID)?.name;
-        SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.SystemMessage),
+        Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.SystemMessage),
             $"是否要將{name}從{home.dormID + 1}宿舍替換到{Rooms.CurrentDorm.dormID + 1}宿舍？", () => MoveIn(unit, replaced));
     }
 

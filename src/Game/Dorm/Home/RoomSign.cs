@@ -13,9 +13,9 @@ public sealed class RoomSign : Component
     /// <summary>A piece in hand does not count, and neither does its absence.</summary>
     public void Refresh()
     {
-        var (rooms, placement) = (DormManager.GetInstance()!, Core.GetSystem<PlacementSystem>()!);
-        defaultStar.ActiveSelf = rooms.CurrentDorm.dormID == rooms.DormCollection.DefaultDormID;
-        dormNameText.Value = rooms.CurrentDorm.dormName ?? "";
+        var placement = Core.GetSystem<PlacementSystem>()!;
+        defaultStar.ActiveSelf = Rooms.CurrentDorm.dormID == Rooms.DormCollection.DefaultDormID;
+        dormNameText.Value = Rooms.CurrentDorm.dormName ?? "";
         if (placement.HeldItem is not null && shown >= 0) return;
         var beauty = placement.GetGorgeous();
         if (beauty == shown) return;

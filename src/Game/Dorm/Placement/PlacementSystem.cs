@@ -37,7 +37,7 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
             .SelectMany(static room => room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID)));
         var here = shell.Concat(itemList.Select(static item => item.modelID));
         var used = elsewhere.Concat(here).CountBy(static id => id).ToDictionary();
-        return UserNetwork.GetInstance()!.DormNetwork.ItemOwned.ToDictionary(static kind => kind.Key, kind => kind.Value - used.GetValueOrDefault(kind.Key));
+        return User.DormNetwork.ItemOwned.ToDictionary(static kind => kind.Key, kind => kind.Value - used.GetValueOrDefault(kind.Key));
     }
 
     /// <summary>Begins to furnish, or ends it. What is in hand goes back to where it was.</summary>

@@ -22,8 +22,6 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
 
     BuyFurnitureUIEventArgs wanted = null!;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     public override void Initialize(SceneObject? setRootUI, BuyFurnitureUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);

@@ -29,7 +29,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
         var row = article.Furniture!;
         (this.mode, name, about, icon, canInteract, this.okAction) = (mode, row.name, row.typeSub.Text, row.LoadFurnitureIcon(), row.interactable, okAction);
         (standardCoin, premiumCoin) = (article.FurCoinStandard, article.FurCoinPremium);
-        limitAmount = Math.Min(UserNetwork.GetInstance()!.DormNetwork.GetMost(article), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
+        limitAmount = Math.Min(User.DormNetwork.GetMost(article), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
     }
 
     /// <summary>For one of each piece of a theme.</summary>

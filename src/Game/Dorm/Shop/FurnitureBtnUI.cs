@@ -13,7 +13,7 @@ public class FurnitureBtnUI : Component
     {
         Object.Name = article.name;
         plate.Show(article.Furniture!);
-        maxMaskGO.ActiveSelf = UserNetwork.GetInstance()!.DormNetwork.GetMost(article) == 0;
+        maxMaskGO.ActiveSelf = User.DormNetwork.GetMost(article) == 0;
         mainButton.SetQuietly(false);
         mainButton.Changed = isOn =>
         {

@@ -8,8 +8,6 @@ public sealed class ReceiveCommodityUI : UIView<ReceiveCommodityUIControl>
     [Authored] public Button backToRoomButton = null!, buyAgainButton = null!, backToShopButton = null!;
     [Authored] public PublicButton setFButton = null!;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     public override void Initialize(SceneObject? setRootUI, ReceiveCommodityUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
@@ -30,7 +28,7 @@ public sealed class ReceiveCommodityUI : UIView<ReceiveCommodityUIControl>
             icon.Show(args.theme!.LoadThemeIcon(1));
             (nameText.Value, quantityText.Value) = ($"【{args.theme!.name}】共 {args.quantity} 件傢俱", "");
         }
-        buyAgainButton.Object.ActiveSelf = args.article is not null && UserNetwork.GetInstance()!.DormNetwork.GetMost(args.article) > 0;
+        buyAgainButton.Object.ActiveSelf = args.article is not null && User.DormNetwork.GetMost(args.article) > 0;
         buyAgainButton.Clicked = () =>
         {
             BackToShop();

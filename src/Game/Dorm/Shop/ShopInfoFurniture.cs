@@ -22,9 +22,7 @@ public sealed class ShopInfoFurniture : Component
     /// <summary>Whether to buy this piece is the next step, and not to buy more than it.</summary>
     public bool IsNextStep { get; set; }
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
-    static DormNetwork Dorm => UserNetwork.GetInstance()!.DormNetwork;
+    static DormNetwork Dorm => User.DormNetwork;
 
     /// <summary>Lays out what is for sale. The player goes on with what she looks at, if it is among it.</summary>
     public void LayOut<T>(Rows<T> buttons, List<FurnitureShopPreset> goods) where T : FurnitureBtnUI

@@ -24,8 +24,6 @@ public sealed class ShopUI : UIView<ShopUIControl>
     Rows<CommodityBtnUI>? commodityBtns;
     CommodityTypeMain curTypeMain;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     public override void Initialize(SceneObject? setRootUI, ShopUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
@@ -65,7 +63,7 @@ public sealed class ShopUI : UIView<ShopUIControl>
 
     void RefreshIconList()
     {
-        var owned = UserNetwork.GetInstance()!.DormNetwork.ItemOwned;
+        var owned = User.DormNetwork.ItemOwned;
         var goods = goodsPage.Choose(FurnitureShopPreset.Instance.Datas.Where(static article => article.Furniture is not null),
             static article => article.Furniture!, article => owned.GetValueOrDefault(article.contentID));
         shopInfo.LayOut(commodityBtns!, goods);

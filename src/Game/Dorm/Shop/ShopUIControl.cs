@@ -10,11 +10,9 @@ public sealed class ShopUIControl : UIControl<ShopUI>
 
     protected override ShopUI View => shopUIView;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
+    static DormNetwork Dorm => User.DormNetwork;
 
-    static DormNetwork Dorm => UserNetwork.GetInstance()!.DormNetwork;
-
-    static ResourcesUIControl Purse => SystemUI.GetInstance()!.m_resourcesUIControl;
+    static ResourcesUIControl Purse => Dialogs.m_resourcesUIControl;
 
     public override void ShowUI(EventArgs? e)
     {

@@ -21,7 +21,7 @@ sealed class Attention(DormCharacter her)
     /// <summary>What she does of her own accord.</summary>
     public static IEnumerable<string> Gestures { get; } = ["Hello01", "Hello02", "Hello03", .. whims];
 
-    static InteractUI Screen => DormManager.GetInstance()!.interactUI.interactUIView;
+    static InteractUI Screen => Rooms.interactUI.interactUIView;
 
     Blink? Eyes => her.Object.GetBelow<Blink>();
 

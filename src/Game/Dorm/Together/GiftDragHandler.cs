@@ -15,8 +15,6 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
 
     public int giftID { get; private set; } = -1;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     Group Group => field ??= Object.GetOrAdd<Group>();
 
     public void SetupUI(PresentGroup presents, ItemsPreset row, int amount, Taste taste)

@@ -23,7 +23,7 @@ public sealed partial class InteractSystem
     {
         if (Rooms.interactUI.CurrentCharacter is not { } her) return;
         Screen.ShowPresentGroup(false);
-        var reply = await LoadUI.Cover(() => UserNetwork.GetInstance()!.DormNetwork.SendGift(her.CharacterFlowID, setGiftID, quantity));
+        var reply = await LoadUI.Cover(() => User.DormNetwork.SendGift(her.CharacterFlowID, setGiftID, quantity));
         if (reply is not null && IsWithPlayer(her))
         {
             Screen.RefreshRelationshipUI();

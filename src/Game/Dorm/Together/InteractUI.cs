@@ -26,8 +26,6 @@ public sealed class InteractUI : UIView<InteractUIControl>
 
     public InteractMode Mode { get; private set; }
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     public override void Initialize(SceneObject? setRootUI, InteractUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);

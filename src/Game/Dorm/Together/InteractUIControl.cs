@@ -24,7 +24,7 @@ public sealed class InteractUIControl : UIControl<InteractUI>
     {
         if (CurrentCharacter != character) return;
         CurrentCharacter = null;
-        DormManager.GetInstance()!.ReturnToBaseUI();
+        Rooms.ReturnToBaseUI();
     }
 
     public override void HideUI(Action? completeAction)

@@ -20,7 +20,7 @@ sealed class Petting(DormCharacter her)
     float clickingTime, curTouchValue, curPockValue, nextSound;
     string currentAnimState = "Idle";
 
-    static InteractUI Screen => DormManager.GetInstance()!.interactUI.interactUIView;
+    static InteractUI Screen => Rooms.interactUI.interactUIView;
 
     /// <summary>Whatever she does of her own accord, a touch may interrupt.</summary>
     bool IsAtEase => her.IsPlayingAnimation("Idle") || Attention.Gestures.Any(her.IsPlayingAnimation);
@@ -48,7 +48,7 @@ sealed class Petting(DormCharacter her)
     /// <summary>An interface has 1920 units across, whatever the screen.</summary>
     static Vector2 ToUnits(Vector2 pixel) => pixel * 1920 / Engine.Screen.Size.X;
 
-    static bool IsOn(RectTransform area, Vector2 pixel) => DormManager.GetInstance()!.IsTouchOnUI(area, pixel);
+    static bool IsOn(RectTransform area, Vector2 pixel) => Rooms.IsTouchOnUI(area, pixel);
 
     void DoClickDown(Vector2 pixel)
     {

@@ -27,8 +27,6 @@ public sealed class PresentGroup : Component
     SortRule currentSortRule = SortRule.Increase;
     int currentType;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     float ViewWidth => ((RectTransform)itemList.Content.Parent!).Width;
 
     public void Initialize()
@@ -90,7 +88,7 @@ public sealed class PresentGroup : Component
             SortOrder.Quantity => own.OrderByDescending(static gift => gift.Amount),
             SortOrder.Rarity => own.OrderByDescending(static gift => gift.Row.rarity),
             SortOrder.FavorabilityLevel => own.OrderBy(gift => taste.TasteOf(gift.Row.subType)).ThenBy(static gift => gift.Row.ID),
-            _ => own.OrderBy(static gift => UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(gift.Row.ID)!.ID),
+            _ => own.OrderBy(static gift => User.ItemNetwork.GetItemByPresetID(gift.Row.ID)!.ID),
         }];
         if (currentSortRule == SortRule.Increase) sorted.Reverse();
         return sorted;

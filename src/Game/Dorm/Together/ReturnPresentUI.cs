@@ -37,5 +37,5 @@ public sealed class ReturnPresentUI : UIView<ReturnPresentUIControl>
         });
     }
 
-    void OnConfirmBtnClick() => DormManager.GetInstance()!.ClosePopOutUI(uiControl, null);
+    void OnConfirmBtnClick() => Rooms.ClosePopOutUI(uiControl, null);
 }

@@ -11,8 +11,6 @@ public sealed class SendGiftUI : UIView<SendGiftUIControl>
     readonly Latest picture = new();
     ItemsPreset curItemPreset = null!;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     public override void Initialize(SceneObject? setRootUI, SendGiftUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);

@@ -22,7 +22,7 @@ sealed class QuestWalks : RoomWalks
     static async Task Enter(Visitor visitor, params string[] tapped)
     {
         await InGame(visitor);
-        await SpendDay(UserNetwork.GetInstance()!);
+        await SpendDay(User);
         await visitor.Tap("Buttons/Quests");
         await Arrive(visitor);
         await visitor.Tap(tapped);

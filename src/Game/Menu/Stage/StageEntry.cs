@@ -33,9 +33,9 @@ public static class StageEntry
 
     static async Task Enter(int stageID, LoadUIType cover)
     {
-        var (game, user) = (GameManager.GetInstance()!, UserNetwork.GetInstance()!);
+        var game = GameManager.GetInstance()!;
         StageTools.SaveLastEnteredStageId(stageID);
-        if (!await LoadUI.Cover(() => user.StageNetwork.StageBattleStart(stageID, user.TeamNetwork.CurrentTeamIndex)) || game == null) return;
+        if (!await LoadUI.Cover(() => User.StageNetwork.StageBattleStart(stageID, User.TeamNetwork.CurrentTeamIndex)) || game == null) return;
         game.battleData.Begin(StagePreset.Instance.DictID[stageID]);
         ButtonFunctionTools.OpenBattleScene(cover);
     }

@@ -22,7 +22,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
 
     static PVPBattleData Match => GameManager.GetInstance()!.pvpBattleData;
 
-    static PVPBattleExecutor Server => UserNetwork.GetInstance()!.PVPBattleExecutor;
+    static PVPBattleExecutor Server => User.PVPBattleExecutor;
 
     static BattleManager Battle => BattleManager.GetInstance()!;
 
@@ -62,7 +62,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
         if (!message.canFall)
         {
             if (message.errorMsg.team == Match.myTeamIndex)
-                SystemUI.GetInstance()!.OpenDialog1Button("Error", message.errorMsg.text ?? "", Battle.CancelRoundAction);
+                Dialogs.OpenDialog1Button("Error", message.errorMsg.text ?? "", Battle.CancelRoundAction);
             return;
         }
         damages.Clear();

@@ -19,10 +19,9 @@ static class Lineup
 
     static Task CreateTeam(Fight fight, CompletedBSAssetMenu arena)
     {
-        var user = UserNetwork.GetInstance()!;
-        var team = user.TeamNetwork.CurrentTeam;
-        var unyongs = user.Player.ExploreUnyongs is { Count: > 0 } kept ? kept.ConvertAll(static value => (int)value) : null;
-        var units = team.GetMembers().Select(user.SabrelNetwork.SabrelDict.GetValueOrDefault);
+        var team = User.TeamNetwork.CurrentTeam;
+        var unyongs = User.Player.ExploreUnyongs is { Count: > 0 } kept ? kept.ConvertAll(static value => (int)value) : null;
+        var units = team.GetMembers().Select(User.SabrelNetwork.SabrelDict.GetValueOrDefault);
         return fight.Characters.CreateAllSabrels([.. units], team.GetAiStrategies(), arena.Sabrels, unyongs);
     }
 
@@ -39,9 +38,9 @@ static class Lineup
     /// <summary>Both players see the first team on the left, and call everybody by the same number. All fight with their full health.</summary>
     static async Task CreateMatch(Fight fight, CompletedBSAssetMenu arena)
     {
-        var (match, user) = (GameManager.GetInstance()!.pvpBattleData, UserNetwork.GetInstance()!);
+        var match = GameManager.GetInstance()!.pvpBattleData;
         var isFirst = match.myTeamIndex != PVPTeamIndex.Team2;
-        await Enter([.. match.BattleTeamFriend.GetMembers().Select(user.SabrelNetwork.SabrelDict.GetValueOrDefault)], isFirst, Faction.Sabrel);
+        await Enter([.. match.BattleTeamFriend.GetMembers().Select(User.SabrelNetwork.SabrelDict.GetValueOrDefault)], isFirst, Faction.Sabrel);
         await Enter(match.enemySabrelList, !isFirst, Faction.Monster);
 
         async Task Enter(IReadOnlyList<Sabrel?> units, bool isLeft, Faction side)

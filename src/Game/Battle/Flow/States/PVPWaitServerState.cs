@@ -11,8 +11,8 @@ public sealed class PVPWaitServerState(PVPSystemState waitsFor) : IBattleState("
     {
         if (waitsFor == PVPSystemState.CheckAttackFall) Core.GetSystem<PVPSystem>()!.CheckAttackFall();
         // Nobody answers any more when the connection is gone.
-        yield return Wait.Until(static () => !UserNetwork.GetInstance()!.WebSocketManager.IsConnected);
-        SystemUI.GetInstance()!.OpenDialog1Button("提醒", "和對手的連線中斷了，這場比試到此為止。", Battle.GiveUp);
+        yield return Wait.Until(static () => !User.WebSocketManager.IsConnected);
+        Dialogs.OpenDialog1Button("提醒", "和對手的連線中斷了，這場比試到此為止。", Battle.GiveUp);
         while (true) yield return null;
     }
 }

@@ -175,7 +175,7 @@ public sealed partial class Character
     static IEnumerable<Accessory> FindAccessories(Sabrel unit)
     {
         if (!Tools.IsSbIDValid(unit.ID)) yield break;
-        var owned = UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryDict;
+        var owned = User.AccessoryNetwork.AccessoryDict;
         foreach (var id in unit.AccessoryArray)
         {
             if (owned.GetValueOrDefault(id) is not { } accessory) continue;

@@ -17,8 +17,6 @@ public sealed class SortUI : UIView<SortUIControl>
     Rows<Toggle>? sortOrderBtns;
     Rows<ThemeBtnUI>? themeBtns;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     IEnumerable<ThemeBtnUI> Themes => Enumerable.Range(0, themeBtns!.Count).Select(i => themeBtns[i]);
 
     public override void Initialize(SceneObject? setRootUI, SortUIControl? setUIControl)

@@ -2,7 +2,7 @@ namespace Kelto.DormScene;
 
 /// <summary>
 /// Lets the player order a list and choose the themes that it shows. Nothing changes before she confirms:
-/// <c>rooms.OpenPopOutUI(rooms.sortUI, new SortUIEventArgs(order, rule, themes, orders, Show));</c>
+/// <c>Rooms.OpenPopOutUI(Rooms.sortUI, new SortUIEventArgs(order, rule, themes, orders, Show));</c>
 /// </summary>
 public sealed class SortUIControl : UIControl<SortUI>
 {

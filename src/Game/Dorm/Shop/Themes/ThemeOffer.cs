@@ -4,7 +4,7 @@ namespace Kelto.DormScene;
 public sealed record ThemeOffer(FurnitureThemePreset Theme, List<FurnitureShopPreset> Articles)
 {
     /// <summary>Without what the player can have no more of.</summary>
-    public List<FurnitureShopPreset> Left { get; } = Articles.FindAll(static article => UserNetwork.GetInstance()!.DormNetwork.GetMost(article) > 0);
+    public List<FurnitureShopPreset> Left { get; } = Articles.FindAll(static article => User.DormNetwork.GetMost(article) > 0);
 
     public int StandardCoin => Left.Sum(static article => IsOnSale(article) ? article.DiscountStandard : article.FurCoinStandard);
 

@@ -20,9 +20,7 @@ public sealed class ThemeShopUI : Component
     ShopInfoFurniture shopInfo = null!;
     int curThemeID;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
-    static DormNetwork Dorm => UserNetwork.GetInstance()!.DormNetwork;
+    static DormNetwork Dorm => User.DormNetwork;
 
     public void Initialize(ShopInfoFurniture info) => (shopInfo, themeBtns, furnitureBtns) = (info, new(themeBtnPrefab), new(furnitureBtnPrefab));
 
