@@ -7,8 +7,8 @@ static class GroupPicture
     /// In front whoever has decided the battle, where she is if the ground there is free for all and open to the player, and beside her, a little behind, two
     /// and two who are friends.
     /// </summary>
-    /// <returns>Their places, from left to right.</returns>
     /// <param name="ahead">Where the player looks.</param>
+    /// <returns>Their places, from left to right.</returns>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
         const float apart = 0.88f, near = 0.7f, behind = 0.5f, wings = 0.34f, open = 3, step = 0.75f, edge = 1.5f;
