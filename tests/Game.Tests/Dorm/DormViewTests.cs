@@ -184,7 +184,7 @@ public class DormViewTests
         await Enter(game);
         var signs = Core.GetSystem<DormUISystem>()!;
         var (her, other) = (new SceneObject("Her").Transform, new SceneObject("Other").Transform);
-        RectTransform Bubble() => new SceneObject("Bubble", DormManager.GetInstance()!.uiCanvasControl!) { ActiveSelf = false }.Rect;
+        RectTransform Bubble() => new SceneObject("Bubble", Rooms.uiCanvasControl!) { ActiveSelf = false }.Rect;
         var (first, second, third) = (Bubble(), Bubble(), Bubble());
         Assert.Equal([true, false, true, false], [signs.AddNeedFollowUI(first, her), signs.AddNeedFollowUI(second, her), signs.AddNeedFollowUI(third, other), signs.AddNeedFollowUI(null, her)]);
 

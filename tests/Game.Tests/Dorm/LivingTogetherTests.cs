@@ -8,8 +8,6 @@ public class LivingTogetherTests
 {
     const int Bed = 21, Table = 22, Bench = 23, Stove = 30, Tub = 39;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static InteractSystem Room => Core.GetSystem<InteractSystem>()!;
 
     static IEnumerable<BoxCollider> Pieces => Core.GetSystem<PlacementSystem>()!.itemList.Select(static item => item.Get<BoxCollider>()!);

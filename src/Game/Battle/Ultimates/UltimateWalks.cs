@@ -54,7 +54,7 @@ sealed class UltimateWalks : RoomWalks
             moments.Add(new RenderTexture("Moment", (int)size.X, (int)size.Y));
             Painter.Capture(new Rect(Vector2.Zero, Screen.Size), moments[^1]);
         }
-        var canvas = SystemUI.GetInstance()!.m_canvas;
+        var canvas = Dialogs.m_canvas;
         foreach (var (i, moment) in moments.Index())
         {
             var picture = new SceneObject("Moment", canvas.Object).Add<RawImage>();

@@ -25,11 +25,11 @@ sealed class CompanionWalks : RoomWalks
     /// <summary>Lets five live in the room on show.</summary>
     public static async Task MoveIn()
     {
-        var units = UserNetwork.GetInstance()!.SabrelNetwork;
+        var units = User.SabrelNetwork;
         foreach (var row in companions)
             if (units.SabrelDict.Values.All(unit => unit.PresetID != row)) units.AddSabrelToDict(new Sabrel { ID = 1000 + row, PresetID = row });
-        DormManager.GetInstance()!.CurrentDorm.characterList = [.. companions.Select(row => units.SabrelDict.Values.First(unit => unit.PresetID == row).ID)];
-        await DormManager.GetInstance()!.WelcomeResidents();
+        Rooms.CurrentDorm.characterList = [.. companions.Select(row => units.SabrelDict.Values.First(unit => unit.PresetID == row).ID)];
+        await Rooms.WelcomeResidents();
     }
 
     /// <summary>What can be done on the furniture, each from near: in the first room, then on what other themes have.</summary>
@@ -39,11 +39,11 @@ sealed class CompanionWalks : RoomWalks
         const string folder = "artifacts/screens/dorm-use";
         Directory.CreateDirectory(folder);
         await DormWalks.Enter(visitor, isNight: false);
-        DormManager.GetInstance()!.baseUI.baseUIView.hideButton.Clicked!();
+        Rooms.baseUI.baseUIView.hideButton.Clicked!();
         await ShowUsesHere(visitor, $"{folder}/inn", movement);
         foreach (var (kind, _) in elsewhere)
-            UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
-        await DormManager.GetInstance()!.FurnishLike(new DormData { itemList = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })] });
+            User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
+        await Rooms.FurnishLike(new DormData { itemList = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })] });
         await ShowUsesHere(visitor, $"{folder}/other", movement);
         var view = Kelto.Core.GetSystem<DormCamera>()!;
         view.PlayerCtrlOn = true;

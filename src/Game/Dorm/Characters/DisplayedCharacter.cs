@@ -16,7 +16,7 @@ public sealed class DisplayedCharacter : Component
 
     public void PlayFatigueAnimation()
     {
-        var fatigue = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.GetValueOrDefault(CharacterFlowID)?.Fatigue ?? 0;
+        var fatigue = User.SabrelNetwork.SabrelDict.GetValueOrDefault(CharacterFlowID)?.Fatigue ?? 0;
         Object.GetBelow<Animator>()!.Play(GetFatigueAnimationName(fatigue), Chance.Between(0f, 1f));
     }
 

@@ -17,7 +17,7 @@ public sealed partial class DormCharacter : Component
     public long CharacterFlowID { get; private set; }
 
     /// <summary>Too badly hurt for anything but standing there.</summary>
-    public bool IsDead => UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.GetValueOrDefault(CharacterFlowID)?.DeadState == DeadState.Dying;
+    public bool IsDead => User.SabrelNetwork.SabrelDict.GetValueOrDefault(CharacterFlowID)?.DeadState == DeadState.Dying;
 
     public DormAIStateID CurrentAIStateID { get; private set; }
 

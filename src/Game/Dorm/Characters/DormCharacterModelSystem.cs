@@ -34,7 +34,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     public Task RefreshCurrentCharacters()
     {
         ShowCurrentCharacter(show: false, reset: true);
-        return newest.Take(savedCharacterDict.Get(DormManager.GetInstance()!.CurrentDorm.characterList), characters => curCharacterList = characters);
+        return newest.Take(savedCharacterDict.Get(Rooms.CurrentDorm.characterList), characters => curCharacterList = characters);
     }
 
     /// <summary>Shows or hides them.</summary>

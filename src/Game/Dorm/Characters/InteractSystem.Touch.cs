@@ -27,8 +27,6 @@ public sealed partial class InteractSystem : IUpdatable
 
     public bool IsGrabbingCharacter => BeGrabbingCharacter != null;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     /// <summary>While the room is only looked at, a tap brings the ways on back, and no more.</summary>
     public void Update()
     {

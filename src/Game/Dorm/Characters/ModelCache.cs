@@ -11,7 +11,7 @@ sealed class ModelCache<T>(Func<Sabrel, Task<T?>> build) where T : Component
     /// <summary>In the order asked for. Whom the player does not own, or who has no body, is left out.</summary>
     public async Task<List<T>> Get(List<long> units)
     {
-        var owned = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+        var owned = User.SabrelNetwork.SabrelDict;
         foreach (var id in units)
             if (!known.ContainsKey(id) && owned.TryGetValue(id, out var unit)) known[id] = build(unit);
         var models = await Task.WhenAll(units.Where(known.ContainsKey).Select(id => known[id]));

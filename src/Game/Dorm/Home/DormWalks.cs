@@ -29,7 +29,7 @@ sealed class DormWalks : RoomWalks
         ["beauty"] = static async visitor =>
         {
             await ShowRooms(visitor);
-            DormManager.GetInstance()!.ReturnToBaseUI();
+            Rooms.ReturnToBaseUI();
             await visitor.Tap("BaseUI/View/Sign/Beauty");
             await visitor.Tap(Scenes.FindAll<ThemeInfoUI>().Find(static theme => theme.ThemeID == 2)!.themeButton.Object.Rect.MiddleOnScreen());
         },
@@ -44,8 +44,8 @@ sealed class DormWalks : RoomWalks
         await InGame(visitor, "Buttons/Dormitory");
         await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
         await CompanionWalks.MoveIn();
-        if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.SwitchNightEffect();
-        DormManager.GetInstance()!.ReturnToBaseUI();
+        if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) Rooms.baseUI.SwitchNightEffect();
+        Rooms.ReturnToBaseUI();
         await visitor.Settle();
     }
 
@@ -57,7 +57,7 @@ sealed class DormWalks : RoomWalks
         foreach (var (name, shell, pieces) in others)
         {
             foreach (var kind in shell.Concat(pieces.Select(static piece => piece.Kind)).Distinct())
-                UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 9 });
+                User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 9 });
             rooms.DormCollection.DormList.Add(new DormData
             {
                 dormID = rooms.DormCollection.DormList.Count, dormName = name, Shell = shell,
@@ -68,7 +68,7 @@ sealed class DormWalks : RoomWalks
         (rooms.DormCollection.DormList[1].characterList, rooms.CurrentDorm.characterList) = (rooms.CurrentDorm.characterList[..4], []);
         foreach (var (index, id) in rooms.DormCollection.DormList[1].characterList.Index())
         {
-            var tired = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id];
+            var tired = User.SabrelNetwork.SabrelDict[id];
             (tired.Fatigue, tired.FatigueChangeTime) = (120 + index * 250, GameTimeController.Now);
         }
         await visitor.Tap("BaseUI/View/Dorm");
@@ -79,9 +79,9 @@ sealed class DormWalks : RoomWalks
     static async Task AskForRoom(Visitor visitor, int crystals)
     {
         await ShowRooms(visitor);
-        var player = UserNetwork.GetInstance()!.Player;
+        var player = User.Player;
         (player.Crystal, player.Crystal_Paid) = (crystals, 0);
-        SystemUI.GetInstance()!.m_resourcesUIControl.RefreshInfo();
+        Dialogs.m_resourcesUIControl.RefreshInfo();
         await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.MiddleOnScreen());
     }
 

@@ -46,14 +46,14 @@ sealed class TogetherWalks : RoomWalks
         },
         ["dorm-gift-hint"] = static visitor => Give(visitor, static () => Near.hintUI.ActiveSelf),
         ["dorm-gift-thanks"] = static visitor => Give(visitor, static () => Near.returnPresent.ActiveSelf),
-        ["dorm-return-gift"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.returnPresentUI.IsVisible()),
+        ["dorm-return-gift"] = static visitor => Give(visitor, static () => Rooms.returnPresentUI.IsVisible()),
     };
 
     static IReadOnlyList<DormCharacter> People => Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
 
     static InteractSystem Room => Kelto.Core.GetSystem<InteractSystem>()!;
 
-    static InteractUI Near => DormManager.GetInstance()!.interactUI.interactUIView;
+    static InteractUI Near => Rooms.interactUI.interactUIView;
 
     static Vector2 Hair => Near.HeadAreaRect.MiddleOnScreen();
 
@@ -62,9 +62,9 @@ sealed class TogetherWalks : RoomWalks
     {
         await DormWalks.Enter(visitor, isNight: false);
         foreach (var (gift, quantity) in gifts)
-            UserNetwork.GetInstance()!.ItemNetwork.ItemDict[-gift] = new Item { ID = -gift, PresetID = gift, Quantity = quantity };
+            User.ItemNetwork.ItemDict[-gift] = new Item { ID = -gift, PresetID = gift, Quantity = quantity };
         var her = Find(row);
-        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 2;
+        User.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 2;
         her.OnClick();
         await visitor.Settle();
         await visitor.Settle();
@@ -78,14 +78,14 @@ sealed class TogetherWalks : RoomWalks
         await DormWalks.Enter(visitor, isNight: false);
         foreach (var (number, her) in People.Index())
         {
-            UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = number % 4;
+            User.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = number % 4;
             her.OnClick();
             for (var moment = 0; moment < 20; moment++)
             {
                 await MainThread.Delay(0.4);
                 visitor.SavePicture($"{folder}/{number}-{moment:00}.png");
             }
-            DormManager.GetInstance()!.ReturnToBaseUI();
+            Rooms.ReturnToBaseUI();
             await MainThread.Delay(1.5);
         }
     }

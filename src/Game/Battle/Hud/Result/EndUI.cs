@@ -74,7 +74,7 @@ public sealed class EndUI : BattlePanel
             {
                 Finish();
                 if (i_dropList.Count == 0) Start(GoAfterwards(way));
-                else SystemUI.GetInstance()!.OpenSpoilUI(i_dropList, SystemUI.GetInstance()!.ShowBlackBackground + way, SpoilUI.SpoilGetType.Drop);
+                else Dialogs.OpenSpoilUI(i_dropList, Dialogs.ShowBlackBackground + way, SpoilUI.SpoilGetType.Drop);
             };
             Find("Leave").ActiveSelf = true;
             if (stage is not null) yield return Goals.Reveal(stage);

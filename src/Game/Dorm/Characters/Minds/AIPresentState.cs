@@ -13,8 +13,6 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     bool EnableInteract;
     int visit;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     static DormCamera View => Core.GetSystem<DormCamera>()!;
 
     public override bool DoBeforeEntering()

@@ -32,8 +32,6 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     Task? interactTalk;
     SceneObject bubblePrefab_TypeUp = null!;
 
-    static DormManager Rooms => DormManager.GetInstance()!;
-
     /// <summary>What else stands over heads.</summary>
     static IEnumerable<EventBubble> Signs => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
