@@ -11,15 +11,15 @@ static class GroupPicture
     /// <returns>Their places, from left to right.</returns>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 0.88f, near = 0.7f, behind = 0.5f, wings = 0.34f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.88f, near = 0.7f, behind = 0.5f, wings = 0.34f, spear = 0.16f, open = 3, step = 0.75f, edge = 1.5f;
         var fight = first.Fight;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
-        // All hold their weapons in the right hand. A spear there would rise before whoever is beside it, so it stands outermost.
+        // All hold their weapons in the right hand. A spear there would rise before whoever is beside it, so it stands outermost, or has room.
         var row = winners.Where(unit => unit != first).OrderBy(static unit => unit.WeaponType != WeaponType.Pole).ThenBy(unit => Vector3.Dot(unit.Position, right)).ToList();
         var front = row.Count / 2;
         row.Insert(front, first);
         var across = new float[row.Count];
-        for (var i = 1; i < row.Count; i++) across[i] = across[i - 1] + (Joy.FriendOf(i, row.Count) == i - 1 ? near : apart);
+        for (var i = 1; i < row.Count; i++) across[i] = across[i - 1] + (Joy.FriendOf(i, row.Count) == i - 1 ? near : apart) + (row[i].WeaponType == WeaponType.Pole ? spear : 0);
         Character[] leaving = [.. fight.Characters.EnemyDictionary.Values.Where(static foe => foe.model?.CharacterGameObject != null)];
         var now = Body.Of(first).Feet with { Y = 0 };
         var (reach, best, least) = (fight.Radius - edge, now, CostOf(now));
