@@ -55,6 +55,6 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2
         Block(TutorialAccessType.SpaFunctionButton, m_uiView.m_spaButton);
 
         void Block(TutorialAccessType type, ShortcutButton button)
-            => access?.InitBlocker(type, button.button.Object, button.image, button.Object.GetAllBelow<Graphic>().FindAll(graphic => graphic != button.image));
+            => access?.InitBlocker(type, button.button.Object, button.image, button.Object.GetAllBelow<Graphic>(withInactive: true).FindAll(graphic => graphic != button.image));
     }
 }
