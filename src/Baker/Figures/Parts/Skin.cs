@@ -181,7 +181,7 @@ sealed class Skin : Part
         }
 
         // Between two fingers it is dark, or from afar they are one.
-        static float BesideAnother(float angle) => 1 - 0.5f * MathF.Pow(MathF.Abs(MathF.Sin(angle)), 3);
+        static float BesideAnother(float angle) => 1 - 0.28f * MathF.Pow(MathF.Abs(MathF.Sin(angle)), 3);
 
         Vector3 At(float outward, float up, float ahead = 0) => fist + new Vector3(side * outward, up, ahead);
     }

@@ -121,8 +121,8 @@ void main()
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
     vec3 over = max(light - (matter == skin ? 0.80 : 0.92), 0);
     vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 3.6, 4.4) : vec3(4)) * over));
-    // As painters part two cheeks, the one away from the sun lies in a warm shade. Eyes stay clear.
-    if (matter == skin) c *= mix(vec3(0.87, 0.73, 0.71), vec3(1), max(0.7 * drawn.a, smoothstep(0.61, 0.77, dot(N.xz, besideSun) + 0.2 * N.y)));
+    // As painters part two cheeks, the one away from the sun lies in a soft warm shade. Eyes stay clear, and hands one form.
+    if (matter == skin && _Diffuse_Scale.x < 1) c *= mix(vec3(0.93, 0.84, 0.82), vec3(1), max(drawn.a, smoothstep(0.50, 0.82, dot(N.xz, besideSun) + 0.2 * N.y)));
     if (matter == hair)
     {
         // A band round the head, wherever the sun is, in which every strand shines by itself.
