@@ -57,7 +57,7 @@ sealed class Boots : Part
 
                 Ring Calf(float at, float off)
                 {
-                    var radius = 0.026f + 0.028f * Curve.Step(0.10f, 0.23f, at) - 0.010f * Curve.Step(0.25f, 0.34f, at) + off;
+                    var radius = 0.026f + 0.028f * Curve.Step(0.10f, 0.23f, at) - 0.004f * Curve.Step(0.25f, 0.34f, at) + off;
                     return new Ring(0, at - height, 0, radius, radius + 0.002f);
                 }
             }
