@@ -39,6 +39,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     Action? show;
 
+    /// <summary>What a number takes of the canvas; marks take nothing.</summary>
+    public Rect Area { get; private set; }
+
     /// <summary>It goes on while time all but stands still for a blow.</summary>
     static float Step => Clock.UnscaledDelta * GameTime.CurrentTimeScaleRecord;
 
@@ -95,7 +98,10 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             if (isClose && !isUltimate) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
-            content.Rect.AnchoredPosition = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
+            at = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
+            if (number is not null) Area = new Rect(at - half, half * 2);
+            if (isUltimate) at.Y += panel.LiftOver(this);
+            content.Rect.AnchoredPosition = panel.KeepInside(at, half);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
         }

@@ -40,6 +40,11 @@ public sealed class DamageTextUI : BattlePanel
 
     public override void Update() => flying.ForEach(static content => content.Update());
 
+    /// <summary>How far a number rises over those that came before it, as a camera that draws back brings them together.</summary>
+    public float LiftOver(DamageTextContent later)
+        => flying.TakeWhile(content => content != later).Where(content => content.Area.Touches(later.Area)).Select(content => (content.Area.Max.Y - later.Area.Min.Y)
+            * Math.Clamp((MathF.Min(content.Area.Max.X, later.Area.Max.X) - MathF.Max(content.Area.Min.X, later.Area.Min.X)) / (later.Area.Width * 0.4f), 0, 1)).DefaultIfEmpty().Max();
+
     /// <summary>As whole numbers; halves go to the even one.</summary>
     public static string TextOf(float damage) => MathF.Round(damage) is var whole && whole < 0 ? $"+{-whole}" : $"{whole}";
 
