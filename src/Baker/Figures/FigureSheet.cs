@@ -21,6 +21,9 @@ sealed class FigureSheet
     /// <summary>How much her clothes shine: 0 is wool, 1 silk.</summary>
     public float Silk { get; set; }
 
+    /// <summary>How dark their folds are: on white cloth deep ones would be stripes.</summary>
+    public float Folds { get; set; } = 1;
+
     /// <summary>Her measures against the others': height, breadth, that of shoulders, waist, hips and arms alone, length of legs and neck, size of the head, breadth of cheeks and jaw, length of the chin, size of the nose.</summary>
     public float Tall { get; set; } = 1;
     public float Build { get; set; } = 1;

@@ -22,12 +22,12 @@ static class BodySheet
         using var canvas = new Canvas(width, width * strips);
         In(Strokes.None, () =>
         {
-            PaintDrape(canvas, -strip);
+            Folded(() => PaintDrape(canvas, -strip));
             Embroidery.Paint(canvas, sheet, strip);
         });
         In(Strokes.Strands, () => PaintStrands(canvas, sheet.Hair));
-        In(Strokes.Folds, () => PaintFolds(canvas));
-        In(Strokes.Gathers, () => PaintGathers(canvas));
+        In(Strokes.Folds, () => Folded(() => PaintFolds(canvas)));
+        In(Strokes.Gathers, () => Folded(() => PaintGathers(canvas)));
         In(Strokes.Crest, () =>
         {
             PaintDrapeBehindCrest(canvas);
@@ -36,8 +36,16 @@ static class BodySheet
         In(Strokes.Leather, () => PaintLeather(canvas));
         In(Strokes.Knit, () => PaintKnit(canvas));
         In(Strokes.Fur, () => PaintFur(canvas));
-        In(Strokes.Drape, () => PaintDrape(canvas, 0));
+        In(Strokes.Drape, () => Folded(() => PaintDrape(canvas, 0)));
         return new ModelBundle.Picture(width, width * strips, canvas.Finish());
+
+        void Folded(Action paint)
+        {
+            using var depth = new SKPaint { Color = SKColors.White.WithAlpha((byte)(sheet.Folds * 255)) };
+            canvas.Skia.SaveLayer(depth);
+            paint();
+            canvas.Skia.Restore();
+        }
 
         void In(Strokes strokes, Action paint)
         {
