@@ -26,7 +26,8 @@ public sealed class HudTests
         await game.Until(static () => IsLandingAsked);
         Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
         Assert.True(bar.TargetActionUI.Object.ActiveSelf);
-        Assert.True(int.Parse(foe.Appearance.hpObject!.forecast.Value) > 0);
+        Assert.True(int.Parse(bar.TargetActionUI.forecast.Value) > 0);
+        Assert.Equal(bar.TargetActionUI.forecast.Value, foe.Appearance.hpObject!.forecast.Value);
         Land();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.False(bar.TargetActionUI.Object.ActiveSelf);

@@ -47,9 +47,8 @@ public sealed partial class ActionLineSystem
             return;
         var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
         var figures = Core.GetUI<DamageTextUI>()!.FontOf(damage, Tools.IsFiveElementCounter(actor.FiveElements, target.FiveElements));
-        // Who has no bar over her head has it on her portrait.
-        if (target.Appearance.hpObject.OrNull() is { } bar) bar.SetForecast(damage, figures);
-        else if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage, figures);
+        if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage, figures);
+        target.Appearance.hpObject.OrNull()?.SetForecast(damage, figures);
     }
 
     /// <summary>Nobody is aimed at any more, and no way leads there.</summary>

@@ -34,8 +34,6 @@ public sealed class ActionSquare : Component
     public void Init(Character unit, Action<Character>? OnClickActionSquare, Action<Character>? OnDragActionSqure)
     {
         (m_character, unit.Appearance.actionSquare) = (unit, this);
-        // It stands over her head, if she has a bar there.
-        elementsIcon.Object.ActiveSelf = !HpUI.IsCreateHpObject(unit);
         targetImage.Object.ActiveSelf = false;
         UpdateHpFillAmount(0);
         button.Clicked = () => OnClickActionSquare?.Invoke(unit);

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 48, StatesHeight = 58, ForecastHeight = 56, Answer = 84;
+    const float BareHeight = 48, StatesHeight = 64, ForecastHeight = 40, Answer = 84;
 
     /// <summary>How long the stem is of a bar right over its head, and how far from the middle it may begin.</summary>
     const float StemLength = 14, StemReach = 60;

@@ -22,7 +22,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     [Authored] public GridLayout buffGrid = null!;
     [Authored] public LossMark lossMark = null!;
 
-    /// <summary>How much a blow would take from somebody who has no bar over her head.</summary>
+    /// <summary>How much a blow would take.</summary>
     [Authored] public Figures forecast = null!;
 
     /// <summary>The player's side, then the other.</summary>
