@@ -162,25 +162,27 @@ static class BodySheet
             }
     }
 
-    /// <summary>Soft tufts, each of which throws a shadow on the next, and parts in two or three points.</summary>
+    /// <summary>Soft tufts, large and small, each of which throws a shadow on the next.</summary>
     static void PaintFur(Canvas canvas)
     {
-        var (shade, light) = (new SKColor(0x7a, 0x5a, 0x86), new SKColor(0xff, 0xfc, 0xf4));
+        const int tufts = 30;
+        var (shade, light) = (new SKColor(0x88, 0x6a, 0x80), new SKColor(0xff, 0xfc, 0xf4));
         var dice = new Random(3);
-        for (var row = 0; row < 4; row++)
-            for (var i = 0; i < 5; i++)
+        // From below, as each lies on the next.
+        for (var i = 0; i < tufts; i++)
+        {
+            var (x, y) = (i * 0.618f % 1 * strip, strip * (1.06f - i / (float)tufts));
+            var (size, lean) = (0.6f + 0.9f * dice.NextSingle(), 36 * dice.NextSingle() - 8);
+            // What leaves the strip on one side comes back on the other.
+            foreach (var at in (float[])[x - strip, x, x + strip])
             {
-                var (x, y) = ((i + 0.5f * (row % 2) + 0.5f * dice.NextSingle()) * strip / 5f, (row + 0.35f + 0.5f * dice.NextSingle()) * strip / 4f);
-                var lean = 16 * dice.NextSingle() - 4;
-                // What leaves the strip on one side comes back on the other.
-                foreach (var at in (float[])[x - strip, x, x + strip])
-                {
-                    foreach (var side in (int[])[-1, 1])
-                        canvas.Sweep(shade.WithAlpha(74), 13, new(at + lean, y + 16), new(at + side * 8 + lean * 0.8f, y + 4), new(at + side * 17 + lean * 0.4f, y - 14), new(at + side * 21, y - 38), 2.2f);
-                    canvas.Sweep(light.WithAlpha(190), 17, new(at + lean, y + 6), new(at + lean * 0.7f, y - 10), new(at, y - 26), new(at - 2, y - 44), 2.4f);
-                    canvas.Sweep(shade.WithAlpha(90), 3, new(at + lean + 5, y + 8), new(at + lean * 0.6f + 6, y - 4), new(at + 5, y - 16), new(at + 3, y - 26), 0.8f);
-                }
+                Hair(shade.WithAlpha(96), 44, 0, 12, 7);
+                for (var hair = -3; hair <= 3; hair++) Hair(light.WithAlpha(150), 9, hair, -3 * MathF.Abs(hair), 1.6f);
+
+                void Hair(SKColor color, float width, float aside, float lower, float blur)
+                    => canvas.Sweep(color, width * size, new(at + aside * 3 * size, y - 40 * size), new(at + aside * 5 * size, y - 22 * size), new(at + (aside * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (aside * 8 + lean) * size, y + (lower + 16) * size), blur);
             }
+        }
     }
 
     /// <summary>A wedge of shade, sharp where the cloth turns over, that melts away beside it, and the light on the ridge before it.</summary>

@@ -44,19 +44,32 @@ abstract class Part
     {
         const int rows = 11;
         var color = mesh.Brush.Color;
-        mesh.Brush = mesh.Brush with { Strokes = Strokes.Fur, Spread = MathF.Max(1, count / 5) };
-        mesh.Grid(count * 2, rows, (u, v) =>
+        var (above, below) = (Tips(3), Tips(8));
+        mesh.Brush = mesh.Brush with { Strokes = Strokes.Fur, Spread = MathF.Max(1, count / 9) };
+        mesh.Grid(count * 4, rows, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(float.Lerp(2.3f, -2.3f, v / (rows - 1f)));
-            // Every other column is the gap between two tufts, which are not equally long, and all brushed one way.
-            var tip = Curve.Step(0.75f, 1, MathF.Abs(sin)) * (u % 2 == 0 ? 0.30f + 0.22f * MathF.Sin(u * 2.3f + (v < rows / 2 ? 0 : 2)) : -0.12f);
-            var (middle, up, outward) = way((u + MathF.Max(0, 2 * tip)) * MathF.PI / count);
+            var tip = Curve.Step(0.6f, 1, MathF.Abs(sin)) * (v < rows / 2 ? above : below)[u];
+            // All are brushed one way.
+            var (middle, up, outward) = way((u + MathF.Max(0, 3 * tip)) * MathF.PI / (2 * count));
             // Thicker here and thinner there, as no fur is cut with a lathe.
-            var full = 1 + 0.13f * MathF.Sin(u * 0.9f) * MathF.Sin(u * 0.37f + 1);
+            var full = 1 + 0.13f * MathF.Sin(u * 0.45f) * MathF.Sin(u * 0.19f + 1);
             return middle + up * (height * sin * (full + tip)) + outward * (cos * thickness * 1.15f * full);
         }, closed: true, (_, _) => color);
         // Light goes round the whole band, not round each tuft, and comes from above on all sides, or it would end in one hard line.
-        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.7f);
+        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.85f);
+
+        // Broad tufts are long, and narrow ones look out between them.
+        float[] Tips(int seed)
+        {
+            var (tips, dice) = (new float[count * 4], new Random(seed));
+            for (int from = 0, width; from < tips.Length; from += width)
+            {
+                width = Math.Min(2 + (int)(6 * MathF.Pow(dice.NextSingle(), 2)), tips.Length - from);
+                for (var i = 0; i < width; i++) tips[from + i] = 0.11f * width * (1 - MathF.Abs(2f * i / width - 1)) - 0.10f;
+            }
+            return tips;
+        }
     }
 
     /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>

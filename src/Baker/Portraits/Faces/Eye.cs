@@ -64,7 +64,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     void DrawLowerLid(Curve lower)
     {
         Ink.Brush(lower.Part(0.1, 0.9), 2 * Fine, Warm, 0.3, opacity: 0.55);
-        Ink.Brush(lower.Part(0, 0.42), 3.6 * Fine, Lacquer.Mix(Warm, Lash, 0.5), 0.3, 0.3, opacity: 0.8);
+        Ink.Brush(lower.Part(0, 0.42), 3.6 * Fine * Weight, Lacquer.Mix(Warm, Lash, 0.5), 0.3, 0.3, opacity: 0.8);
     }
 
     /// <summary>The fine fold above it.</summary>
@@ -78,7 +78,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     void DrawLashes(double open, double glare)
     {
         var heavy = (0.9 + 0.16 * Her.Lashes) * Fine * Weight;
-        var edge = Upper(open, glare, (IsFar ? 0.02 : 0.1) + 0.05 * Her.Lashes);
+        var edge = Upper(open, glare, ((IsFar ? 0.02 : 0.1) + 0.05 * Her.Lashes) * Weight);
         var outside = edge.Beside(t => Math.Sign(Width) * heavy * (2 * (1 - t) + 15 * Math.Sin(Math.PI * Math.Pow(t, 2))));
         Ink.Fill(outside.Then(edge.Back()), Ink.Along(At(0, 0.4), At(1, 0.4), (0, Warm, 0.6), (0.3, Lash, 1), (0.8, Lash, 1), (1, Lacquer.Mix(Lash, Warm, 0.2), 1)));
     }

@@ -3,19 +3,18 @@ namespace Baker.Figures;
 /// <summary>A band over the brow, knotted behind, its ends in the wind.</summary>
 sealed class Headband : Part
 {
-    public Vector3? Color { get; set; }
+    /// <summary>How far off the head it lies: nearer, her fringe would fall over it.</summary>
+    const float off = 0.053f;
+
     public Vector3? Jewel { get; set; }
     public float Ends { get; set; } = 0.26f;
 
-    /// <summary>How far off the head it lies: below 0.05 her fringe falls over it.</summary>
-    public float Off { get; set; } = 0.047f;
-
     public override void Build(Figure figure)
     {
-        var color = Color ?? figure.Sheet.Trim;
+        var color = figure.Sheet.Trim;
         var mesh = figure.Use(color, Matter.Cloth, "Head", 0.7f);
-        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, Off), 0.014f, 0.008f, Vector3.UnitY);
-        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.108f, Off + 0.009f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, off), 0.017f, 0.006f, Vector3.UnitY);
+        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.108f, off + 0.009f), new Vector3(0.016f, 0.020f, 0.010f), 10);
         var knot = Figure.OnHead(180, 0.048f, 0.058f);
         figure.Use(color, Matter.Cloth, "Head").Ball(knot, new Vector3(0.026f, 0.020f, 0.016f), 8);
         if (Ends <= 0) return;
