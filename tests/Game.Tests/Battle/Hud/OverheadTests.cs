@@ -27,17 +27,35 @@ public sealed class OverheadTests
     public void ABarStaysBesideTheWheelOfElementsOrLeavesThePictureWithHer() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
-        var (friend, eye) = (Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter), Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        var friend = Manager.Fight.Characters.SabrelAliveList.Last(static unit => unit != Manager.Fight.nowActionCharacter);
         var edge = Scenes.FindObject("HpUI")!.Rect.Size.X / 2;
         Assert.InRange(await SeeAt(0.96f), 0, edge - 246);
         Assert.True(await SeeAt(1.2f) > edge);
 
         async Task<float> SeeAt(float across)
         {
-            var ray = eye.ScreenToRay(Screen.Size * new Vector2(across, 0.9f));
-            friend.model!.Transform.Position = ray.Origin + ray.Direction * 12 - Vector3.UnitY * (friend.Appearance.GetHpPosition().Y - friend.model.Transform.Position.Y);
-            await game.Frames(30);
+            await Show(game, friend, new Vector2(across, 0.9f));
             return friend.Appearance.hpObject!.Area.Center.X;
+        }
+    });
+
+    [Fact]
+    public void HerOwnBarCoversNoWordOfABlow() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        Character[] pair = [.. Manager.Fight.Characters.SabrelAliveList.Where(static unit => unit != Manager.Fight.nowActionCharacter).Take(2)];
+        var friend = pair[0];
+        // The bar of the one beside her drives hers aside, and less and less room is left above that.
+        foreach (var height in (float[])[0.66f, 0.68f, 0.7f, 0.74f])
+        {
+            await Show(game, pair[1], new Vector2(0.53f, height));
+            await Show(game, friend, new Vector2(0.5f, height));
+            Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(friend, friend.GetMaxHp() / 3, counterAttackType: CounterAttackType.CounterAttack));
+            await game.Until(static () => Scenes.FindObject("CounterAttackImage/Word") is not null);
+            await game.Frames(5);
+            var (word, bar) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.OnScreen(), friend.Appearance.hpObject!.frameImage.Object.Rect.OnScreen());
+            Assert.False(word.Touches(bar), $"At {height} {word} touches {bar}.");
+            await game.Until(static () => Scenes.FindObject("CounterAttackImage/Word") is null);
         }
     });
 
@@ -93,6 +111,14 @@ public sealed class OverheadTests
             taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, picture) });
         }
         Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !area.Touches(other))));
+    }
+
+    /// <summary>Moves somebody so that her head is seen there, in shares of the picture.</summary>
+    static async Task Show(GameClient game, Character unit, Vector2 place)
+    {
+        var ray = Core.GetSystem<BattleCameraSystem>()!.MainCamera.ScreenToRay(Screen.Size * place);
+        unit.model!.Transform.Position = ray.Origin + ray.Direction * 12 - Vector3.UnitY * (unit.Appearance.GetHpPosition().Y - unit.model.Transform.Position.Y);
+        await game.Frames(30);
     }
 
     static IEnumerable<string> SignsOn(BattleInfoUIBuffShelf shelf)

@@ -10,6 +10,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>What a number takes above and below its middle with the marks round it, and to each side.</summary>
     const float Room = 70, Side = 66;
 
+    /// <summary>With so much room above her bar to spare it begins to go aside.</summary>
+    const float Way = 48;
+
     /// <summary>What a number alone takes above its middle, and what it keeps free beside it.</summary>
     const float Height = 36, Gap = 28;
 
@@ -34,8 +37,8 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>Beside its size, how large it begins. Marks stand still round their number.</summary>
     readonly float stamped = content.Get<Figures>() is null ? 1 : Stamped;
 
-    /// <summary>How far above the place over her head her bar reached when it was seen last.</summary>
-    float taken;
+    /// <summary>What her bar took when it was seen last, counted from the place over her head.</summary>
+    Rect taken;
 
     Action? show;
 
@@ -107,17 +110,22 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         }
     }
 
-    /// <summary>It rises from behind her bar, which shows what she has left. The less room there is above that, the farther it goes aside, behind her back.</summary>
+    /// <summary>
+    /// It rises from behind her bar, which shows what she has left. The less room there is above that, the farther it goes aside, behind her back if it is
+    /// seen whole there, so that it stands beside the bar before that would cover it.
+    /// </summary>
     Vector2 PlaceOver(Vector3 from, Vector3 forward, Vector3 place, float size, float below, HpObject? bar)
     {
         var at = panel.PlaceOf(place - Vector3.UnitY * Shoulders);
         at.X = panel.KeepInside(at.X, Side * size);
         var highest = Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * size) - Room * size;
-        var head = panel.PlaceOf(from).Y;
-        if (bar is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }) taken = area.Max.Y - head;
-        var lowest = head + taken + below;
-        var aside = Math.Clamp((lowest - highest) * 2, 0, HpUI.Width / 2 + Side * size);
-        at.X += panel.PlaceOf(from - forward).X < panel.PlaceOf(from).X ? -aside : aside;
+        var head = panel.PlaceOf(from);
+        if (bar is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }) taken = area with { Min = area.Min - head };
+        var lowest = head.Y + taken.Max.Y + below;
+        var (left, right) = (head.X + taken.Min.X - Side * size, head.X + taken.Max.X + Side * size);
+        var (behind, before) = panel.PlaceOf(from - forward).X < head.X ? (left, right) : (right, left);
+        var beside = panel.KeepInside(behind, Side * size) == behind ? behind : before;
+        at.X = float.Lerp(at.X, beside, Math.Clamp(1 - (highest - lowest) / Way, 0, 1));
         return new Vector2(panel.KeepInside(at.X, Side * size), MathF.Min(MathF.Max(at.Y, lowest), highest));
     }
 

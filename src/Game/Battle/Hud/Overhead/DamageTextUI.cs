@@ -80,7 +80,9 @@ public sealed class DamageTextUI : BattlePanel
             if (place is not null && isClose == isAtFaces) return way;
             if (place is { } left) taken.Remove(left);
             isAtFaces = isClose;
-            way = FindRoom(wish, taken, rootUI!.Rect.Rect) - wish.Min;
+            // What stands beside her bar does not make room for others behind it.
+            var isBeside = underer.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true } bar && bar.Area.Max.Y > wish.Center.Y;
+            way = FindRoom(wish, isBeside ? [.. taken, underer.Appearance.hpObject!.Area] : taken, rootUI!.Rect.Rect) - wish.Min;
             taken.Add((place = wish with { Min = wish.Min + way }).Value);
             Start(Leave(place.Value));
             return way;
