@@ -5,8 +5,14 @@ public sealed class Joy : Component
 {
     const string LeftArm = "Hips/Waist/Chest/Shoulder_L/UpperArm_L", RightArm = "Hips/Waist/Chest/Shoulder_R/UpperArm_R";
 
+    /// <summary>With which one is as glad as with another, so that no two side by side have the same.</summary>
+    static readonly FaceExpressionBattle[] laughs = [FaceExpressionBattle.Face12, FaceExpressionBattle.Face2, FaceExpressionBattle.Face4];
+
+    static readonly FaceExpressionBattle[] shut = [FaceExpressionBattle.Face4, FaceExpressionBattle.Face5, FaceExpressionBattle.Face15];
+
     CharacterModel model = null!;
     CharacterModel? friend;
+    CharacterModel[] neighbours = [];
     Camera player = null!;
     Gaze? gaze;
     Arm? arm;
@@ -21,11 +27,13 @@ public sealed class Joy : Component
     public static int? FriendOf(int place, int count)
         => count % 2 == 0 || place < count / 2 ? place ^ 1 : place == count / 2 ? null : ((place - 1) ^ 1) + 1;
 
-    /// <param name="friend">Null for whoever rejoices with all.</param>
-    public void Share(CharacterModel model, CharacterModel? friend, Camera player)
+    /// <param name="row">All who rejoice, from left to right.</param>
+    public void Share(CharacterModel?[] row, int place, Camera player)
     {
         const float reach = 0.9f;
-        (this.model, this.friend, this.player, looksUntil) = (model, friend, player, Clock.Time + Chance.Between(2f, 3f));
+        (model, friend) = (row[place]!, FriendOf(place, row.Length) is { } beside ? row[beside] : null);
+        neighbours = [.. new[] { row.ElementAtOrDefault(place - 1), row.ElementAtOrDefault(place + 1) }.OfType<CharacterModel>()];
+        (this.player, looksUntil) = (player, Clock.Time + Chance.Between(2f, 3f));
         if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.Transform, head);
         if (friend is null || Vector3.Dot(friend.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
         // One of two begins to laugh at the other.
@@ -38,7 +46,12 @@ public sealed class Joy : Component
         if (Clock.Time > looksUntil) (isLookingAtFriend, looksUntil) = (!isLookingAtFriend && friend is not null, Clock.Time + Chance.Between(2f, 3f));
         gaze?.Follow(isLookingAtFriend ? FindOpenSight(friend!) : player.Transform.Position);
         if (arm is not null) Meet(friend!);
+        if (laughs.Contains(model.currentExpression) && IsWornBeside(model.currentExpression)) model.ChangeFace(laughs.First(face => !IsWornBeside(face)));
     }
+
+    /// <summary>From afar, two whose eyes are shut look alike.</summary>
+    bool IsWornBeside(FaceExpressionBattle face)
+        => Array.Exists(neighbours, other => other.currentExpression == face || (shut.Contains(face) && shut.Contains(other.currentExpression)));
 
     /// <summary>Toward her friend, but so that the player sees her face.</summary>
     Vector3 FindOpenSight(CharacterModel friend)

@@ -83,13 +83,13 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             unit.Appearance.States.Clear();
             unit.model?.Transform.TurnTo(Angles.Looking(Tools.GetDirectionHorizon(places[unit], player) + toFriend * Inward), isFallSeen ? 0 : TurnTime);
             if (isFallSeen) unit.model?.Transform.Position = places[unit] + (places[unit] - places[first]) * Farther;
-            Battle.StartRoutine(Leap(unit, places[unit], friend));
+            Battle.StartRoutine(Leap(row, i, places[unit]));
         }
     }
 
-    static IEnumerator Leap(Character unit, Vector3 place, Character? friend)
+    static IEnumerator Leap(Character[] row, int index, Vector3 place)
     {
-        if (unit.model is not { } model) yield break;
+        if (row[index].model is not { } model) yield break;
         var start = model.Transform.Position;
         if (start != place) model.SetTrigger("CloseJump01_02", LeapTime);
         for (var time = 0f; time < LeapTime && start != place; time += Clock.Delta)
@@ -98,21 +98,22 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             yield return null;
         }
         model.Transform.Position = place;
-        Rejoice(unit, friend);
+        Rejoice(row, index);
     }
 
     /// <summary>Each at her own pace, or they would hop like one.</summary>
-    static void Rejoice(Character unit, Character? friend = null)
+    static void Rejoice(Character[] row, int index)
     {
+        var unit = row[index];
         if (unit.model is not { } model) return;
         model.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
         model.CharacterGameObject.Get<Presence>()?.Enabled = false;
-        model.CharacterGameObject.Add<Joy>().Share(model, friend?.model, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        model.CharacterGameObject.Add<Joy>().Share([.. row.Select(static other => other.model)], index, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
     }
 
     IEnumerator Lament()
     {
-        foreach (var foe in Fight.Characters.EnemyAliveList) Rejoice(foe);
+        foreach (var foe in Fight.Characters.EnemyAliveList) Rejoice([foe], 0);
         yield return Await(Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement);
         yield return Watch(Pause);
     }

@@ -33,8 +33,7 @@ public sealed class ResultStage : Component
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * Inward, 0));
             model.Animator!.Play("Cheering", place * 0.37f % 1);
         }
-        foreach (var (place, model) in models.Index())
-            model?.CharacterGameObject.Add<Joy>().Share(model, Joy.FriendOf(place, models.Length) is { } friend ? models[friend] : null, lens);
+        foreach (var (place, model) in models.Index()) model?.CharacterGameObject.Add<Joy>().Share(models, place, lens);
         picture.Picture = lens.Target = new RenderTexture("Team", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
     }
