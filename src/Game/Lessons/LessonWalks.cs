@@ -15,6 +15,7 @@ sealed class LessonWalks : RoomWalks
         },
         ["lesson-talk"] = visitor => AtHome(visitor, TutorialPresetType.MainScene),
         ["lesson-tip"] = visitor => AtHome(visitor, Spa1_Tip),
+        ["lesson-spa"] = InSpa,
         ["lesson-battle"] = InBattle,
         ["lesson-ultimate"] = async visitor =>
         {
@@ -23,7 +24,7 @@ sealed class LessonWalks : RoomWalks
             await MainThread.Until(static () => TutorialControlManager.Instance!.JustStartedControl.m_Progress == TutorialProgress.Stage1_1_Round2);
             BattleManager.GetInstance()!.ToggleAutoBattle();
             await visitor.Settle();
-            while (Scenes.FindObject("Talk") is not null || Scenes.FindObject("Tip") is null) await visitor.Tap(System.Numerics.Vector2.One);
+            await Listen(visitor);
         },
         ["lesson-locked"] = async visitor =>
         {
@@ -51,6 +52,25 @@ sealed class LessonWalks : RoomWalks
         await MainThread.Until(static () => Scenes.FindObject("Slides") is not null);
         await visitor.Settle();
         await visitor.Tap("Slides/Window/Pages/ButtonGoRight", "Slides/Window/Close");
+    }
+
+    /// <summary>Where a new player chooses who rests.</summary>
+    static async Task InSpa(Visitor visitor)
+    {
+        await InGame(visitor);
+        TutorialTools.Replay(TutorialProgress.Talk4_GoToSpaImmediate);
+        await visitor.Settle();
+        TutorialControlManager.Instance!.ActionControl.OnFatigue(static () => { });
+        await visitor.Settle();
+        await Listen(visitor);
+        await visitor.Tap("FirstPage/Row/1/Card/Face");
+        await Listen(visitor);
+    }
+
+    /// <summary>Until the lamp has said everything.</summary>
+    static async Task Listen(Visitor visitor)
+    {
+        while (Scenes.FindObject("Talk") is not null || Scenes.FindObject("Tip") is null) await visitor.Tap(System.Numerics.Vector2.One);
     }
 
     static async Task AtHome(Visitor visitor, TutorialPresetType page)

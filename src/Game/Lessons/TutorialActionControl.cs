@@ -14,7 +14,7 @@ public sealed class TutorialActionControl : Component
 
     public TutorialFirstTimeShowInitType m_firstTimeShowInitType;
     public Action? m_onBattleStart, m_onBattleStart_InitTutorial, m_onEnterWave, m_onWaveEnd, m_onBattleInfoOpen, m_onSabrelActing, m_onBattleOptionUIClose;
-    public Action? m_onFatigue, m_onSpaSelectionUIOpen, m_onSpaUseItemUIOpen, m_onBackToSpaUI;
+    public Action? m_onFatigue, m_onSpaSelectionUIOpen, m_onSpaUseItemUIOpen, m_onBackToSpaUI, m_onTeamUIOpen;
     public Action<Action>? m_onRoundStart, m_onSabrelFall;
 
     /// <summary>Told whether the battle was won, when the player has seen how it ended.</summary>
@@ -40,7 +40,7 @@ public sealed class TutorialActionControl : Component
     public void Forget()
     {
         LeaveBattle();
-        m_onBattleStart_InitTutorial = m_onFatigue = m_onSpaSelectionUIOpen = m_onSpaUseItemUIOpen = m_onBackToSpaUI = null;
+        m_onBattleStart_InitTutorial = m_onFatigue = m_onSpaSelectionUIOpen = m_onSpaUseItemUIOpen = m_onBackToSpaUI = m_onTeamUIOpen = null;
         m_onSpaUseItemUIDone = null;
     }
 
@@ -118,6 +118,8 @@ public sealed class TutorialActionControl : Component
     public void OnSpaUseItemUIOpen() => Execute(ref m_onSpaUseItemUIOpen);
 
     public void OnSpaUseItemUIDone(long i_sbID, int i_amount) => m_onSpaUseItemUIDone?.Invoke(i_sbID, i_amount);
+
+    public void OnTeamUIOpen() => Execute(ref m_onTeamUIOpen);
 
     // ---- first visits
 

@@ -8,6 +8,9 @@ public sealed partial class TutorialJustStartedControl
 {
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, Tickets = 20, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS, Tired = Sabrel.MostFatigue, SpaPlaces = 10;
 
+    /// <summary>So many are to rest before she goes on.</summary>
+    public const int Guests = 2;
+
     static Sabrel[] Travellers => [TutorialTools.GetSb(FirstUnit)!, TutorialTools.GetSb(SecondUnit)!];
 
     /// <summary>Whoever wants to go on with tired companions is led to the spa.</summary>
@@ -35,12 +38,7 @@ public sealed partial class TutorialJustStartedControl
         {
             m_Progress = Step.Talk6_SpaEmptySlot;
             Show(Spa4_SelectSb);
-            Moments.m_onBackToSpaUI = () =>
-            {
-                // There may be nobody to refresh.
-                if (User.SpaNetwork.GetSpaSBIDList().Count == 0) ChoosePlace();
-                else ChooseWhomToRefresh();
-            };
+            Moments.m_onBackToSpaUI = ChooseWhomToRefresh;
         };
     }
 

@@ -215,7 +215,11 @@ public sealed partial class TutorialJustStartedControl : Component
             if (this == null) return;
             Outside.Analytics.Send(LearnedAll, $"{User.AccountNetwork.GetAccountID()}");
             // What to do next comes last, and the news on her next visit.
-            Lessons.AccessControl.TryGrantAccess(static () => Show(Spa8_Team));
+            Lessons.AccessControl.TryGrantAccess(static () =>
+            {
+                Show(Spa8_Team);
+                Moments.m_onTeamUIOpen = Moments.m_onBattleStart_InitTutorial = HidePages;
+            });
         }
     }
 }

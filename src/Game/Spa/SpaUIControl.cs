@@ -27,6 +27,9 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     int Available => selectSpa.Values.Count(static id => id >= 0);
 
+    /// <summary>Both who travel with a new player are to rest. Later somebody is, unless those who do are sent away.</summary>
+    static int LeastGuests => !TutorialAccessControl.HasPassSpa() ? TutorialJustStartedControl.Guests : Places.GetSpaSBIDList().Count > 0 ? 0 : 1;
+
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
         base.Initialize(rootUIObject, rootUITopObject);
@@ -85,6 +88,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
             SelectedInfoTitle = "已坐位子",
             curMemberCount = Used,
             maxMemberCount = Available,
+            leastMemberCount = LeastGuests,
         });
         Lessons?.OnSpaSelectionUIOpen();
     }

@@ -20,6 +20,7 @@ public sealed class SpaTests
         Assert.Equal(0, Resting);
 
         await game.Tap(string.Format(Place, 2));
+        await game.Tap(List + "OK");
         await Pick(game, 0);
         await Pick(game, 2);
         await Pick(game, 0);

@@ -49,9 +49,10 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     void Point()
     {
         var present = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
-        var target = present.Find(static found => Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true);
+        var seen = present.FindAll(static found => Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true);
+        var target = seen.Find(static found => found.Get<Control>() is not { IsUsable: false });
         var isOfPlace = targets.Length == 0 || BattleManager.GetInstance() is not null;
-        m_bgRect.Object.ActiveSelf = target is not null || (isOfPlace && present.Count == 0 && DormManager.GetInstance()?.interactUI.CurrentCharacter is null);
+        m_bgRect.Object.ActiveSelf = seen.Count > 0 || (isOfPlace && present.Count == 0 && DormManager.GetInstance()?.interactUI.CurrentCharacter is null);
         PointAt(target?.Rect);
     }
 

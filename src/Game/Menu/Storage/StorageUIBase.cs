@@ -90,7 +90,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     public void SetCheckButtom(bool isShown, Action? ok, Action<Dictionary<long, Slot>>? cancel, string? caption = null)
     {
         frame.bottomGroup.ActiveSelf = isShown;
-        frame.OKButton.Clicked = ok;
+        (frame.OKButton.Clicked, frame.OKButton.Interactable) = (ok, true);
         frame.CancelButton.Clicked = () => cancel?.Invoke(slotDict);
         frame.okText.Value = caption ?? Tools.GetSystemText(SystemText.YES);
     }

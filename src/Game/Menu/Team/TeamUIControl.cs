@@ -26,6 +26,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
     {
         ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.TeamButton);
         base.ShowUI(e);
+        TutorialControlManager.Instance?.ActionControl.OnTeamUIOpen();
     }
 
     /// <summary>Lets the player pick the whole team from her units.</summary>

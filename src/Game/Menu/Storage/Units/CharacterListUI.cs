@@ -146,7 +146,9 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
             slot.SetUnselectableMask(reason is not null);
             slot.SetUnselectableMaskText(reason ?? "");
         }
-        if (args.isCheckButtomActive) pickedUnits.Show(args.maxMemberCount, slotDict.Values, args.SourceUI == CallCharacterUI.Team);
+        if (!args.isCheckButtomActive) return;
+        frame.OKButton.Interactable = args.curMemberCount >= args.leastMemberCount;
+        pickedUnits.Show(args.maxMemberCount, slotDict.Values, args.SourceUI == CallCharacterUI.Team);
     }
 
     bool IsInitFilterType(Sabrel unit) => initFilterType switch

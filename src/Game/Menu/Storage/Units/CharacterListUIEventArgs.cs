@@ -40,6 +40,9 @@ public sealed class CharacterListUIEventArgs(CallCharacterUI sourceUI) : EventAr
     public string? SelectedInfoTitle;
     public int curMemberCount, maxMemberCount;
 
+    /// <summary>With fewer there is nothing to confirm.</summary>
+    public int leastMemberCount;
+
     /// <summary>Whether cards say with whom the stage that is open drops more.</summary>
     public bool isShowDropBonus;
 
