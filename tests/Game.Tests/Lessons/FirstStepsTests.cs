@@ -96,6 +96,11 @@ public class FirstStepsTests
         await game.Until(static () => TutorialTools.GetSb(6) is not null);
         Assert.Equal(0, TutorialTools.GetSb(1)!.Fatigue);
 
+        // The last tip goes with her who has followed it.
+        await pupil.GoOnUntil(() => game.Text("Tip/Banner/Text")?.Contains("「隊伍」") == true && Scenes.FindObject("Tip/Frame") is not null);
+        await game.Tap("FunctionButtons/Buttons/Teams");
+        await game.Until(static () => Scenes.FindObject("Tip") is null);
+
         await pupil.StartAnew();
         await game.Tap("m_loginButton");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
