@@ -193,7 +193,7 @@ public class TogetherTests
     public void NoTipHangsBeforeHerFace() => GameClient.Play(async game =>
     {
         var her = await Enter(game);
-        TutorialControlManager.Instance!.ShowManager.OpenTutorialImageShow(TutorialPresetType.Spa1_Tip);
+        TutorialControlManager.Instance!.ShowManager.OpenTutorialImageShow(TutorialPresetType.Spa6_Tip);
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
         her.OnClick();
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);
