@@ -76,10 +76,13 @@ sealed class BattleWalks : RoomWalks
         const int stage = 102;
         await InGame(visitor);
         var game = GameManager.GetInstance()!;
+        var teams = User.TeamNetwork;
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT && team.Length > 0; slot++)
-            User.TeamNetwork.CurrentTeam[slot] = User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(unit => unit.PresetID == team.ElementAtOrDefault(slot))?.ID ?? 0;
+            teams.CurrentTeam[slot] = User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(unit => unit.PresetID == team.ElementAtOrDefault(slot))?.ID ?? 0;
+        teams.AddModifiedTeam(teams.CurrentTeamIndex);
+        await teams.SendModifyTeam();
         await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
-        await User.StageNetwork.StageBattleStart(stage, User.TeamNetwork.CurrentTeamIndex);
+        await User.StageNetwork.StageBattleStart(stage, teams.CurrentTeamIndex);
         game.battleData.Seed = 7;
         game.battleData.Begin(StagePreset.Instance.DictID[stage]);
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
