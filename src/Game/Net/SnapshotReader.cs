@@ -67,7 +67,10 @@ static class SnapshotReader
                 user.Player.QuestActivityUpdateTime = activity.QuestActivityUpdateTime;
             }),
             UpdateGrowth => Take<Player>((user, player) =>
-                (user.Player.Level, user.Player.Exp, user.Player.CheerUpSkillList) = (player.Level, player.Exp, player.CheerUpSkillList)),
+            {
+                (user.Player.Level, user.Player.Exp, user.Player.CheerUpSkillList) = (player.Level, player.Exp, player.CheerUpSkillList);
+                (user.Player.LoginDaysCount_Month, user.Player.LoginDaysCount_Total) = (player.LoginDaysCount_Month, player.LoginDaysCount_Total);
+            }),
             ModifyMail => Take<Mail>((user, mail) => user.MailBoxNetwork.SetMail(mail)),
             RemoveDueMails => Take<List<long>>((user, ids) => user.MailBoxNetwork.RemoveMails(ids)),
             UpdateStageInfo => Take<StagePassTimeMessage>((user, message) =>

@@ -82,7 +82,7 @@ sealed class Known
         static JObject Activity(Player player)
             => JObject.FromObject(new { player.QuestActivity, player.QuestActivityReceiveList, player.QuestActivityUpdateTime });
 
-        static JObject Growth(Player player) => JObject.FromObject(new { player.Level, player.Exp, player.CheerUpSkillList });
+        static JObject Growth(Player player) => JObject.FromObject(new { player.Level, player.Exp, player.CheerUpSkillList, player.LoginDaysCount_Month, player.LoginDaysCount_Total });
     }
 
     IEnumerable<Snapshot> OfRecords()

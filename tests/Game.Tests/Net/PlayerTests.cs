@@ -103,7 +103,7 @@ public class PlayerTests
         game.TakeErrors();
     });
 
-    /// <summary>Twice the server has done what the player wanted, and the client has not heard of it. Whatever it asks for next tells it.</summary>
+    /// <summary>Again and again the server has done what the player wanted, and the client has not heard of it. Whatever it asks for next tells it.</summary>
     [Fact]
     public void WhatALostAnswerHasToldIsToldAgain() => GameClient.Play(async game =>
     {
@@ -111,11 +111,12 @@ public class PlayerTests
         Assert.NotNull(await User.MailBoxNetwork.GetAllMails());
         var server = new Uri(User.NetworkConfig.ServerURL);
         using var line = TestServer.Before(server, static (path, answer)
-            => Task.FromResult(path is "mailbox/receiveAllMailSpoil" or "shop/buyitem" ? new TestServer.Answer("", IsCut: true) : answer));
+            => Task.FromResult(path is "account/checkloginbonus" or "mailbox/receiveAllMailSpoil" or "shop/buyitem" ? new TestServer.Answer("", IsCut: true) : answer));
         NetworkConfig.Connect(line.Address, line.Address);
         var coins = User.Player.Coin;
         Assert.Null(await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]));
         Assert.Null(await User.ShopNetwork.BuyItem(201, 2));
+        Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(refused: static _ => true));
         Assert.Equal(coins, User.Player.Coin);
         await CheckThatAllIsKept();
         Assert.NotEqual(coins, User.Player.Coin);

@@ -56,14 +56,15 @@ sealed class TestServer : IDisposable
     static async Task Serve(TcpClient client, Func<string, string, List<string>, Task<Answer>> answer)
     {
         using var connection = client;
-        using var reader = new StreamReader(client.GetStream());
+        // A letter for each byte, as these are what a request counts.
+        using var reader = new StreamReader(client.GetStream(), Encoding.Latin1);
         while (await reader.ReadLineAsync() is { } request)
         {
             List<string> headers = [];
             while (await reader.ReadLineAsync() is { Length: > 0 } header) headers.Add(header);
             var body = new char[headers.Where(static header => header.StartsWith(Length)).Select(static header => int.Parse(header[Length.Length..])).FirstOrDefault()];
             await reader.ReadBlockAsync(body);
-            var reply = await answer(request.Split(' ')[1][1..], new string(body), headers);
+            var reply = await answer(request.Split(' ')[1][1..], Encoding.UTF8.GetString(Encoding.Latin1.GetBytes(body)), headers);
             await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(reply.Text));
             if (reply.IsCut) return;
         }
