@@ -16,10 +16,10 @@ public sealed class Arm(Transform upper)
     /// <summary>To be called in every frame, after the animation has posed her anew.</summary>
     /// <param name="place">Where the wrist comes to lie.</param>
     /// <param name="over">Where the fingers point from there.</param>
-    /// <param name="fist">How much they close.</param>
-    public void Reach(Vector3 place, Vector3 over, float fist)
+    /// <param name="isFree">Whether nothing is in the way there.</param>
+    public void Reach(Vector3 place, Vector3 over, bool isFree)
     {
-        share += (1 - share) * (1 - MathF.Exp(-Pace * Clock.Delta));
+        share += ((isFree ? 1 : 0) - share) * (1 - MathF.Exp(-Pace * Clock.Delta));
         var (shoulder, strong, thin) = (upper.Position, Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, Hand.Position));
         var far = Math.Clamp(Vector3.Distance(shoulder, place), MathF.Abs(strong - thin) + 0.01f, strong + thin - 0.001f);
         var way = (place - shoulder).Normalized();
@@ -30,7 +30,6 @@ public sealed class Arm(Transform upper)
         Turn(upper, lower.Position - shoulder, elbow - shoulder);
         Turn(lower, Hand.Position - lower.Position, shoulder + way * far - lower.Position);
         Turn(Hand, Fingers.Position - Hand.Position, over);
-        for (var finger = Fingers; finger is not null; finger = finger.Children.FirstOrDefault()) finger.LocalRotation = Quaternion.Slerp(finger.LocalRotation, Quaternion.Identity, fist);
     }
 
     void Turn(Transform bone, Vector3 from, Vector3 to) => bone.Rotation = Quaternion.Slerp(Quaternion.Identity, Angles.Turning(from, to), share) * bone.Rotation;

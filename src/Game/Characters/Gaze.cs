@@ -27,16 +27,16 @@ public sealed class Gaze(Transform body, Transform head)
         {
             var way = Vector3.Transform(seen - head.Position, Quaternion.Conjugate(body.Rotation));
             var yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
-            // Where the movement itself turns it meanwhile: who looks at somebody does not look about.
-            var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));
-            var looksAbout = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
             var pitch = -float.RadiansToDegrees(MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()));
             if (MathF.Abs(yaw) < Sees)
-                goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead) - looksAbout, Math.Clamp(pitch, -LiftsHead, LiftsHead), 0, 0);
+                goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead), Math.Clamp(pitch, -LiftsHead, LiftsHead), 1, 0);
         }
         var turning = turned ?? new Glide { Value = goal };
         turning.Step(goal, Pace, Clock.Delta);
         turned = turning;
-        head.Rotation = Angles.About(Vector3.UnitY, turning.Value.X) * Angles.About(body.Right, turning.Value.Y) * head.Rotation;
+        // Where the movement itself turns it meanwhile: who looks at somebody does not look about.
+        var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));
+        var looksAbout = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
+        head.Rotation = Angles.About(Vector3.UnitY, turning.Value.X - looksAbout * turning.Value.Z) * Angles.About(body.Right, turning.Value.Y) * head.Rotation;
     }
 }

@@ -19,9 +19,6 @@ public sealed class Joy : Component
     bool isLookingAtFriend;
     float looksUntil;
 
-    /// <summary>How much she knocks fists with her friend.</summary>
-    float raised;
-
     /// <summary>Who of a row belongs together: two and two from left to right, but for whoever stands in the middle of an odd one.</summary>
     /// <returns>The friend's place, null for her in the middle.</returns>
     public static int? FriendOf(int place, int count)
@@ -34,7 +31,7 @@ public sealed class Joy : Component
         (model, friend) = (row[place]!, FriendOf(place, row.Length) is { } beside ? row[beside] : null);
         neighbours = [.. new[] { row.ElementAtOrDefault(place - 1), row.ElementAtOrDefault(place + 1) }.OfType<CharacterModel>()];
         (this.player, looksUntil) = (player, Clock.Time + Chance.Between(2f, 3f));
-        if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.Transform, head);
+        if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.RootTransform, head);
         if (friend is null || Vector3.Dot(friend.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
         // One of two begins to laugh at the other.
         isLookingAtFriend = true;
@@ -56,20 +53,17 @@ public sealed class Joy : Component
     /// <summary>Toward her friend, but so that the player sees her face.</summary>
     Vector3 FindOpenSight(CharacterModel friend)
     {
-        const float open = 1.6f, chin = 0.5f;
+        const float open = 2.4f, chin = 0.36f;
         var head = friend.GetEffectPosition(BodyParts.Head) with { Y = model.GetEffectPosition(BodyParts.Head).Y - chin };
         return head + Tools.GetDirectionHorizon(head, player.Transform.Position) * open;
     }
 
-    /// <summary>Her fist meets that of her friend where it is raised between them, else her hand comes to lie on the shoulder there.</summary>
+    /// <summary>Her palm lies on the shoulder beside her, her fingers over it, while no weapon is raised there.</summary>
     void Meet(CharacterModel friend)
     {
-        const float above = 0.04f, apart = 0.1f, low = 0.2f, pace = 8;
+        const float above = 0.05f, behind = 0.04f, low = 0.2f;
         var upper = friend.RootTransform.Child(RightArm)!;
-        var (head, shoulder, fist) = (model.GetEffectPosition(BodyParts.Head), upper.Position, upper.Child("LowerArm_R/Hand_R/pos_Weapon_R")!.Position);
-        var isRaised = fist.Y > shoulder.Y - low && fist.Y < head.Y && Tools.GetDistanceHorizon(head, fist) < Tools.GetDistanceHorizon(head, shoulder);
-        raised += ((isRaised ? 1 : 0) - raised) * (1 - MathF.Exp(-pace * Clock.Delta));
-        var way = Tools.GetDirectionHorizon(head, shoulder);
-        arm!.Reach(Vector3.Lerp(shoulder + Vector3.UnitY * above, fist - way * apart, raised), way - Vector3.UnitY * (0.3f * (1 - raised)), raised);
+        var (shoulder, fist, ahead) = (upper.Position, upper.Child("LowerArm_R/Hand_R/pos_Weapon_R")!.Position, friend.Transform.Forward);
+        arm!.Reach(shoulder + Vector3.UnitY * above - ahead * behind, ahead - Vector3.UnitY / 2, isFree: fist.Y < shoulder.Y - low);
     }
 }

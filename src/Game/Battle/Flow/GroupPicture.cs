@@ -11,7 +11,7 @@ static class GroupPicture
     /// <returns>Their places, from left to right.</returns>
     public static Dictionary<Character, Vector3> Gather(List<Character> winners, Character first, Vector3 ahead)
     {
-        const float apart = 0.88f, near = 0.7f, behind = 0.5f, wings = 0.34f, spear = 0.16f, open = 3, step = 0.75f, edge = 1.5f;
+        const float apart = 0.75f, near = 0.68f, behind = 0.2f, wings = 0.1f, spear = 0.2f, open = 3, step = 0.75f, edge = 1.5f;
         var fight = first.Fight;
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         // All hold their weapons in the right hand. A spear there would rise before whoever is beside it, so it stands outermost, or has room.

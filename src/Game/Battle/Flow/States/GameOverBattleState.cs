@@ -18,7 +18,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     const float Farther = 0.7f;
 
     /// <summary>How much friends turn to each other rather than to the player.</summary>
-    const float Inward = 0.3f;
+    const float Inward = 0.2f;
 
     /// <summary>While they rejoice, the camera comes a little nearer.</summary>
     const float Nearer = 0.94f;

@@ -9,8 +9,8 @@ public sealed class ResultStage : Component
     /// <summary>Units of the interface for each unit of the stage.</summary>
     const float Scale = 142;
 
-    /// <summary>How far friends step out of the middle of their columns, in units of the interface, and turn to each other, in degrees.</summary>
-    const float Nearer = 44, Inward = 20;
+    /// <summary>How far friends turn to each other, in degrees.</summary>
+    const float Inward = 12;
 
     const float EffectSeconds = 1;
 
@@ -28,7 +28,7 @@ public sealed class ResultStage : Component
             var toFriend = (Joy.FriendOf(place, models.Length) ?? place) - place;
             model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
             var spot = stage.Child($"Place{place + 1}")!.Transform;
-            spot.LocalPosition = new Vector3(((place - (team.Count - 1) / 2f) * apart + toFriend * Nearer) / Scale, 0, 0);
+            spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
             model.Transform.SetParent(spot, keepWorld: false);
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180 - toFriend * Inward, 0));
             model.Animator!.Play("Cheering", place * 0.37f % 1);
