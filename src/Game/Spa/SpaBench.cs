@@ -1,3 +1,5 @@
+using Kelto.AssetMenu;
+
 namespace Kelto.SpaScene;
 
 /// <summary>Seats those who rest, in their bathrobes: some on the bench, some in the water behind it.</summary>
@@ -27,8 +29,9 @@ public sealed class SpaBench : Component
     {
         if (guests[seat].Unit == unit) return;
         guests[seat].Unit = unit;
-        await guests[seat].Newest.Take(Make(unit), model =>
+        await guests[seat].Newest.Take(Load(unit), asset =>
         {
+            var model = Make(asset);
             guests[seat].Model?.CharacterGameObject.DestroyNow();
             guests[seat].Model = model;
             seats[seat].Get<InWater>()?.Enabled = model is not null;
@@ -59,13 +62,11 @@ public sealed class SpaBench : Component
         foreach (var guest in guests) guest.Newest.Drop();
     }
 
-    /// <summary>Somebody in her bathrobe.</summary>
-    public static async Task<CharacterModel?> Make(int unit)
-    {
-        if (SabrelPreset.Instance.Find(unit) is not { } row) return null;
-        var factory = new CharacterFactory();
-        return factory.CreateCharacterModel(await factory.LoadCharacterCompleteAsset(BathrobeOf(unit)), row.name, isAnimatorOn: true);
-    }
+    /// <summary>What somebody in her bathrobe is made of; null for nobody.</summary>
+    public static Task<CharacterCompleteAssetMenu?> Load(int unit) => new CharacterFactory().LoadCharacterCompleteAsset(unit == 0 ? null : BathrobeOf(unit));
+
+    /// <summary>Only for whoever is still wanted when that has been loaded: else nobody would ever take her away.</summary>
+    public static CharacterModel? Make(CharacterCompleteAssetMenu? asset) => new CharacterFactory().CreateCharacterModel(asset, "Guest", isAnimatorOn: true);
 
     /// <summary>"C_04_00001_01" is she at home, "C_04_00001_02" in her bathrobe.</summary>
     public static string BathrobeOf(int unit) => SabrelPreset.Instance.Find(unit)!.dormPrefab[..^1] + "2";

@@ -118,12 +118,15 @@ public sealed class SpaTests
         await game.Until(static () => Scenes.Find<Bather>() is not null);
         var host = Scenes.Find<Bather>()!;
         Assert.Empty(SpaManager.GetInstance()!.bench.Guests);
-        var unit = User.SabrelNetwork.SabrelDict.Values.First();
+        var (unit, other) = (User.SabrelNetwork.SabrelDict.Values.First(), User.SabrelNetwork.SabrelDict.Values.Last());
+        // Whoever was only on her way stays nowhere.
+        SpaManager.GetInstance()!.bench.Seat([other], host: unit);
         SpaManager.GetInstance()!.bench.Seat([unit], host: unit);
         await game.Until(() => Scenes.FindAll<Bather>() is [var guest] && guest != host);
         var her = Scenes.Find<Bather>()!;
         await game.Until(() => Waves(her));
         await game.Until(() => !Waves(her));
+        Assert.Single(Scenes.FindAll<Animator>());
         var neck = Camera.Main!.WorldToScreen(her.Object.Child("Root/Hips/Waist/Chest/Neck")!.Transform.Position);
         InputFeed.MovePointer(new Vector2(neck.X, neck.Y));
         InputFeed.Set(Key.MouseLeft, isDown: true);

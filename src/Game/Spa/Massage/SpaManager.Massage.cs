@@ -127,9 +127,9 @@ public sealed partial class SpaManager
     {
         curArea = RandomState(curArea);
         var (guest, animator) = (bench.Guests[curCharIndex], AddressableTools.LoadAssetAsync<AnimatorController>($"C_04_00000_{curArea}.controller"));
-        await model.Take(Tools.WhenAll(SpaBench.Make(guest.PresetID), animator), found =>
+        await model.Take(Tools.WhenAll(SpaBench.Load(guest.PresetID), animator), found =>
         {
-            SpaModel = found.Item1;
+            SpaModel = SpaBench.Make(found.Item1);
             if (SpaModel is null) return;
             Seat.ActiveSelf = true;
             SpaModel.Transform.SetParent(Seat.Transform, keepWorld: false);
