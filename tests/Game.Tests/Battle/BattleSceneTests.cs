@@ -38,6 +38,23 @@ public sealed class BattleSceneTests
         Assert.Empty(Manager.Fight.clickTargets);
     });
 
+    /// <param name="isArenaThere">Only those who fight are still to come.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NothingOfABattleIsBuiltForWhoeverHasGoneBackToTheTitle(bool isArenaThere) => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[102]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Until(() => BattleManager.GetInstance() is not null && (!isArenaThere || Core.GetSystem<BattleCameraSystem>() is not null));
+        UserNetwork.Relogin();
+        await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+        await game.Frames(60);
+        Assert.Null(Scenes.FindObject("BackgroundAssets_arena_creek"));
+        Assert.Empty(Scenes.FindAll<CylinderBattleCollider>(withInactive: true));
+    });
+
     [Fact]
     public void AFoeHasNoWordsEvenIfACompanionBearsItsNumber() => GameClient.Play(async game =>
     {
