@@ -17,7 +17,7 @@ public sealed partial class BattleCameraSystem
     /// <param name="isCut">It has looked at something else, and begins a little nearer.</param>
     public void StartVictoryMovement(Dictionary<Character, Vector3> places, bool isCut)
     {
-        const float overWord = 0.2f, nearer = 0.88f, arms = 0.37f, raised = 0.36f;
+        const float overWord = 0.2f, nearer = 0.88f, arms = 0.4f, raised = 0.36f;
         (follow, clearing.Fighters) = (null, [.. places.Keys]);
         Body[] winners = [.. places.Select(static one => Body.Shape(one.Key) with { Feet = one.Value, Radius = arms, Signs = raised })];
         var (view, yaw) = framing.LookPast(views.victory, bearing, turnsFrom: null, winners, shapes: []);
