@@ -53,7 +53,11 @@ public sealed class BattleSceneData
     }
 
     public async Task<SceneObject> CreateCameraManager()
-        => CustomTransformPrefab.Instantiate((await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager"))!);
+    {
+        var cameras = await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager");
+        BattleManager.EndIfLeft();
+        return CustomTransformPrefab.Instantiate(cameras!);
+    }
 
     public CameraData CreateCameraData(Transform parent)
     {

@@ -64,6 +64,12 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
         IsInitDone = true;
     }
 
+    /// <summary>The player may have gone back to the title while something was loaded, and nobody would ever take away what is built for a battle then.</summary>
+    public static void EndIfLeft()
+    {
+        if (GetInstance() is null) throw new OperationCanceledException();
+    }
+
     /// <summary>Waits for what the battle cannot go on without.</summary>
     public IEnumerator Need(Task work)
     {

@@ -17,16 +17,16 @@ sealed class BattleBuilder(BattleManager battle)
         await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), FormationBattleState.Load(), Farewell.Load(),
             CharacterModel.LoadFading(), ObjectPooling.RegisterParticle("E_00015", 0),
             GameManager.GetInstance()!.UISystem.InitSprite()); // For the loot: the first battle comes before the main screen.
-        EndIfLeft();
+        BattleManager.EndIfLeft();
         if (battle.battleSceneData?.GetAssetMenu() is not { } arena) return false;
 
         await AddSystems();
-        EndIfLeft();
+        BattleManager.EndIfLeft();
         LoadUI_FullScreen.ShowSetUp(0.3f);
         await Lineup.Enter(Fight, row, arena);
-        EndIfLeft();
+        BattleManager.EndIfLeft();
         await new CharacterFactory().Embody(Fight.Characters.GetAllCharacter());
-        EndIfLeft();
+        BattleManager.EndIfLeft();
         await Core.AddSystem<DynamicBoneSystem>();
         LoadUI_FullScreen.ShowSetUp(0.8f);
         await Core.AddSystem(new BattleTalkSystem(Fight));
@@ -64,16 +64,10 @@ sealed class BattleBuilder(BattleManager battle)
         Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());
     }
 
-    /// <summary>The player may have gone back to the title meanwhile, where nobody would ever take away what is built.</summary>
-    void EndIfLeft()
-    {
-        if (battle.IsDestroyed) throw new OperationCanceledException();
-    }
-
     async Task BuildArena(BattlefieldPreset row)
     {
         var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset");
-        EndIfLeft();
+        BattleManager.EndIfLeft();
         battle.battleSceneData = arena is null ? null : new BattleSceneData(arena);
         if (battle.battleSceneData is not { } scene) return;
         Fight.Radius = scene.BattleRadius;
