@@ -38,13 +38,13 @@ sealed class Brushwork
     // The same drawing always becomes the same painting.
     readonly Random chance = new(7);
 
-    readonly Hand hand;
+    readonly Manner manner;
 
-    Brushwork(SKBitmap painting, float scale, Hand hand)
+    Brushwork(SKBitmap painting, float scale, Manner manner)
     {
-        (this.painting, this.scale, this.hand, width, height) = (painting, scale, hand, painting.Width, painting.Height);
+        (this.painting, this.scale, this.manner, width, height) = (painting, scale, manner, painting.Width, painting.Height);
         drawn = Pixels(painting).ToArray();
-        colors = Array.ConvertAll(drawn, pixel => pixel >> 24 > 100 && Color(pixel) is var color && !IsGlint(color) && !hand.IsSkin(color) ? color : none);
+        colors = Array.ConvertAll(drawn, pixel => pixel >> 24 > 100 && Color(pixel) is var color && !IsGlint(color) && !manner.IsSkin(color) ? color : none);
         across = (int)(width / scale / Coarseness) + 1;
         forms = FindForms((int)(height / scale / Coarseness) + 1);
 
@@ -53,10 +53,10 @@ sealed class Brushwork
     }
 
     /// <param name="scale">Pixels for each unit of the drawing. What is very small shows no strokes.</param>
-    public static void Paint(SKBitmap drawing, float scale, Hand hand)
+    public static void Paint(SKBitmap drawing, float scale, Manner manner)
     {
         if (scale < 0.4f) return;
-        var work = new Brushwork(drawing, scale, hand);
+        var work = new Brushwork(drawing, scale, manner);
         work.Cover();
         work.KeepLines();
     }
@@ -65,7 +65,7 @@ sealed class Brushwork
     {
         using var canvas = new SKCanvas(painting);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (wide, far, apart) in hand.Brushes)
+        foreach (var (wide, far, apart) in manner.Brushes)
         {
             var starts = new List<Vector2>();
             for (var top = 0f; top < height; top += apart * scale)
@@ -84,7 +84,7 @@ sealed class Brushwork
         if (!besides.All(beside => Vector3.Distance(At(start + beside * scale), color) < 0.07f)) return;
         // On what is light one sees sooner what is off. Few strokes are so bold that they go over an edge.
         var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
-        var farthest = freedom * hand.Boldness * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
+        var farthest = freedom * manner.Boldness * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
         Vector2[] way = [.. Follow(-1).Reverse(), start, .. Follow(1)];
         if (way.Length < 5) return;
 
@@ -99,7 +99,7 @@ sealed class Brushwork
         using var outline = new SKPathBuilder();
         outline.AddPoly([.. left, .. right.Reverse()], true);
         using var path = outline.Detach();
-        paint.Color = Mix(color + Stray(0, 0.12f) * freedom * hand.Variety * MathF.Min(color.Length(), 1) * yellow, Stray(0, 0.5f) * freedom * hand.Variety);
+        paint.Color = Mix(color + Stray(0, 0.12f) * freedom * manner.Variety * MathF.Min(color.Length(), 1) * yellow, Stray(0, 0.5f) * freedom * manner.Variety);
         canvas.DrawPath(path, paint);
 
         bool GoesOn(Vector2 place) => Vector3.Distance(At(place), color) < farthest;
@@ -142,7 +142,7 @@ sealed class Brushwork
     void KeepLines()
     {
         var painted = Pixels(painting);
-        var thick = hand.Brushes[^1].Width * 0.42f * scale;
+        var thick = manner.Brushes[^1].Width * 0.42f * scale;
         var (far, slant) = ((int)MathF.Max(2, thick + 0.5f), (int)MathF.Max(1, thick * 0.7f + 0.5f));
         Span<int> ways = [far, far * width, slant * width + slant, slant * width - slant];
         for (var i = 0; i < drawn.Length; i++)

@@ -36,7 +36,7 @@ static partial class Drawing
     {
         var (all, whole) = Open(file, null);
         using var closing = all;
-        var hand = Hand.Of(file);
+        var manner = Manner.Of(file);
         foreach (var picture in pictures)
         {
             using var some = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
@@ -48,7 +48,7 @@ static partial class Drawing
             canvas.DrawPicture((some ?? all).Picture);
             canvas.Flush();
             if (SoftLight.FallsOn(file)) SoftLight.Shine(bitmap);
-            if ((hand ?? Hand.Of(picture)) is { } painting) Brushwork.Paint(bitmap, picture.PixelWidth / picture.Area.Width, painting);
+            if ((manner ?? Manner.Of(picture)) is { } painting) Brushwork.Paint(bitmap, picture.PixelWidth / picture.Area.Width, painting);
             yield return bitmap.Bytes;
         }
     }

@@ -6,20 +6,20 @@ namespace Baker.Sprites;
 /// <param name="Brushes">How wide each is, how far it is pulled and how far apart its strokes begin, in units of the drawing.</param>
 /// <param name="Variety">How much the strokes on a plane of one colour differ.</param>
 /// <param name="Boldness">How far they go over the edges of planes.</param>
-sealed partial record Hand((float Width, float Length, float Apart)[] Brushes, float Variety, float Boldness)
+sealed partial record Manner((float Width, float Length, float Apart)[] Brushes, float Variety, float Boldness)
 {
-    static readonly Hand people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 0.6f, 0.6f);
+    static readonly Manner people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 0.6f, 0.6f);
 
     /// <summary>How bare skin looks in the light and in the shadow. It stays as it is drawn.</summary>
     (Vector3 Light, Vector3 Shade)? Skin { get; init; }
 
     /// <summary>Null for those that are not painted.</summary>
-    public static Hand? Of(SourceFile drawing)
+    public static Manner? Of(SourceFile drawing)
         => Named().Match(drawing.ReadText()) is { Success: true } found ? Of(found.Groups[1].Value, found.Groups[2].Value) : null;
 
-    public static Hand? Of(Picture picture) => picture.Brush is { } name ? Of(name, "") : null;
+    public static Manner? Of(Picture picture) => picture.Brush is { } name ? Of(name, "") : null;
 
-    static Hand Of(string name, string skin) => name switch
+    static Manner Of(string name, string skin) => name switch
     {
         "place" => new([(64, 260, 32), (30, 160, 20), (12, 70, 12)], 0.6f, 0.6f),
         // Large planes need broken colour.
