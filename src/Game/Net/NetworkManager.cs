@@ -18,10 +18,12 @@ public sealed class NetworkManager
         MaxResponseContentBufferSize = LargestReply,
     };
 
-    Task last = Task.CompletedTask;
+    /// <summary>The last answer with news that has arrived, if the server counts them. At the title, too, it wants to know.</summary>
+    static int? news;
 
-    /// <summary>The last answer with news that has arrived, if the server counts them.</summary>
-    int? news;
+    static NetworkManager() => Loop.Restarted += static () => news = null;
+
+    Task last = Task.CompletedTask;
 
     /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
     public static string DeviceID

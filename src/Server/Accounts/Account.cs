@@ -67,6 +67,9 @@ public sealed partial class Account
     public List<DateTime> BonusDays = [];
     public long LastID;
 
+    /// <summary>The last reply of each kind, where the client has not got it.</summary>
+    internal Dictionary<Type, SnapshotMessage> Lost { get; } = [];
+
     internal DateTime Now { get; private set; }
 
     internal Tables Tables { get; private set; } = null!;
@@ -85,6 +88,14 @@ public sealed partial class Account
         HearLines();
         FollowSharedStories();
         ReviewQuests();
+    }
+
+    /// <summary>For what can be done only once: whoever asks for it again may not have heard how it went. Null where she has.</summary>
+    internal T? Repeat<T>() where T : SnapshotMessage
+    {
+        if (!Lost.Remove(typeof(T), out var reply)) return null;
+        reply.SnapshotList = [];
+        return (T)reply;
     }
 
     internal long NewID() => ++LastID;

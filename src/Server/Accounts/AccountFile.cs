@@ -12,6 +12,9 @@ sealed class AccountFile
     readonly Account account;
     readonly LastState last;
 
+    /// <summary>The last reply with news, until the client shows that it has got it.</summary>
+    SnapshotMessage? told;
+
     /// <summary>How much may still be added to the file. The first change writes it anew.</summary>
     int room;
     bool isDeleted;
@@ -37,7 +40,8 @@ sealed class AccountFile
         lock (gate)
         {
             if (isDeleted) throw new Refusal(Unauthorized);
-            known.Confirm(arrived);
+            if (!known.Confirm(arrived) && told is not null) account.Lost[told.GetType()] = told;
+            told = null;
             try
             {
                 account.Enter(now, tables);
@@ -46,7 +50,11 @@ sealed class AccountFile
                 Keep();
                 if (reply is LoginResponseMessage) known.Clear();
                 else if (reply is SnapshotMessage message)
+                {
                     message.SnapshotList.AddRange(known.Tell().Where(change => !IsKnownFrom(message, change) && !IsOver(change)));
+                    account.Lost.Remove(message.GetType());
+                    told = message;
+                }
                 return Records.Write(reply is Silent silent ? silent.Reply : reply);
             }
             catch

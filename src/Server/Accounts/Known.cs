@@ -37,13 +37,15 @@ sealed class Known
 
     /// <summary>What was told in an answer that has not arrived is news again.</summary>
     /// <param name="arrived">The last answer that has; null where the client does not count them.</param>
-    public void Confirm(int? arrived)
+    /// <returns>Whether all answers have arrived since.</returns>
+    public bool Confirm(int? arrived)
     {
         var (last, later) = (told, news);
         told = [];
-        if (arrived is null || arrived == Answers) return;
+        if (arrived is null || arrived == Answers) return true;
         news = last;
         Note([.. later.Values]);
+        return false;
     }
 
     public void Note(List<Change> changes)

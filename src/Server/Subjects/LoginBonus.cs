@@ -10,7 +10,7 @@ static class LoginBonus
     static object Check(Account own)
     {
         var today = own.Today;
-        if (own.BonusDays.Contains(today)) return new Silent(Describe(own, new LoginBonusResponseMsg()));
+        if (own.BonusDays.Contains(today)) return own.Repeat<LoginBonusResponseMsg>() ?? (object)new Silent(Describe(own, new LoginBonusResponseMsg()));
 
         var tickets = own.FatigueRule("DailySpaTickets");
         var bonus = Give(own, today);

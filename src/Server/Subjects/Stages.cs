@@ -22,7 +22,7 @@ static class Stages
 
     static BattleFinishedRes Finish(Account own, BattleFinishedReq request)
     {
-        if (own.BattleStage == 0) throw new Refusal(Stage_No_Data);
+        if (own.BattleStage == 0) return own.Repeat<BattleFinishedRes>() ?? throw new Refusal(Stage_No_Data);
         var (stage, row) = (own.Stages[own.BattleStage], own.Row<StagePreset>(own.BattleStage));
         var team = own.Members(own.BattleTeam).ToList();
         if (Array.Exists(request.DeadStates, state => !Enum.IsDefined((DeadState)state))) throw new Refusal(Parameter_Error);

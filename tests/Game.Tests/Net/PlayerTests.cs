@@ -123,6 +123,31 @@ public class PlayerTests
         NetworkConfig.Connect(server, server);
     });
 
+    /// <summary>Neither can be had twice, and she is still to see them, also after a new login.</summary>
+    [Fact]
+    public void AGiftAndAVictoryAreShownOnceTheLineIsBack() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(101, 101));
+        var server = new Uri(User.NetworkConfig.ServerURL);
+        using var line = TestServer.Before(server, static (path, answer)
+            => Task.FromResult(path is "account/checkloginbonus" or "stage/battlefinished" ? new TestServer.Answer("", IsCut: true) : answer));
+        NetworkConfig.Connect(line.Address, line.Address);
+        Assert.Null(await User.LoginBonusNetwork.CheckLoginBonus(refused: static _ => true));
+        Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
+        var report = User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]);
+        await game.Until(() => game.Text("dialogUI") is not null);
+        NetworkConfig.Connect(server, server);
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        Assert.NotEmpty((await report)!.DropsList);
+        Assert.Equal(1, User.StageNetwork.StageDict[102].PassTimes);
+
+        Assert.True(await User.Login());
+        Assert.True((await User.LoginBonusNetwork.CheckLoginBonus())!.newBonus);
+        Assert.False((await User.LoginBonusNetwork.CheckLoginBonus())!.newBonus);
+        game.TakeErrors();
+    });
+
     /// <summary>She may be in a battle, or just see what it has brought.</summary>
     [Fact]
     public void WhatIsKeptBesideThePlayerCostsHerNothingWhenTheServerIsAway() => GameClient.Play(async game =>
