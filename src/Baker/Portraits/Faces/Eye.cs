@@ -26,7 +26,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     {
         var (open, low) = (mood.Open * (1 - 0.08 * Math.Max(0, Her.Hood)), mood.Cheek * 0.11);
         var upper = Upper(open, mood.Glare);
-        var lower = Line((1, 0.46), (0.93, 0.26 + low * 0.5), (0.78, 0.09 + low), (0.54, low), (0.29, low), (0.1, 0.07 + low * 0.5), (0, 0.16));
+        var lower = Line((1, 0.46), (0.93, 0.26 - 0.04 * Her.EyeRound + low * 0.5), (0.78, 0.09 - 0.03 * Her.EyeRound + low), (0.54, low), (0.29, low), (0.1, 0.07 + low * 0.5), (0, 0.16));
         var ball = upper.Then(lower);
         DrawHollow(open, upper);
         Ink.Fill(ball, Lacquer.Mix("#fffaf8", Her.Skin.Color, 0.25));
@@ -49,8 +49,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <param name="beyond">How far it goes on past the corner.</param>
     Curve Upper(double open, double glare, double beyond = 0)
     {
-        var (full, hang) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood));
-        return Line((0, 0.16), (0.08, 0.2 + 0.27 * open - 0.14 * glare), (0.23 + full, 0.14 + 0.66 * open - 0.27 * glare), (0.46 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.71 + full, 0.1 + (0.83 - hang * 0.6) * open - 0.08 * glare), (0.9 + full * 0.5, 0.27 + (0.46 - hang) * open), (1 + beyond, 0.46 + 0.9 * beyond));
+        var (full, hang, round) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood), 0.1 * Her.EyeRound * open);
+        return Line((0, 0.16), (0.08, 0.2 + 0.27 * open + round - 0.14 * glare), (0.23 + full, 0.14 + 0.66 * open + round - 0.27 * glare), (0.46 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.71 + full, 0.1 + (0.83 - hang * 0.6) * open + round * 0.7 - 0.08 * glare), (0.9 + full * 0.5, 0.27 + (0.46 - hang) * open + round), (1 + beyond, 0.46 + 0.9 * beyond));
     }
 
     /// <summary>Blood shines through the thin skin over her eye.</summary>

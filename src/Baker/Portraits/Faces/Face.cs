@@ -83,12 +83,13 @@ sealed class Face(Ink ink, Features her, Turn turn)
 
     string Shadow => Lacquer.Times(skin.Color, "#e8b8b8");
 
-    /// <summary>Hardly there: a small shadow under its tip, and a spot of light on it.</summary>
+    /// <summary>Hardly there: a small shadow under its tip, and a spot of light on it. One sees the ridge of a long one.</summary>
     void Nose()
     {
-        var at = Shape(new(428, 611)) + new V(0.3 * turn.Side, -0.3 * turn.Up);
+        var at = Shape(new(428, 611 + 5 * her.Nose)) + new V(0.3 * turn.Side, -0.3 * turn.Up);
         ink.Soft(1, () =>
         {
+            if (her.Nose > 0) ink.Brush(Curve.Through(at + new V(14, -62), at + new V(8, -36), at + new V(9, -9)), 5, skin.Blood, 0.6, opacity: 0.5 * her.Nose);
             ink.Fill(new Area(at + new V(-7, 0), at + new V(1, 2), new(at + new V(7, -7), true), at + new V(8, 0), at + new V(2, 5)), skin.Blood, 0.75);
             ink.Fill(Curve.Disc(at + new V(-3, -12), 2.6, 5), Lacquer.Mix(light, "#fffaf4", 0.6), 0.7);
         });
@@ -167,9 +168,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     V Shape(V point)
     {
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
-        var wide = 0.08 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.06 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
+        var wide = 0.13 * her.Cheeks * Math.Sin(Math.PI * Math.Pow(low, 0.8)) + 0.15 * her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.4)), 1.2);
         // What stands out from her face moves more than the rest when she turns.
-        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (10 * her.Chin - 6 * her.Youth + 8 * her.Years + 3) * low * low);
+        return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.7 : 1) + 0.2 * turn.Side * low, point.Y + (20 * her.Chin - 6 * her.Youth + 8 * her.Years + 3) * low * low);
     }
 
     Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);

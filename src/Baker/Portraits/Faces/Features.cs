@@ -56,6 +56,9 @@ sealed class Features
     /// <summary>How tall they look: the young have larger ones.</summary>
     public double EyeSize => (0.42 + 0.58 * EyeHeight) * (0.95 + 0.08 * Youth);
 
+    /// <summary>Like almonds or round.</summary>
+    public double EyeRound { get; set; }
+
     /// <summary>How far the outer corners of her eyes stand above the inner ones.</summary>
     public double EyeTilt { get; set; } = 1;
 
@@ -78,6 +81,7 @@ sealed class Features
     public double Liner { get; set; } = 0.6;
     public string LinerColor { get; set; } = "#e0503c";
     public double BrowWidth { get; set; } = 1;
+    public double BrowLength { get; set; } = 1;
 
     /// <summary>Low over her eyes or high above them.</summary>
     public double BrowHeight { get; set; }
@@ -87,7 +91,13 @@ sealed class Features
 
     /// <summary>How far the outer ends of her brows rise.</summary>
     public double BrowTilt { get; set; }
+
+    /// <summary>Short and turned up, or long and fine.</summary>
+    public double Nose { get; set; }
     public double MouthWidth { get; set; } = 1;
+
+    /// <summary>How full her lips are.</summary>
+    public double LipHeight { get; set; } = 1;
 
     /// <summary>Whether one sees a pointed tooth when she grins.</summary>
     public bool Fang { get; set; }

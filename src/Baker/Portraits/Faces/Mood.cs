@@ -29,24 +29,24 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["resolve"] = new(0.82, 12, -8, 0, -1, 0.95, Iris: 1, Glare: 0.35),
         ["anger"] = new(0.84, 54, -20, 0, -22, 1.25, 0.9, 0.35, Iris: 0.82, Glare: 1.1),
         ["worry"] = new(0.76, -56, 26, 0, -30, 0.8, Look: -12, Down: 9),
-        ["surprise"] = new(1.12, -56, -50, 0, -12, 0.7, 1.15, 0.2, Iris: 0.74),
+        ["surprise"] = new(1.06, -56, -50, 0, -12, 0.7, 1.15, 0.2, Down: -8, Iris: 0.86),
     };
 
     /// <summary>What somebody's face does by itself, from which one knows her temper.</summary>
     static readonly Dictionary<string, Mood> tempers = new()
     {
         ["charming"] = new(0.78, -16, -16, 12, 10, 1.2, 0, 0.8, 3),
-        ["cheeky"] = new(0.86, -4, -14, 16, 18, 1.4, 0, 0.9, 4, Squint: 0.14),
-        ["cool"] = new(0.7, 2, -2, 5, 10, 1.05, 0, 0.4, Look: 4),
-        ["dreamy"] = new(0.74, -14, -4, 0, 14, 1, 0, 0.9, 2),
-        ["eager"] = new(0.84, 2, -18, 10, 16, 1.2, 0.62, 0.8, 4),
-        ["hearty"] = new(0.86, -12, -18, 4, 16, 1.22, 0.8, 1.5),
-        ["kind"] = new(0.8, -18, 0, 0, 10, 0.9, 0, 0.9),
-        ["proud"] = new(0.74, 2, -4, 20, 7, 1.05, 0, 0.4, 7),
-        ["shy"] = new(0.8, -4, -4, 0, 12, 0.85, 0, 0.8, 9, 2),
-        ["stern"] = new(0.8, 8, -2, 5, 8, 1.1, 0, 0.2),
-        ["warm"] = new(0.8, -20, 0, 3, 17, 1.35, 0, 1.3),
-        ["wistful"] = new(0.8, -14, 0, 0, 11, 1, 0, 0.4, -3, -2),
+        ["cheeky"] = new(0.9, 0, -16, 24, 18, 1.4, 0.4, 0.9, 6, Squint: 0.3),
+        ["cool"] = new(0.72, 4, -2, 4, 3, 1, Look: 5),
+        ["dreamy"] = new(0.76, -18, -4, 0, 12, 0.95, 0, 0.7, -7, -5),
+        ["eager"] = new(0.92, -8, -18, 10, 16, 1.2, 0.7, 0.6, 4),
+        ["hearty"] = new(0.84, -14, -20, 4, 16, 1.2, 1, 1.4),
+        ["kind"] = new(0.84, -20, 0, 0, 13, 1, 0, 2.1),
+        ["proud"] = new(0.7, 4, -4, 16, 7, 1, Look: 9, Down: 3),
+        ["shy"] = new(0.84, -6, 0, 0, 3, 0.85, 0, 0.6, 15, 3),
+        ["stern"] = new(0.8, 14, 0, 0, 3, 1),
+        ["warm"] = new(0.7, -18, 0, 0, 16, 1.2, 0, 0.8),
+        ["wistful"] = new(0.84, -12, 0, 0, 6, 1, Look: -12, Down: -3),
     };
 
     /// <summary>The same temper where there is little to smile at.</summary>

@@ -17,10 +17,11 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     public void Close()
     {
         var sag = 1 + Math.Max(0, (far + near) * 0.2);
-        ink.Soft(1, () => ink.Brush(Line((-0.4, 17 + sag), (0, 19 + sag), (0.4, 17 + sag)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
+        var below = sag + 8 + 11 * her.LipHeight;
+        ink.Soft(1, () => ink.Brush(Line((-0.4, below - 2), (0, below), (0.4, below - 2)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
         var lips = Line((-1, -far), (-0.6, sag * 0.7 - far * 0.36), (-0.15, sag), (0.15, sag), (0.6, sag * 0.7 - near * 0.36), (1, -near));
         // A bow above, and the fuller lip below.
-        var red = lips.Beside(static t => 4 * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(static t => -11 * Full(t)).Back());
+        var red = lips.Beside(t => 4 * her.LipHeight * Full(t) * (1 - 0.4 * Math.Exp(-Math.Pow((t - 0.46) / 0.07, 2)))).Then(lips.Beside(t => -11 * her.LipHeight * Full(t)).Back());
         ink.Soft(1, () => ink.Fill(red, her.Lips, 0.42 + 0.4 * her.Rouge));
         ink.Soft(1, () => ink.Brush(Line((-0.3, 6 + sag), (0, 7 + sag), (0.3, 6 + sag)), 3.4, "#fff0e8", 0.5, opacity: 0.5 + 0.3 * her.Rouge));
         ink.Brush(lips, 3.8, line, 0.5, 0.5, 0.5);
@@ -47,9 +48,9 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Inside(area, () =>
         {
             ink.Fill(Line((-0.6, low - 3), (-0.2, low - 11 * open - 3), (0.15, low - 12 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#f09a90");
-            // A hint of the upper row, which follows the lip.
+            // A hint of the upper row, which follows the lip. Small mouths hide it.
             var teeth = top + 4 + 5 * open;
-            ink.Fill(Line((-0.7, -60), (0.7, -60), (0.7, top + (right - top) * 0.44), (0.4, teeth + (right - top) * 0.16), (0, teeth + 1), (-0.4, teeth + (left - top) * 0.16), (-0.7, top + (left - top) * 0.44)), "#fff6ee");
+            if (wide > 0.45) ink.Fill(Line((-0.7, -60), (0.7, -60), (0.7, top + (right - top) * 0.44), (0.4, teeth + (right - top) * 0.16), (0, teeth + 1), (-0.4, teeth + (left - top) * 0.16), (-0.7, top + (left - top) * 0.44)), "#fff6ee");
             if (her.Fang) ink.Fill(new Area(new(Place(0.36, teeth - 4), true), new(Place(0.54, teeth + 9), true), new(Place(0.7, teeth - 12), true)).Map(shape), "#fff6ee");
             ink.Soft(1, () => ink.Brush(Line((-1, left), (-0.5, top + (left - top) * 0.24), (0, top + 2), (0.5, top + (right - top) * 0.24), (1, right)), 5, line, 0.5, 0.6, 0.6, 0.5));
         });
