@@ -157,6 +157,27 @@ public sealed class MovementTests : IDisposable
         Assert.True(Vector3.Distance(body.Position, place) < 0.05f);
     }
 
+    /// <summary>Her weapon throws its target, and so does her skill.</summary>
+    [Fact]
+    public void WhoeverIsThrownTwiceFliesOnce()
+    {
+        var (attacker, target) = (friends[2], foes[1]);
+        world.Run(UtilityPreset.Instance.InitializeAsync);
+        var effect = UtilityPreset.Instance.Datas.First(static row => row.utilityCommand == $"{UtilityCommand.REPEL}");
+        attacker.WeaponSkill = SmallFight.Skill(attacker, row
+            => (row.type, row.weaponSkillChance, row.utilityTarget_2_1, row.utilityChance_2_1, row.utilityIDs_2_1) = ("Weapon", 100, "Underers", "100", [effect.ID]));
+        battle.Fight.Overrides.GMCounter(false, -1, false);
+        Prepare(attacker, target, 5, "hit");
+        var (start, farthest) = (target.model!.Transform.Position, 0f);
+        for (var routine = Routines.Start(attacker.Appearance.Movement!._Process(seen.Add)); routine.IsRunning; world.Step())
+        {
+            var flown = Vector3.Distance(start, target.model.Transform.Position);
+            Assert.True(flown >= farthest, $"She comes back from {farthest} to {flown}.");
+            farthest = flown;
+        }
+        Assert.True(farthest > 4);
+    }
+
     void Prepare(Character attacker, Character target, float distance, string course)
     {
         foreach (var (i, unit) in friends.Concat(foes).Index()) unit.Position = new Vector3(-11 + i * 2, 0, 9);

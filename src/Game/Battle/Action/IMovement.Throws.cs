@@ -14,10 +14,10 @@ public abstract partial class IMovement
         if (unit.model is { } model) Start(Both(Fly(unit, model.Transform.Position, height, seconds), GetUp(unit)));
     }
 
-    /// <summary>Lets somebody slide to where she has been thrown.</summary>
+    /// <summary>Lets somebody slide to where an effect has thrown her. Whom the blow itself throws flies past that place.</summary>
     public void Slide(Character unit, float velocity)
     {
-        if (unit.model is not null) Start(Both(Plough(unit, unit.Position, velocity), GetUp(unit)));
+        if (unit.model is not null && ThrowOf(unit) is null) Start(Both(Plough(unit, unit.Position, velocity), GetUp(unit)));
     }
 
     /// <summary>A heavy blow throws its target into the air and back. What she meets there counts when she has come to rest.</summary>
@@ -28,6 +28,8 @@ public abstract partial class IMovement
         yield return Wait.Seconds(tuning.knockUpDelay);
         var landing = Vector3.Lerp(model.Transform.Position, thrown.undererPos, ShareInTheAir);
         landing.Y = unit.Fight.Terrain.GetHeight(landing);
+        // Off an edge she does not slide.
+        if (!landing.Y.IsNear(thrown.undererPos.Y)) landing = thrown.undererPos;
         yield return Fly(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
         yield return Wait.Seconds(tuning.repelDelay);
         yield return Plough(unit, thrown.undererPos, tuning.repelVelocity);

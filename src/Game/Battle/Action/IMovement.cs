@@ -102,6 +102,9 @@ public abstract partial class IMovement
         Tools.SetParticleLiftTime(mark, 1);
     }
 
+    /// <summary>How a blow of this attack throws somebody, if one does.</summary>
+    MoveBackAction? ThrowOf(Character unit) => roundAction.attackActions.Find(action => action.underer == unit)?.moveBackAction;
+
     void Settle()
     {
         beside.ForEach(static routine => routine.Stop());
@@ -115,7 +118,7 @@ public abstract partial class IMovement
         foreach (var unit in Owner.Fight.Characters.AliveList)
         {
             if (unit.model is not { } model) continue;
-            var thrown = roundAction.attackActions.Find(action => action.underer == unit)?.moveBackAction;
+            var thrown = ThrowOf(unit);
             model.Transform.Position = unit == Owner && !unit.IsUseUlt ? unit.FallPosition : thrown?.undererPos ?? unit.Position;
             if (unit == Owner || thrown is not null) SetStandType(unit, model.Transform.Position, false);
         }

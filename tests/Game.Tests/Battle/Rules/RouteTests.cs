@@ -72,7 +72,8 @@ public sealed class RouteTests : IDisposable
         Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.Seen), .. route.backwardRealPoint_Enemies[0][0]];
         Assert.Equal(runs, Array.TrueForAll(seen, static point => point.Y == 0));
         Assert.All(seen, point => Assert.True(Vector3.Distance(point, other.Position) > 0.9f * (actor.ColliderRadius + other.ColliderRadius), $"{point}"));
-        Assert.All(seen.Zip(seen.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.4f));
+        // Nor does she dart aside.
+        Assert.All(seen.Zip(seen.Skip(1)), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, runs ? 0.012f : 0.4f));
     }
 
     [Fact]

@@ -25,8 +25,9 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
 
     protected bool IsAnswered => counterAttackInfo is { isTrigger: true };
 
-    /// <summary>The seconds for a line at a speed.</summary>
-    protected static float TimeFor(List<Vector3> line, float speed) => PredictivePath.minDistance * line.Count / speed;
+    /// <summary>The seconds for a line at a speed. A steep one is longer than the ground below it.</summary>
+    protected static float TimeFor(List<Vector3> line, float speed)
+        => MathF.Max(PredictivePath.minDistance * line.Count, Vector3.Distance(line[0], line[^1])) / speed;
 
     /// <summary>The seconds for a leap: as long as she would be in the air so high, but no faster than she is.</summary>
     protected static float TimeForLeap(List<Vector3> line, float speed)

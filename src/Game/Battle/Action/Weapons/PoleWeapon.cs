@@ -46,7 +46,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return StrikeOnTheRun(firstAttackAction, strike, rush, TimeFor(rush, isBeyond ? through : back));
         if (isBeyond)
         {
-            yield return RushOn(on, TimeFor(on, through));
+            yield return RushOn(on, TimeForLeap(on, through));
             yield break;
         }
         yield return Wait.Seconds(Hold);

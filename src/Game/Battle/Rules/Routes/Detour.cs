@@ -15,6 +15,9 @@ public sealed class Detour
     readonly float length;
     readonly float[] aside = new float[Nodes], least = new float[Nodes], most = new float[Nodes];
 
+    /// <summary>How long the string is up to each node.</summary>
+    readonly float[] passed = new float[Nodes];
+
     Detour(Vector3 from, Vector3 to)
     {
         (this.from, way, length) = (from, Tools.GetDirectionHorizon(from, to), Tools.GetDistanceHorizon(from, to));
@@ -48,14 +51,16 @@ public sealed class Detour
         return null;
     }
 
-    /// <summary>Where she is instead of at a point of the straight way, as high above the ground.</summary>
+    /// <summary>Where she is instead of at a point of the straight way, as high above the ground. She is as fast beside somebody as before and after her.</summary>
     public Vector3 At(Vector3 point)
     {
-        if (length == 0) return point;
-        var share = Math.Clamp(Vector3.Dot(point - from, way) / length, 0, 1) * (Nodes - 1);
-        var node = Math.Min((int)share, Nodes - 2);
-        return point + side * float.Lerp(aside[node], aside[node + 1], share - node);
+        if (Array.TrueForAll(aside, static way => way == 0)) return point;
+        var done = Math.Clamp(Vector3.Dot(point - from, way) / length, 0, 1) * passed[^1];
+        var node = Math.Clamp(Array.FindIndex(passed, end => end >= done), 1, Nodes - 1);
+        return Vector3.Lerp(NodeAt(node - 1), NodeAt(node), (done - passed[node - 1]) / (passed[node] - passed[node - 1])) with { Y = point.Y };
     }
+
+    Vector3 NodeAt(int node) => from + way * (length * node / (Nodes - 1)) + side * aside[node];
 
     /// <param name="gap">Whoever stands farther to the side than this is passed on one side, the others on the other.</param>
     bool Pull(List<(float Along, float Aside, float Room)> bodies, float gap)
@@ -79,6 +84,7 @@ public sealed class Detour
         Array.Clear(aside);
         for (var pull = 0; pull < Pulls; pull++)
             for (var i = 1; i < Nodes - 1; i++) aside[i] = Math.Clamp((aside[i - 1] + aside[i + 1]) / 2, least[i], most[i]);
+        for (var i = 1; i < Nodes; i++) passed[i] = passed[i - 1] + Vector3.Distance(NodeAt(i - 1), NodeAt(i));
         return true;
     }
 
@@ -89,7 +95,7 @@ public sealed class Detour
         for (var i = 1; i < Nodes - 1; i++)
         {
             if (aside[i] == 0) continue;
-            var place = At(from + way * (length * i / (Nodes - 1)));
+            var place = NodeAt(i);
             if (Tools.OnFloor(place).Length() > mover.Fight.Radius || Tools.PointIntersectBattleCollider(place, 0, pieces)) return false;
         }
         return true;

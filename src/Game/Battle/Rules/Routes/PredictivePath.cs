@@ -14,7 +14,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     const int FewestPoints = 40;
 
-    /// <summary>How much higher than usual a leap may be to get over an obstacle.</summary>
+    /// <summary>How much higher than usual a leap may be to get over an obstacle that is no higher than that.</summary>
     const float MostLift = 1.5f;
 
     /// <summary>From so far away on a leap is as high as usual. A shorter one is lower, down to a share.</summary>
@@ -68,9 +68,9 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Works out the way from the last target to where she lands.</summary>
     public abstract void WeaponBackwardPredictive(Vector3 FallPosition);
 
-    /// <summary>During the attack: she falls back, straight from where she is seen.</summary>
+    /// <summary>During the attack: she falls back, straight from where she is seen, or over what stands there.</summary>
     public void WeaponBackwardCounterFallPredictive(Vector3 from, Vector3 FallPosition)
-        => FindTotalMovePoint(AddLine(Renew(backwardRealPoint_Enemies)), from, FallPosition, 0);
+        => FindTotalMovePoint(AddLine(Renew(backwardRealPoint_Enemies)), from, FallPosition, FindLeapHeight(from, FallPosition, 0));
 
     /// <summary>From where she strikes; where she stands if she does not go anywhere.</summary>
     public Vector3 GetForwardLastPoint() => forwardRealPoint_Enemies is [.., [.., [.., var last]]] ? last : Character.Position;
@@ -191,7 +191,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
         {
             var time = Tools.GetDistanceHorizon(from, edge) / length;
             var missing = edge.Y - float.Lerp(from.Y, to.Y, time);
-            if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), usual + MostLift));
+            if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), MathF.Max(usual + MostLift, missing)));
         }
         return height;
     }
