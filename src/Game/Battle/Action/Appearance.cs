@@ -19,7 +19,7 @@ public sealed partial class Appearance
         States = new StateDisplay(unit);
         unit.Moved += place => model?.Transform.Position = place;
         unit.Turned += way => model?.Transform.Rotation = way;
-        unit.Risen += Rise;
+        unit.Carried += Carry;
     }
 
     public CharacterModel? model { get; set; }
@@ -106,10 +106,9 @@ public sealed partial class Appearance
         model = null;
     }
 
-    /// <summary>The ground lifts or lowers her, and she goes with it.</summary>
-    void Rise(float height, float seconds)
+    void Carry(Vector3 way, float seconds)
     {
-        if (model is not null) Tools.MoveVertical(model.Transform, height, seconds);
+        if (model is not null) Tools.MoveBy(model.Transform, way, seconds);
     }
 
     IEnumerator CryOut()

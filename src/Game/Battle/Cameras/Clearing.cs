@@ -66,8 +66,10 @@ sealed class Clearing(Fight fight, Camera camera)
         var lens = new Cylinder(eye, room, room * 2);
         foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
         {
-            var isTouched = piece.IntersectCollider(lens) && !seen.Exists(body => piece.Contain2DPoint(body.Feet));
-            if (isTouched || seen.Exists(body => Hides(piece, body)))
+            // What she stands on hides nobody, even while it still lifts her.
+            var standing = seen.FindAll(body => piece.Contain2DPoint(body.Feet));
+            var isTouched = piece.IntersectCollider(lens) && standing.Count == 0;
+            if (isTouched || seen.Exists(body => !standing.Contains(body) && Hides(piece, body)))
                 piece.Object.GetOrAdd<Veil>().GiveWay(isGone: isTouched || isPicture || fight.IsGameOver, hasCut || isNight);
         }
 

@@ -66,16 +66,20 @@ public static class BattleTools
             _ => 0,
         };
 
-        /// <summary>Raises something, or lowers it. Moves that overlap add up.</summary>
+        /// <summary>Raises something, or lowers it.</summary>
         public static void MoveVertical(Transform transform, float height, float duration, Action? onComplete = null)
+            => Tools.MoveBy(transform, Vector3.UnitY * height, duration, onComplete);
+
+        /// <summary>Moves that overlap add up.</summary>
+        public static void MoveBy(Transform transform, Vector3 way, float duration, Action? onComplete = null)
         {
             var moved = 0f;
-            Tweens.Value(0, height, duration, Move).For(transform).Then(() => onComplete?.Invoke());
+            Tweens.Value(0, 1, duration, Move).For(transform).Then(() => onComplete?.Invoke());
 
-            void Move(float to)
+            void Move(float share)
             {
-                transform.Position += Vector3.UnitY * (to - moved);
-                moved = to;
+                transform.Position += way * (share - moved);
+                moved = share;
             }
         }
 

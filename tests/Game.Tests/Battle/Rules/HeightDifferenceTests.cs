@@ -8,63 +8,60 @@ public sealed class HeightDifferenceTests : IDisposable
     readonly World world = new();
     readonly Fight fight = new();
     readonly HeightDifferenceSystem heights;
-    readonly SceneObject pool;
-    readonly BattleSceneData scene;
 
     public HeightDifferenceTests()
     {
         GameLayers.Define();
         heights = fight.Terrain;
         new SceneObject("Lights").Add<BattleMapSetting>();
-        pool = new SceneObject("pool");
         var arena = new CompletedBSAssetMenu
         {
             Name = "yard",
             baseAssetMenu = new BaseBSAssetMenu { Name = "court", LightGroup = new SceneObject("Sky") },
             HDObjects = [new() { hdoAssetMenu = Platform(HeightLevel.MovableObject1), position = new Vector3(5, 0, 0) }, new() { hdoAssetMenu = Platform(HeightLevel.MovableObject0) }],
         };
-        scene = new BattleSceneData(arena);
+        var scene = new BattleSceneData(arena);
         heights.InitBattleColliders(scene.GroundObject, scene.HDOsRoot);
     }
 
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void WhatIsCalledUpRisesStandsAndSinksOnce()
+    public void WhatIsCalledUpIsThereAtOnceAndSeenToRiseAndSink()
     {
         Assert.Equal((2, 1), (heights.AllBattleHDO.Count, heights.PredictivePathBattleHDO.Count));
         var called = Summon(new Vector3(-5, 0, 0), duration: 2);
-        Assert.Equal(-2, called.Transform.Position.Y);
+        var seen = called.Child("platform_base")!.Transform;
+        Assert.Equal((3, 1, -2), (heights.AllBattleHDO.Count, heights.GetHeight(called.Transform.Position), seen.Position.Y));
         world.Step(20);
-        Assert.Equal(0, called.Transform.Position.Y, 4);
-        Assert.Equal(3, heights.AllBattleHDO.Count);
+        Assert.Equal(0, seen.Position.Y, 4);
 
         heights.CheckSummonedHDODuration();
-        world.Step(5);
-        Assert.Equal(0, called.Transform.Position.Y, 4);
-        heights.CheckSummonedHDODuration();
-        heights.ClearSummonedHDO("tower", null);
-        world.Step(10);
         Assert.Equal(3, heights.AllBattleHDO.Count);
-        heights.ClearSummonedHDO("tower", null);
-        world.Step(10);
-        Assert.Equal((-2f, false), (MathF.Round(called.Transform.Position.Y, 4), called.ActiveSelf));
+        heights.CheckSummonedHDODuration();
         Assert.Equal((2, 0), (heights.AllBattleHDO.Count, heights.summonedHDOList.Count));
+        world.Step(10);
+        Assert.InRange(seen.Position.Y, -1.9f, -0.1f);
+        world.Step(10);
+        Assert.True(called.IsDestroyed);
     }
 
-    [Fact]
-    public void EverybodyEndsWhereTheGroundIs()
+    /// <summary>Who stands on it rises and sinks with it, and who stands beside it is pushed aside where there is room.</summary>
+    [Theory]
+    [InlineData(-5.2f, -5.2f, 2)]
+    [InlineData(-4.1f, -4, 0)]
+    [InlineData(-5.8f, -5.8f, 0)]
+    public void EverybodyEndsWhereTheGroundIs(float x, float place, float height)
     {
-        var (on, between, leaning) = (Stand(-5), Stand(-4.1f), Stand(-9));
+        Stand(-7);
+        var unit = Stand(x);
         Summon(new Vector3(-5, 0, 0), duration: 0);
-        Summon(new Vector3(-3.2f, 0, 0), duration: 0);
-        leaning.Position = new Vector3(-5.9f, 0, 0);
-        Assert.Equal((2f, 2f), (on.Position.Y, between.Position.Y));
+        Assert.Equal((place, height), (MathF.Round(unit.Position.X, 1), unit.Position.Y));
         heights.ClearSummonedHDO("tower", null);
-        Assert.Equal((0f, 0f, 0f), (on.Position.Y, between.Position.Y, leaning.Position.Y));
+        Assert.Equal(0, unit.Position.Y);
 
         Character Stand(float x)
-            => fight.Characters.Add(new Character(fight, new EnemyPreset(), fight.Characters.EnemyDictionary.Count, 1) { Position = new Vector3(x, 0, 0) });
+            => fight.Characters.Add(new Character(fight, new EnemyPreset(), fight.Characters.EnemyDictionary.Count, 1) { Position = new Vector3(x, 0, 0), FallPosition = new Vector3(x, 0, 0) });
     }
 
     [Fact]
@@ -83,17 +80,6 @@ public sealed class HeightDifferenceTests : IDisposable
     {
         var refused = Summon(new Vector3(5.9f, 0, 0), duration: 0);
         Assert.Equal((false, 2, 0), (refused.ActiveSelf, heights.AllBattleHDO.Count, heights.summonedHDOList.Count));
-    }
-
-    [Fact]
-    public void TheNextArenaFindsThePoolComplete()
-    {
-        var called = Summon(new Vector3(-5, 0, 0), duration: 0);
-        heights.Release();
-        scene.ReleaseBackgroundAssets();
-        world.Step(30);
-        Assert.Equal((false, pool), (called.ActiveSelf, called.Parent));
-        Assert.Empty(heights.AllBattleHDO);
     }
 
     /// <summary>Who is struck after each of three actions: A stands there from the first, B from the second, and A leaves before the third.</summary>
@@ -135,7 +121,6 @@ public sealed class HeightDifferenceTests : IDisposable
     SceneObject Summon(Vector3 place, int duration)
     {
         var tower = Platform(HeightLevel.MovableObject2).CreateGOInstance();
-        tower.Transform.SetParent(pool.Transform);
         tower.ActiveSelf = false;
         heights.SummonHDO(tower, tower.Get<BattleCollider>()!, place, Quaternion.Identity, duration, "tower", null);
         return tower;

@@ -138,7 +138,7 @@ public sealed class TurnTests : IDisposable
         {
             Assert.Equal(new Vector3(0, 0, 3), attacker.Position);
             Assert.NotEqual(new Vector3(2, 0, 0), target.Position);
-            target.Rise(1, 0);
+            target.Carry(Vector3.UnitY, 0);
             return Task.CompletedTask;
         });
         world.Run(battle.Fight.Arrive);

@@ -5,6 +5,7 @@ namespace Kelto;
 /// <summary>Knows the ground and all that one can stand on, lets the terrain act on those who do, and raises and lowers what is called up.</summary>
 public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 {
+    /// <summary>So long one sees something rise or sink. For the rules it has done so at once.</summary>
     const float MoveTime = 0.6f;
 
     SceneObject? root;
@@ -45,16 +46,9 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 
     public void InitBattleCollider(BattleCollider? battleCollider) => (battleCollider as IHeightDifferenceObject)?.Init();
 
-    /// <summary>What was called up goes back to its pool, which lends it in the next arena.</summary>
     public void Release()
     {
-        foreach (var summoned in summonedHDOList)
-        {
-            if (summoned.root == null || summoned.Home == null) continue;
-            Tweens.Stop(summoned.root.Transform);
-            summoned.root.ActiveSelf = false;
-            summoned.root.Transform.SetParent(summoned.Home);
-        }
+        summonedHDOList.ForEach(static summoned => summoned.root.OrNull()?.Destroy());
         groundBattleCollider = null;
         battleColliderList.Clear();
         summonedHDOList.Clear();
@@ -101,34 +95,32 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other))) return;
         if (summoner is not null && collider.IntersectCollider(position, yaw, summoner.Cylinder)) return;
 
-        var height = Tools.GetHDOHeight(collider.Layer);
-        var (home, placed) = (hdoInstance.Transform.Parent, hdoInstance.Transform);
+        var (height, placed) = (Tools.GetHDOHeight(collider.Layer), hdoInstance.Transform);
         hdoInstance.Name = hdoName;
-        (placed.Position, placed.Rotation) = (position with { Y = position.Y - height }, rotation);
+        (placed.Position, placed.Rotation) = (position, rotation);
         placed.SetParent(root?.Transform);
         hdoInstance.ActiveSelf = true;
-        Tools.MoveVertical(placed, height, MoveTime);
-        // Between two of them one is raised once.
-        Lift(unit => unit.Position.Y < position.Y + height && collider.IntersectCollider(position, yaw, unit.Cylinder), height);
-
         AddBattleCollider(collider);
-        summonedHDOList.Add(new SummonedHDOData { root = hdoInstance, collider = collider, duration = duration, summoner = summoner, Home = home });
+        summonedHDOList.Add(new SummonedHDOData { root = hdoInstance, collider = collider, duration = duration, summoner = summoner });
+
+        foreach (var part in placed.Children)
+        {
+            part.Position -= Vector3.UnitY * height;
+            Tools.MoveVertical(part, height, MoveTime);
+        }
+        foreach (var unit in fight.Characters.GetAllCharacter().FindAll(unit => unit.Position.Y < position.Y + height))
+            if (collider.Contain2DPoint(unit.Position)) unit.Carry(Vector3.UnitY * height, MoveTime);
+            else MakeRoom(unit, collider);
     }
 
     public void RemoveSummonedHDO(SummonedHDOData data)
     {
-        if (data.IsSinking) return;
-        data.IsSinking = true;
-
-        var (height, root) = (Tools.GetHDOHeight(data.collider.Layer), data.root.Transform);
-        Tools.MoveVertical(data.collider.Transform, -height, MoveTime, () =>
-        {
-            RemoveBattleCollider(data.collider);
-            data.root.ActiveSelf = false;
-            summonedHDOList.Remove(data);
-        });
-        // The ground that it covers decides who sinks with it, unless she only leans on it.
-        Lift(unit => unit.Position.Y >= height && data.collider.IntersectCollider(root.Position with { Y = unit.Position.Y }, root.WorldAngles.Y, unit.Cylinder), -height);
+        RemoveBattleCollider(data.collider);
+        summonedHDOList.Remove(data);
+        var height = Tools.GetHDOHeight(data.collider.Layer);
+        foreach (var part in data.root.Transform.Children) Tools.MoveVertical(part, -height, MoveTime, data.root.Destroy);
+        foreach (var unit in fight.Characters.GetAllCharacter().FindAll(unit => unit.Position.Y >= height && data.collider.Contain2DPoint(unit.Position)))
+            unit.Carry(-Vector3.UnitY * height, MoveTime);
     }
 
     /// <summary>Removes what was called up under a name, by one fighter or by anybody.</summary>
@@ -141,8 +133,14 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     static IEnumerable<Utility> EffectsOf(IEnumerable<BattleCollider> pieces)
         => pieces.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>();
 
-    void Lift(Predicate<Character> isTaken, float height)
+    /// <summary>Whoever stands right beside something that rises is pushed aside, unless there is no room for her.</summary>
+    void MakeRoom(Character unit, BattleCollider piece)
     {
-        foreach (var character in fight.Characters.GetAllCharacter().FindAll(isTaken)) character.Rise(height, MoveTime);
+        const float step = 0.05f;
+        var (way, place) = (Tools.GetDirectionHorizon(piece.Transform.Position, unit.Position), unit.Position);
+        while (piece.IntersectCollider(new Circle(place, unit.ColliderRadius))) place += way * step;
+        if (place != unit.Position && Tools.OnFloor(place).Length() <= fight.Radius && Tools.PointIntersectAllCharacter(place, unit.ColliderRadius, unit, null)
+            && !Tools.PointIntersectBattleCollider(place, unit.ColliderRadius, PredictivePathBattleHDO))
+            unit.Carry(place - unit.Position, MoveTime);
     }
 }

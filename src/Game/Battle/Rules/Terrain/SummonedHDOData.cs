@@ -12,10 +12,4 @@ public sealed class SummonedHDOData
     public int duration;
     public int curDuration;
     public Character? summoner;
-
-    /// <summary>It is on its way into the ground, and goes only once.</summary>
-    internal bool IsSinking { get; set; }
-
-    /// <summary>Where the pool keeps it.</summary>
-    internal Transform? Home { get; init; }
 }

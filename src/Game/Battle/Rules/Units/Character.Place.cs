@@ -13,8 +13,8 @@ public sealed partial class Character
     /// <inheritdoc cref="Moved"/>
     public event Action<Quaternion>? Turned;
 
-    /// <summary>The ground has lifted her so far, which is seen in so many seconds.</summary>
-    public event Action<float, float>? Risen;
+    /// <summary>The ground has moved her so far, which is seen in so many seconds.</summary>
+    public event Action<Vector3, float>? Carried;
 
     /// <summary>Where her feet are.</summary>
     public Vector3 Position
@@ -78,11 +78,11 @@ public sealed partial class Character
         if (way != Vector3.Zero) Forward = way;
     }
 
-    /// <summary>The ground lifts or lowers her; she stands there at once and is seen to get there.</summary>
-    public void Rise(float height, float seconds)
+    /// <summary>The ground moves her; she stands there at once and is seen to get there.</summary>
+    public void Carry(Vector3 way, float seconds)
     {
-        MoveUnseen(FallPosition = Position + Vector3.UnitY * height);
-        Risen?.Invoke(height, seconds);
+        MoveUnseen(FallPosition = Position + way);
+        Carried?.Invoke(way, seconds);
     }
 
     /// <summary>She stands elsewhere, where she is seen only when that is shown.</summary>
