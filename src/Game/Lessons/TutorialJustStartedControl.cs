@@ -167,7 +167,7 @@ public sealed partial class TutorialJustStartedControl : Component
         {
             if (this == null) return;
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.MainScene);
-            MainManager.GetInstance()?.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), refused: static _ => true);
+            MainManager.GetInstance()?.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), refused: static _ => true).Forget();
             AwaitBattle(SecondBattle, TeachElements, Step.Talk_Sb2);
         });
     }

@@ -224,6 +224,31 @@ public class MainScreenTests
     });
 
     [Fact]
+    public void NobodyIsSoQuickAtTheDoorThatSheMissesTheGiftOfTheDay() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        var answered = new TaskCompletionSource();
+        using var line = TestServer.Before(server, async (path, answer) =>
+        {
+            if (path == "account/checkloginbonus") await answered.Task;
+            return answer;
+        });
+        NetworkConfig.Connect(line.Address, content);
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
+        InputFeed.MovePointer(Scenes.FindObject("Buttons/Armory")!.Rect.MiddleOnScreen());
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(5);
+        Assert.True(Menus.IsNowShowUI(Menus.mainUIControl));
+        answered.SetResult();
+        await TakeGifts(game, static () => Scenes.FindObject("Announcements") is not null);
+        NetworkConfig.Connect(server, content);
+    });
+
+    [Fact]
     public void WithoutItsServerTheMailBoxLeavesNothingOverTheScreen() => GameClient.Play(async game =>
     {
         await Enter(game);

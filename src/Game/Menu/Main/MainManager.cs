@@ -71,7 +71,8 @@ public sealed class MainManager : GameSceneManager<MainManager>
         switch (m_uiState)
         {
             case JustEnteredUIState.CheckLoginBonus:
-                topMainUIControl.CheckLoginBonus(() =>
+                // Whoever went elsewhere before the answer would never see what the day has brought.
+                LoadUI.Cover(() => topMainUIControl.CheckLoginBonus(() =>
                 {
                     CheckMailBox();
                     GoOn(JustEnteredUIState.News);
@@ -80,7 +81,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
                     // The day's gift is asked for again when she has seen the rest.
                     GoOn(JustEnteredUIState.News);
                     return true;
-                });
+                })).Forget();
                 break;
             case JustEnteredUIState.News:
                 OnMainScreen(() => topMainUIControl.OpenNormalNewsUI(() => GoOn(JustEnteredUIState.Done)));

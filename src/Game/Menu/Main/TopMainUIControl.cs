@@ -76,18 +76,17 @@ public sealed class TopMainUIControl : UIControl
 
     /// <summary>Shows the calendar on the first visit of a day. One without any gifts is shown once at most.</summary>
     /// <param name="refused">Says whether it has dealt with a failure.</param>
-    public void CheckLoginBonus(Action i_onClose, Func<SBErrorCode, bool>? refused = null) => User.LoginBonusNetwork.CheckLoginBonus(
-        bonus =>
-        {
-            if (bonus.newBonus) OpenLoginBonus(bonus, i_onClose).Forget();
-            else i_onClose();
-        },
-        () =>
-        {
-            if (m_hasHandledLoginBonusDataError) i_onClose();
-            else OpenLoginBonus(new LoginBonusResponseMsg(), i_onClose).Forget();
-            m_hasHandledLoginBonusDataError = true;
-        }, refused);
+    /// <returns>Ends when the calendar is there, or need not come.</returns>
+    public async Task CheckLoginBonus(Action i_onClose, Func<SBErrorCode, bool>? refused = null)
+    {
+        var hasNoGifts = false;
+        var bonus = await User.LoginBonusNetwork.CheckLoginBonus(dataError: () => hasNoGifts = true, refused: refused);
+        if (this == null || bonus is null && !hasNoGifts) return;
+        var isShown = bonus is { newBonus: true } || hasNoGifts && !m_hasHandledLoginBonusDataError;
+        m_hasHandledLoginBonusDataError |= hasNoGifts;
+        if (isShown) await OpenLoginBonus(bonus ?? new LoginBonusResponseMsg(), i_onClose);
+        else i_onClose();
+    }
 
     public void OpenDismantlingCheckBox_Character(List<long> sbIDs, Action<long> removeAction, Action confirmAction, AccessoryListUI.AccessoryResource resource)
         => DismantlingCheck?.OpenCheckBox_Character(sbIDs, removeAction, confirmAction, resource);

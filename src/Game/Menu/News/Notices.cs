@@ -39,7 +39,7 @@ public sealed class Notices : Component
             if (!await WaitForQuiet()) return;
             // Whoever stays for another day need not go back to the title for its gift. Without a connection, it comes later.
             if (User.LoginBonusNetwork.IsNewDay)
-                MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), refused: static _ => true);
+                MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), refused: static _ => true).Forget();
             foreach (var (key, isWanted, find) in kinds)
             {
                 if (!await WaitForQuiet()) return;
