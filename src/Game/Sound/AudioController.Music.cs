@@ -38,6 +38,7 @@ public sealed partial class AudioController
     {
         if (clipSetting?.clip is not { } clip || beginningBGM is not null) return;
         if (!bgmInstance.IsPlaying) Begin(clipSetting, setTime);
+        else if (!forcePlay && setTime == 0 && NowBGM?.clip?.Name == clip.Name) Stay();
         else if (forcePlay || (NextBGM ?? NowBGM)?.clip?.Name != clip.Name)
         {
             NextBGM = clipSetting;
@@ -110,6 +111,15 @@ public sealed partial class AudioController
         bgmInstance.Play();
         // What was interrupted comes back softly, for no tune begins there.
         if (time > 0) ReturnBGM();
+    }
+
+    /// <summary>What was to take its place does not come after all: the player has only passed through where that is played.</summary>
+    void Stay()
+    {
+        if (NextBGM is null) return;
+        NextBGM = null;
+        Tweens.Stop(bgmInstance);
+        FadeTo(bgmInstance, NowBGM!.volumeCorrectionRatio, ReturnSeconds);
     }
 
     void RingOut()

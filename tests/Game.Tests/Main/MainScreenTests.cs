@@ -7,6 +7,8 @@ public class MainScreenTests
 {
     static MainManager Menus => MainManager.GetInstance()!;
 
+    static string? Music => AudioController.Instance!.NowBGM?.clip?.Name;
+
     [Fact]
     public void WhatIsNewIsShownOnceAndWhatWasTurnedDownNoMore() => GameClient.Play(async game =>
     {
@@ -152,7 +154,9 @@ public class MainScreenTests
         {
             await game.Tap("eventMap1");
             await game.Until(static () => Scenes.Find<StageChooseUI>() is { IsClickStage: true });
+            await game.Until(static () => Music == "map");
             Menus.ReturnMainUI();
+            await game.Until(static () => Music == "main");
             await game.Frames(40);
         }
 

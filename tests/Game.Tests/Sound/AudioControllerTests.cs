@@ -29,6 +29,13 @@ public sealed class AudioControllerTests : IDisposable
         world.Step(45);
         Assert.InRange(Music.Time, 0, 0.6f);
         Assert.Equal(audio.NowBGM!.volumeCorrectionRatio, Music.Volume);
+
+        // Whoever only passes through another place does not hear its piece, nor this one anew.
+        audio.PlayBGM(Clip("battle"));
+        audio.PlayBGM(Clip("road"));
+        world.Step(60);
+        Assert.Equal(("road", null, audio.NowBGM!.volumeCorrectionRatio), (audio.NowBGM.clip!.Name, audio.NextBGM, Music.Volume));
+        Assert.InRange(Music.Time, 2, 3);
     }
 
     [Fact]
