@@ -55,10 +55,10 @@ sealed class Portrait(PortraitPage page)
     /// <summary>What is not the same in other moods: "smile.mouth", "joy-smile.free-arm".</summary>
     public string DrawMoods() => Write("", "m", ink =>
     {
-        foreach (var (name, mood) in Mood.All)
+        foreach (var name in Mood.All.Keys)
             OnHead(ink, "", () =>
             {
-                foreach (var (part, draw) in FaceParts(ink, name == "calm" ? page.Features.Usual.Quiet : mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
+                foreach (var (part, draw) in FaceParts(ink, page.Features.In(name))) ink.Group($"{name}.{part}", draw);
             });
         foreach (var same in page.Gestures.GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
         {

@@ -71,7 +71,7 @@ sealed class FrontFace(Features her)
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood with { Iris = 1.2 * mood.Iris });
-                brow.Draw([side * 20, side * 56, side * 108, side * 156], 15.5, 5 + side * 0.5 * mood.Crooked);
+                brow.Draw([side * 20, side * 56, side * 108, side * 156], 13.5, 5 + side * 0.5 * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>

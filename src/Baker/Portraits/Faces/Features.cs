@@ -39,6 +39,14 @@ sealed class Features
     /// <summary>The temper that one reads in her face when nothing moves her.</summary>
     public Mood Usual { get; set; } = new();
 
+    /// <summary>What her face does in a mood. She smiles as crookedly as she is, and looks where she mostly does.</summary>
+    public Mood In(string mood) => mood switch
+    {
+        "calm" => Usual.Quiet,
+        "smile" => Mood.All[mood].Shown(Shows) with { Crooked = Usual.Crooked, Look = Usual.Look, Down = Usual.Down },
+        _ => Mood.All[mood].Shown(Shows),
+    };
+
     /// <summary>Brows and corners of the mouth that are never quite stern.</summary>
     public double Kind { get; set; }
 

@@ -28,7 +28,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["wry"] = new(0.58, 18, -4, 34, -6, 1.1, 0, 0.2, 17),
         ["resolve"] = new(0.82, 12, -8, 0, -1, 0.95, Iris: 1, Glare: 0.35),
         ["anger"] = new(0.84, 54, -20, 0, -22, 1.25, 0.9, 0.35, Iris: 0.82, Glare: 1.1),
-        ["worry"] = new(0.76, -56, 26, 0, -30, 0.8, Look: -12, Down: 9),
+        ["worry"] = new(0.76, -56, 26, 0, -22, 0.9, Look: -12, Down: 9),
         ["surprise"] = new(1.06, -56, -50, 0, -12, 0.7, 1.15, 0.2, Down: -8, Iris: 0.86),
     };
 
