@@ -16,7 +16,7 @@ public abstract partial class IMovement
 
     const float LandingTime = 0.25f;
 
-    const string Blow = "Ultimate02";
+    const string Blow = "Ultimate02", Done = "Ultimate03";
 
     /// <summary>Where its clip marks a "pass", she runs past her target, and stands before whoever looks on when the blow breaks loose behind her.</summary>
     public bool Passes => Model.Animator?.TimeOf(Blow, "pass") is not null;
@@ -78,14 +78,15 @@ public abstract partial class IMovement
             if (unit.Faction != Owner.Faction) PlayAt(unit, unit.Position, "Startled");
     }
 
-    /// <summary>It is done: she leaves her target to itself, and turns to whoever looks on.</summary>
-    public void TurnToPlayer()
+    /// <summary>It is done: deep down in the storm of it she leaves her target to itself, turns to whoever looks on, and rises.</summary>
+    public void Finish()
     {
         const float aside = 0.5f;
+        Model.SetTrigger(Done);
         Start(TurnTo(Tools.GetDirectionHorizon(Place, firstClickEnemy.Position) * aside + ToPlayer, LateTurn));
     }
 
-    /// <param name="isPortrayed">One sees her alone, and no more than the end of her way.</param>
+    /// <param name="isPortrayed">One sees her from nearby, and no more than the end of her way.</param>
     public IEnumerator LeapHome(bool isPortrayed = false)
     {
         if (Owner.IsDead || Stay()) yield break;
@@ -94,7 +95,7 @@ public abstract partial class IMovement
             var way = Place - Owner.Position;
             Place = Owner.Position + way.Normalized() * MathF.Min(way.Length(), HomeLeap);
             Model.Transform.Rotation = Angles.Looking(Tools.GetDirectionHorizon(Owner.Position, firstClickEnemy.Position));
-            Camera?.CutToLanding(Owner);
+            Camera?.CutToLanding(Owner, firstAttackAction.damageActions.Select(static hit => hit.underer!));
         }
         // At a new wave, those who had no turn yet leap home as well.
         if (roundAction.attackActions is [var first, ..]) Face(first.underer.Position);

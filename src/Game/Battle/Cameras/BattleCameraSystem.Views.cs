@@ -20,8 +20,8 @@ public sealed partial class BattleCameraSystem
         var shapes = Framing.ShapesOf(everybody);
         var view = views.opening with { raise = cameraData.CameraStartRotation.X };
         // From where one sees most of whoever stands behind another.
-        var home = ((float[])[24, 20, 28, 16, 32]).Select(aside => framing.Fit(view, bearing + aside, bodies, overWord))
-            .MinBy(pose => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock));
+        var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, bearing + aside, bodies, overWord))
+            .MinBy(pose => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock) + Framing.Covered(pose, everybody));
         home = home with { Distance = home.Distance * nearer };
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
         MoveTo(home, time);

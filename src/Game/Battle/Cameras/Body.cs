@@ -83,4 +83,12 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
         var shape = Shape(unit);
         return shape with { Radius = shape.Radius + arms, Height = shape.Height + arms };
     }
+
+    /// <summary>Somebody who fights, and what she holds out before her.</summary>
+    public static Body Armed(Character unit)
+    {
+        const float reach = 0.5f;
+        var body = Fighting(unit);
+        return body with { Feet = body.Feet + unit.Forward * reach, Radius = body.Radius + reach };
+    }
 }

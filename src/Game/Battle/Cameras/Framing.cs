@@ -108,6 +108,21 @@ sealed class Framing(Fight fight, Camera camera, CameraData limits)
         return whole * MathF.Max(0, 1 - aside / ((one.Radius + other.Radius) / 2));
     }
 
+    /// <summary>How much of them is behind heroines, and what those hold out before them, from side to side. Foes are what one wants to see first.</summary>
+    public static float Covered(CameraPose pose, List<Character> units)
+    {
+        const float foe = 80, friend = 40;
+        var toCamera = Quaternion.Conjugate(pose.Rotation);
+        return units.Sum(unit => units.Where(other => other != unit && other.Faction == Faction.Sabrel).Sum(other =>
+        {
+            var (body, cover) = (Body.Fighting(unit), Body.Armed(other));
+            var (seen, before) = (Vector3.Transform(body.Feet - pose.Position, toCamera), Vector3.Transform(cover.Feet - pose.Position, toCamera));
+            if (before.Z > seen.Z) return 0;
+            var free = MathF.Abs(seen.X - before.X * seen.Z / before.Z) - cover.Radius * seen.Z / before.Z;
+            return (unit.Faction == Faction.Sabrel ? friend : foe) * Math.Clamp((1 - free / body.Radius) / 2, 0, 1);
+        }));
+    }
+
     /// <summary>How much of the picture's lower half is taken by stones that stand before them.</summary>
     public float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
     {

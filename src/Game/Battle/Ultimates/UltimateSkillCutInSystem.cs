@@ -88,7 +88,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         eyes.DrawBack(HitTime);
         for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         stage.Open();
-        if (actor.Faction == Faction.Sabrel) movement.TurnToPlayer();
+        if (actor.Faction == Faction.Sabrel) movement.Finish();
         yield return Wait.Seconds(HitTime);
 
         // She is gone, and her target does not know where she will come from.

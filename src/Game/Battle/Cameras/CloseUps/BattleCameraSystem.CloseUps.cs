@@ -91,15 +91,17 @@ public sealed partial class BattleCameraSystem
         return true;
     }
 
-    /// <summary>Somebody lands in her place after her ultimate, and one sees her face. Meanwhile it goes back to where the player sees everybody.</summary>
-    public void CutToLanding(Character actor)
+    /// <summary>Somebody lands in her place after her ultimate, large before whom it has struck. Meanwhile it goes back to where the player sees everybody.</summary>
+    public void CutToLanding(Character actor, IEnumerable<Character> struck)
     {
         follow = null;
         ShowEverybody(Wide);
         JumpTo(Goal);
-        CutTo(new CloseUp { Pose = FindFace(actor, Body.At(actor, actor.Position), views.landed), Portrayed = actor, IsFieldSeen = true }, actor, actor);
+        var left = struck.FirstOrDefault(unit => unit.Faction != actor.Faction && unit is { IsDead: false, model: not null });
+        var pose = left is null ? FindFace(actor, Body.At(actor, actor.Position), views.landed) : FindPast(actor, left);
+        CutTo(new CloseUp { Pose = pose, Portrayed = actor, IsFieldSeen = true }, actor, actor);
         // Half of a friend at the edge would disturb it.
-        clearing.LeaveAlone(actor, actor, Shown.Position);
+        clearing.LeaveAlone(actor, left ?? actor, Shown.Position);
     }
 
     /// <summary>One has seen how she felt what was thrown, or has landed.</summary>
@@ -150,6 +152,16 @@ public sealed partial class BattleCameraSystem
         // Whoever stands right behind her would seem to be a part of her.
         float Mingled(Vector3 eye)
             => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
+    }
+
+    /// <summary>From a little behind her, on the side from which one looks already, so that she is larger than whom she looks at.</summary>
+    CameraPose FindPast(Character near, Character far)
+    {
+        var ahead = CameraPose.YawAlong(far.Position - near.Position);
+        Body[] bodies = [Body.At(near, near.Position), Body.Of(far)];
+        var shapes = Framing.ShapesOf(near, near.Position, [far]);
+        return new[] { 62f, -62, 76, -76, 48, -48 }.Select(aside => framing.Fit(views.landed, ahead + aside, bodies, lowered: 0))
+            .MinBy(pose => MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, shapes));
     }
 
     void CutTo(CloseUp picture, Character striker, Character struck)
