@@ -53,6 +53,7 @@ public sealed class BattleSceneTests
         await game.Frames(60);
         Assert.Null(Scenes.FindObject("BackgroundAssets_arena_creek"));
         Assert.Empty(Scenes.FindAll<CylinderBattleCollider>(withInactive: true));
+        Assert.Empty(Scenes.FindAll<Projector>(withInactive: true));
     });
 
     [Fact]

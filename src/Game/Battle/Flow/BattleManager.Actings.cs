@@ -44,6 +44,7 @@ public sealed partial class BattleManager
         async Task Come()
         {
             await Fight.Arrive();
+            EndIfLeft();
             newcomers.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
             await new CharacterFactory().Embody(newcomers, isSeen: false);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();

@@ -25,6 +25,12 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         static Task<SceneObject?> Load(string key) => AddressableTools.LoadAssetAsync<SceneObject>(key);
     }
 
+    public void Release()
+    {
+        projectorManager.Destroy();
+        marker.Destroy();
+    }
+
     /// <summary>Shows where somebody may land.</summary>
     /// <param name="StartCharacter">From whom the attack comes: the attacker, or the target before.</param>
     /// <param name="EndCharacter">To whom it goes.</param>

@@ -59,6 +59,7 @@ sealed class BattleBuilder(BattleManager battle)
         }
         var arena = battle.battleSceneData!.GetAssetMenu()!;
         await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
+        BattleManager.EndIfLeft();
         await new CharacterFactory().Embody(Fight.Characters.EnemyAliveList, isSeen: !isHere);
         Fight.Regroup(arena.Sabrels);
         Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());

@@ -17,6 +17,8 @@ public sealed class FormationUI : BattlePanel
         mark = (await AddressableTools.LoadAssetAsync<SceneObject>("FormationMark.prefab"))?.Copy().Get<FormationMark>();
     }
 
+    public override void Release() => mark.OrNull()?.Object.Destroy();
+
     /// <summary>Joins on the ground those who would stand together, and names it over the place of the one who would make it.</summary>
     /// <param name="isMade">False where she would have to land elsewhere for it.</param>
     public void Preview(Formation formation, Character maker, bool isMade)

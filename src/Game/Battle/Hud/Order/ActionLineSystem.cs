@@ -26,6 +26,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         EnableArrow(false);
     }
 
+    public void Release() => arrow.OrNull()?.Destroy();
+
     /// <summary>A wave has been set up.</summary>
     public void ResetNowCharacter()
     {
