@@ -60,10 +60,11 @@ public sealed partial class AudioController
         PlayBGM(clip);
     }
 
-    /// <summary>Remembers the music and how far it is, before something interrupts it.</summary>
+    /// <summary>Remembers the music and how far it is, before something interrupts it. What steps back already is not wanted again.</summary>
     public void RecordBGM()
     {
-        if (NowBGM is { } music) record = (music, bgmInstance.Time);
+        if (NextBGM is null && NowBGM is { } music) record = (music, bgmInstance.Time);
+        else if (NextBGM is { } next && next != record?.Music) record = (next, 0);
     }
 
     public void PlayRecordBGM() => PlayBGM(record?.Music, setTime: record?.Time ?? 0);

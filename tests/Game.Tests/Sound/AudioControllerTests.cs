@@ -103,6 +103,17 @@ public sealed class AudioControllerTests : IDisposable
         Assert.Equal("road", audio.NowBGM!.clip!.Name);
         Assert.InRange(Music.Time, 2, 2.2f);
 
+        // The next story begins before that of the last one is gone.
+        audio.PlayBGM(Clip("story"));
+        world.Step(60);
+        audio.PlayRecordBGM();
+        audio.RecordBGM();
+        audio.PlayBGM(Clip("tale"));
+        world.Step(60);
+        audio.PlayRecordBGM();
+        world.Step(60);
+        Assert.Equal("road", audio.NowBGM!.clip!.Name);
+
         audio.PauseBGM(isFade: true);
         world.Step(60);
         var stopped = Music.Time;

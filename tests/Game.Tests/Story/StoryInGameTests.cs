@@ -17,10 +17,14 @@ public class StoryInGameTests
         await game.Until(() => game.Text("TitleCard/Title") == "霧裡的燈");
         await game.Tap("TitleCard/Ground");
         await game.Until(() => game.Text("ContentBox/Field/Text") is { Length: > 0 });
+        var reader = Scenes.Find<TalkUI>()!;
+        reader.ShowLog();
         var root = GameManager.GetInstance();
         UserNetwork.Relogin();
         await game.Until(() => GameManager.GetInstance() != root && !TalkSingletonManager.Instance.IsTalking);
         Assert.Equal((false, null), (isOver, Scenes.FindObject("TalkUI")));
+        // The next story goes on with a tap again.
+        Assert.True(reader.nextDialogueBtn.Interactable);
         await game.Tap("m_loginButton");
     });
 

@@ -52,6 +52,8 @@ public sealed partial class TalkUI
         {
             if (place.Picture != null)
             {
+                // Whoever taps fast comes from a place that has not appeared yet.
+                Tweens.Complete(loadBackgroundImg);
                 loadBackgroundImg.Sprite = place.Picture;
                 BackgroundFadeIn(loadBackgroundImg, BackgroundSeconds);
             }

@@ -84,6 +84,7 @@ public sealed partial class TalkUI
         isLoading = false;
         m_showUI = contentBoxClass.Object.ActiveSelf = true;
         SetFullScreenButton(CheckNextContent);
+        SetFullScreenButtonInteractable(!autoPlay);
         StopAutoDelay();
         CGActTool.StopAll();
         ResetShaking();

@@ -126,6 +126,8 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         titleTextTxt.Value = i_title;
         foreach (var part in (Graphic[])[titleBackgroundImg, titleBarImg, titleTextTxt])
         {
+            // That of the story before may still fade.
+            Tweens.Stop(part);
             part.Color = Color.White with { A = 0 };
             part.FadeTo(1, TitleFadeSeconds);
         }
