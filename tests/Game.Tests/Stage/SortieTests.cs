@@ -99,7 +99,7 @@ public sealed class SortieTests
     });
 
     [Fact]
-    public void AfterAStoryTheRoadShowsWhereItGoesOn() => GameClient.Play(async game =>
+    public void TheRoadStaysWhereThePlayerWasUnlessItGoesOn() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         foreach (var id in Enumerable.Range(102, 10))
@@ -112,6 +112,11 @@ public sealed class SortieTests
         await SkipStory(game);
         await game.Until(() => Scenes.Find<StageMapCell>() is { } cell && cell != before);
         Assert.Equal(1, Scenes.Find<StageMapCell>()!.scrolrect.Position.Y, 0.01f);
+
+        Scenes.Find<StageMapCell>()!.scrolrect.Position = new Vector2(0, 0.3f);
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[104]);
+        await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        Assert.Equal(0.3f, Scenes.Find<StageMapCell>()!.scrolrect.Position.Y, 0.01f);
     });
 
     [Fact]

@@ -120,6 +120,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         {
             card.Transform.LocalScale = Vector3.One;
             SlideHome(card);
+            teamTabToggles[Teams.CurrentTeamIndex].Show(Teams.CurrentTeamIndex, isCurrent: true);
             AudioController.Instance?.PlaySE("put_down");
         };
         return card;

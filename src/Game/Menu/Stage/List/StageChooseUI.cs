@@ -28,6 +28,9 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
 
     static StageChooseUI() => Loop.Restarted += static () => awaitedStage = null;
 
+    /// <summary>The one that is unrolled.</summary>
+    ScrollView? Road => list.Cells.Values.Select(static cell => cell.Get<StageMapCell>()).FirstOrDefault(static cell => cell?.Map.stageIsOpen == true)?.scrolrect;
+
     /// <summary>Whether the maps of a region are shown.</summary>
     public bool IsClickStage => region is not null;
 
@@ -108,9 +111,14 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         if (await Patiently.Ask(this, static refused => User.QuestNetwork.RefreshQuestList(refused: refused))) Refresh();
     }
 
-    /// <summary>Reads everything anew. A region whose last stage has closed meanwhile closes, too.</summary>
+    /// <summary>
+    /// Reads everything anew. A region whose last stage has closed meanwhile closes, too. Whoever comes back finds the road as she left it, unless it leads
+    /// farther now.
+    /// </summary>
     void Refresh()
     {
+        var left = Road;
+        var (length, place) = (left?.Content.Height, left?.Position);
         shownDay = GameDay.Of(GameTimeController.Now);
         if (region?.StageData.Count == 0) region = null;
         (regions, maps) = (MapDataClass.All, region?.StageData ?? []);
@@ -118,6 +126,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         list.Source = this;
         Fit();
         list.Reload();
+        if (place is { } before && Road is { } road && road.Content.Height == length) road.Position = before;
     }
 
     /// <summary>On a high screen, roads are larger. Regions are only higher, so that all of them are seen.</summary>

@@ -62,7 +62,8 @@ public sealed class StageUI : UIView<StageUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        m_DetailUI.Object.ActiveSelf = quickSpa.Object.ActiveSelf = m_quickBattleUI.Object.ActiveSelf = teamLog.Object.ActiveSelf = false;
+        // The shortcut menu leads away from any of them.
+        foreach (var window in m_DetailUI.Transform.Parent!.Children) window.Object.ActiveSelf = false;
         ChangeTeamContent();
         ShowWays();
         TutorialControlManager.Instance?.ActionControl.OnQuickBattleUIOpen();
