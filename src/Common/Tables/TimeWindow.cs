@@ -7,9 +7,12 @@ public static class TimeWindow
 {
     public static DateTime Parse(string text) => DateTime.ParseExact(text, ConstData.DATETIME_FORMAT, CultureInfo.InvariantCulture);
 
-    /// <summary>Open strictly between both times, and always where one of them is empty.</summary>
+    /// <summary>Open strictly between both times, and always where one of them is empty. What cannot be read never opens, and closes nothing else.</summary>
     public static bool IsOpen(string start, string end) => IsOpen(start, end, GameClock.Now);
 
     public static bool IsOpen(string start, string end, DateTime now)
-        => start == "" || end == "" || Parse(start) < now && now < Parse(end);
+        => start == "" || end == "" || TryParse(start, out var from) && TryParse(end, out var to) && from < now && now < to;
+
+    static bool TryParse(string text, out DateTime time)
+        => DateTime.TryParseExact(text, ConstData.DATETIME_FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.None, out time);
 }

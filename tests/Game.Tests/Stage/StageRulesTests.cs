@@ -19,6 +19,8 @@ public sealed class StageRulesTests
     {
         var row = new StagePreset { type = type, dayOfWeek = [1], openTime = @"2026:12:20.10:00", closeTime = @"2026:12:21.10:00" };
         Assert.Equal(isOpen, StageRules.CheckStageTime(row, DateTime.Parse(now)));
+        row.closeTime = "tomorrow";
+        Assert.Equal(isOpen && type != StageType.LimitedTime, StageRules.CheckStageTime(row, DateTime.Parse(now)));
     }
 
     [Fact]
