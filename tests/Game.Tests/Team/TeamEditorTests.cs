@@ -44,6 +44,26 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
+    public void WhoIsDraggedToAnotherPlaceStandsThereOnTheBoardToo() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var faces = Scenes.FindAll<TeamTab>()[0].faces;
+        await game.Until(() => faces[0].Sprite != null && faces[1].Sprite != null);
+        var (before, left, right) = (Members, faces[0].Sprite, faces[1].Sprite);
+
+        InputFeed.MovePointer(MiddleOf(0));
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await game.Frames(2);
+        InputFeed.MovePointer(MiddleOf(1));
+        await game.Frames(2);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Until(() => faces[0].Sprite == right && faces[1].Sprite == left);
+        Assert.Equal([before[1], before[0], .. before[2..]], Members);
+
+        static Vector2 MiddleOf(int place) => Scenes.FindAll<TeamMemberCard>().Single(card => card.index == place).Object.Rect.MiddleOnScreen();
+    });
+
+    [Fact]
     public void ATeamIsEmptiedOnlyByWhoeverMeansIt() => GameClient.Play(async game =>
     {
         await Enter(game);
