@@ -50,7 +50,7 @@ sealed class Sheet(Ink ink, PortraitPage page)
     public void ShareTrunk()
         => ink.Share($"<clipPath id=\"{Trunk}\">{ink.Areas(new[] { "legs", "body", "shoulders" }.SelectMany(group => Outlines(page.Groups.GetValueOrDefault(group, []))).Select(outline => outline.Map(Stand)))}</clipPath>");
 
-    static IEnumerable<Curve> Outlines(IEnumerable<Mark> marks) => marks.Select(static mark => mark.Outline).OfType<Curve>();
+    public static IEnumerable<Curve> Outlines(IEnumerable<Mark> marks) => marks.Select(static mark => mark.Outline).OfType<Curve>();
 
     /// <summary>Marks that read as one shape: each throws its shadow on those that it lies over.</summary>
     public void DrawGroup(Mark[] marks)

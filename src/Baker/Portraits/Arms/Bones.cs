@@ -61,8 +61,8 @@ sealed class Bones
         Knot[] elbow = [At(0.6, 22 + more), At(0.8, 19 + more), above, below, At(1.18, 19 + more), At(1.09, -8), crease, At(0.84, -20 - more), At(0.5, -28 - more)];
         var first = upper ? Rooted(more, [At(0.22, 31 + more), .. elbow, At(0.24, -27 - more)]) : new Area([At(0.74, 20 + more), .. elbow[1..^1], At(0.72, -23 - more)]);
         if (!fore) return first;
-        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), above, below, At(1.16, 20 + more), At(1.34, 22 + more), At(1.65, 16 + full), At(1.9, 11.6 + cuff), At(2.06, 9 + 1.6 * cuff),
-            At(2.06, -9 - 1.6 * cuff), At(1.88, -11.6 - cuff), At(1.62, -17 - full), At(1.36, -25 - more), At(1.16, -20 - more), crease, At(0.9, 0)));
+        return Curve.Around(first, new Area(At(0.9, 12 + more * 0.8), above, below, At(1.16, 20 + more), At(1.34, 22 + more), At(1.65, 17.5 + full), At(1.9, 13.4 + cuff), At(2.06, 11 + 1.6 * cuff),
+            At(2.06, -11 - 1.6 * cuff), At(1.88, -13.4 - cuff), At(1.62, -18 - full), At(1.36, -25 - more), At(1.16, -20 - more), crease, At(0.9, 0)));
 
         V Round(int side) => Elbow + Point.Turned(side * outside * bent * (34 + more)) * (18 + 3 * bent + more);
     }

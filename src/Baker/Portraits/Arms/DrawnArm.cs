@@ -12,6 +12,10 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 
     public double Handle => gesture.Handle ?? 0;
 
+    bool IsGloved => sleeves.Glove != "";
+
+    Lacquer Skin => sheet.Color(IsGloved ? sleeves.Glove : "skin");
+
     bool IsFist => gesture.Handle is not null || gesture.Hand == "fist";
 
     /// <summary>How far what is in her fist, or would be, is turned from the way her hand points, on the side of her thumb.</summary>
@@ -40,7 +44,20 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     {
         ink.Inside(Sheet.Trunk, () => ink.Cast(bones.Shape(upper, fore, 8), 10, 24, Ink.Dusk, 0.36));
         if (fore) Hand.Cast(ink, PutHand);
-        if (fore && held.Length > 0) ink.Group("", () => sheet.Draw(held), FormattableString.Invariant($"translate({Grip})"));
+        if (fore && Hand.Round.Length == 0) Hold(held);
+        DrawArm(upper, fore);
+        if (!fore || Hand.Round.Length == 0) return;
+        Hold(held);
+        Hand.DrawRound(ink, Skin, IsGloved, PutHand);
+    }
+
+    void Hold(Mark[] held)
+    {
+        if (held.Length > 0) ink.Group("", () => sheet.Draw(held), FormattableString.Invariant($"translate({Grip})"));
+    }
+
+    void DrawArm(bool upper, bool fore)
+    {
         // Of an arm in a wide sleeve one sees no more than comes out of it.
         if (sleeves.Cut == Cut.Wide && fore)
         {
@@ -65,10 +82,9 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 
     void DrawHand()
     {
-        var isGloved = sleeves.Glove != "";
         // A wide sleeve slides back from a raised hand.
         var inSleeve = sleeves.Bracer != "" || (sleeves.Cut == Cut.Wide ? bones.Raised < 0.1 : sleeves.Cut != Cut.Short);
-        Hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, inSleeve && !isGloved, PutHand);
+        Hand.Draw(ink, Skin, IsGloved, inSleeve && !IsGloved, PutHand);
     }
 
     V PutHand(V point) => bones.Wrist + new V(IsFlipped ? -point.X : point.X, point.Y).Turned(Turn) * Hand.Size;

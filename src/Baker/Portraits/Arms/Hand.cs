@@ -13,8 +13,14 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     /// <summary>How broad fingers are.</summary>
     const double Finger = 8.8;
 
+    /// <summary>The ends of fingers that reach round what stands in the hand, and lie over it.</summary>
+    public Curve[] Round { get; init; } = [];
+
     /// <summary>Whether one sees its back, and so her nails.</summary>
     bool IsBack { get; init; }
+
+    /// <summary>How much broader its fingers are where they are pressed.</summary>
+    double Thick { get; init; } = 1;
 
     /// <summary>Whether the thumb lies behind the fingers.</summary>
     bool IsThumbBehind { get; init; }
@@ -31,7 +37,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         ["relaxed"] = new("-7.4,-8 -8,3 -10.5,13 -12,25 -11.5,36! -3,41 5,39 12,33! 12.5,21 10,8 7.4,-8",
             ["8.6,27 10.6,41! 9.5,49 6,56", "3.6,31 5.4,49! 3.6,60 -0.5,68", "-2,32 -1.8,53! -4.6,65 -9.5,74", "-7.6,31 -10,49! -13,60 -17.5,69"],
             "-1,3 -11,15 -14.5,30! -15.2,39 -13.8,48") { IsBack = true },
-        ["hip"] = laid with { Thumb = "-1,3 -13,14 -21,24! -26,31 -29,39" },
+        ["hip"] = laid with { Fingers = ["10.4,27 12.4,39! 12.6,46 13,52", "4.6,31 5.8,47! 6.6,56 8,64", "-2.4,32 -2.6,50! -2,60 -0.5,68", "-9.2,31 -11,47! -11,56 -9.4,64"], Thumb = "-1,3 -12,12 -18,20! -21,26 -22,32" },
         ["laid"] = laid,
         ["open"] = new(inside,
             ["9.5,28 15,43! 19.5,51 26,57", "4.5,32 8.5,52! 12.5,63 19,72", "-2,33 0,56! 3.5,68 10,78", "-8.5,31 -12,51! -11.5,63 -7,74"],
@@ -50,6 +56,9 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             "-1,3 -13,15 -20,28! -24,36 -27,44") { IsBack = true },
         ["hold"] = new("-7.4,-8 -7,4 -9,16 -9,30 -4,42 4,46 11,41 13,30 11,18 7.4,-8",
             ["7,32 7,48! -2,54 -12,53", "5,26 3,42! -7,47 -19,45", "3,18 -2,34! -12,38 -25,35", "0,10 -7,26! -17,29 -29,25"], null),
+        ["offer"] = new(inside,
+            ["9.5,28 13,43! 15,52 17,60", "4.5,32 7,52! 9,63 11,73", "-2,33 -1,56! 0,68 2,79", "-8.5,31 -10,51! -10,63 -8,74"], null) { Round = ["-3,3 -14,13 -17,26! -15,36 -10,46"] },
+        ["cup"] = new(inside, ["9,22 19,38! 21,50 18,60"], null) { Round = ["12,61 10,40", "3.5,65 1.5,41", "-5,64 -7,40", "-4,0 -15,8! -18,20 -14,34"] },
     };
 
     public static Hand Find(string name) => All.GetValueOrDefault(name) ?? throw new FormatException($"There is no hand \"{name}\"{Spelling.Hint(name, All.Keys)}");
@@ -65,12 +74,12 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         // A handle runs across the fingers, or at most aslant. The knuckles stand in a bow, and the little finger is the shortest.
         var row = new V(-1, 0).Turned(Math.Clamp(handle - 90, -38, 38));
         V On(double a, double b) => new V(0, Grip) + row * a + row.Left * b;
-        Curve Folded(double at, double knuckle, double bend) => isBack ? Curve.Through(On(at, knuckle), On(at * 0.96, bend)) : Curve.Through(On(at, bend), On(at * 0.94, bend - 19));
-        var (first, last) = (On(13.4, -7), On(-13.2, -11));
-        return new(Curve.Through(new V(-7.4, -8), new V(-8, 2), V.Mix(new(-9, 6), first, 0.5) + new V(-1.5, 0), first.Corner, On(0, -3), last.Corner, V.Mix(new(9, 4), last, 0.5) + new V(2, 0), new V(7.4, -8)),
-            [Folded(-10.6, -15, 7), Folded(-3.7, -12, 11), Folded(3.5, -11, 12.5), Folded(10.6, -12, 11)],
-            isBack ? Curve.Through(new V(-1, 3), V.Mix(new(-8, 8), On(17, -8), 0.6), On(18, 0), On(13, 13))
-                : Curve.Through(new V(-1, 3), V.Mix(new(-9, 8), On(16, -10), 0.6), On(15.5, -2).Corner, On(11, 4), On(2, 6))) { IsBack = isBack, IsThumbBehind = isBack };
+        Curve Folded(double at, double knuckle, double bend) => isBack ? Curve.Through(On(at, knuckle), On(at * 0.96, bend)) : Curve.Through(On(at, bend), On(at * 0.94, bend - 23));
+        var (first, last) = (On(15, -8), On(-14.6, -12));
+        return new(Curve.Through(new V(-8, -8), new V(-8.6, 2), V.Mix(new(-9.6, 6), first, 0.5) + new V(-2, 0), first.Corner, On(0, -3), last.Corner, V.Mix(new(9.6, 4), last, 0.5) + new V(2.4, 0), new V(8, -8)),
+            [Folded(-12, -15, 9), Folded(-4.2, -12, 13), Folded(4, -11, 14.5), Folded(12, -12, 13)],
+            isBack ? Curve.Through(new V(-1, 3), On(16, -17), On(19.5, -5).Corner, On(16.5, 11))
+                : Curve.Through(new V(-2, 2), On(13, -17), On(15.5, -6).Corner, On(9, 3), On(0, 9))) { IsBack = isBack, IsThumbBehind = isBack, Thick = 1.14 };
     }
 
     /// <summary>The shadow of the hand on what she wears.</summary>
@@ -102,13 +111,24 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         string Along(double from, double to, params (double, string, double)[] stops) => ink.Along(put(new(0, from)), put(new(0, to)), stops);
     }
 
+    /// <summary>The fingers that lie over what she holds.</summary>
+    public void DrawRound(Ink ink, Lacquer lacquer, bool isGloved, Func<V, V> put)
+    {
+        foreach (var line in Round)
+        {
+            var digit = new Digit(line.Map(put), Finger * Size);
+            ink.Outline(digit.Shape, 4, lacquer.Line, 0.1);
+            digit.Draw(ink, lacquer, isGloved, IsBack);
+        }
+    }
+
     Curve[] Parts(Func<V, V> put) => [Palm.Map(put), .. Digits(put).Select(static digit => digit.Shape)];
 
     /// <summary>As they lie over each other.</summary>
     List<Digit> Digits(Func<V, V> put)
     {
-        var all = Fingers.Select((line, i) => new Digit(line.Map(put), Finger * Size * (i == 0 ? 0.86 : 1))).ToList();
-        if (Thumb is not null) all.Insert(IsThumbBehind ? 0 : all.Count, new Digit(Thumb.Map(put), Finger * Size * 1.08) { IsThumb = true });
+        var all = Fingers.Select((line, i) => new Digit(line.Map(put), Finger * Thick * Size * (i == 0 ? 0.86 : 1))).ToList();
+        if (Thumb is not null) all.Insert(IsThumbBehind ? 0 : all.Count, new Digit(Thumb.Map(put), Finger * Thick * Size * 1.08) { IsThumb = true });
         return all;
     }
 }
