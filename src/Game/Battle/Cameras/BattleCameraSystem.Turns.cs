@@ -40,7 +40,11 @@ public sealed partial class BattleCameraSystem
     public void StartClickOnEnemyMovement()
     {
         // A chief is so large that it would be all that is seen.
-        if (fight.Characters.IsBossBattle) return;
+        if (fight.Characters.IsBossBattle)
+        {
+            if (isHeld) StartNextCharacterMovement();
+            return;
+        }
         // It may still be on its way back from her last choice.
         beforeChoice ??= (Goal.Yaw, Goal.Pitch);
         ShowEverybody(views.landing, LandingGround());

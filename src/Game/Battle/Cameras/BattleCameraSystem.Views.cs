@@ -54,6 +54,7 @@ public sealed partial class BattleCameraSystem
         (follow, beforeChoice) = (null, null);
         var pose = framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [Body.Of(character)]);
         MoveTo(pose with { Center = pose.Center - Vector3.Transform(Vector3.UnitX, pose.Rotation) * (side * aside) }, ViewTime);
+        isHeld = true;
     }
 
     /// <summary>Looks down more or less steeply.</summary>
@@ -86,7 +87,7 @@ public sealed partial class BattleCameraSystem
 
     public override void MoveTo(CameraPose pose, float seconds)
     {
-        clearing.Fighters = null;
+        (clearing.Fighters, isHeld) = (null, false);
         base.MoveTo(pose, seconds);
     }
 

@@ -18,6 +18,9 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     /// <summary>From where the player looks, and where every attack leads back.</summary>
     float bearing;
 
+    /// <summary>It stays with whom the player reads of, as each turn would lead it back to all others.</summary>
+    bool isHeld;
+
     public CameraData cameraData { get; private set; } = null!;
 
     /// <summary>The player may turn it with her fingers, which have nothing else to do on the field now.</summary>
@@ -57,7 +60,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     public void Update()
     {
         FollowWindow();
-        if (!IsCameraMoving && AllowManualCameraControl_Tutorial) Steer();
+        if (!IsCameraMoving && !isHeld && AllowManualCameraControl_Tutorial) Steer();
         if (follow is not null) Follow(follow);
         AutoMovement(Clock.Delta);
         clearing.Update(closeUp is { IsFieldSeen: true } ? closeUp.Pose : Goal, Shown.Position, isAttack: follow is not null);

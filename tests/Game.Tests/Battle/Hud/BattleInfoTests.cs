@@ -20,6 +20,16 @@ public sealed class BattleInfoTests
         await game.Tap("Detail/Behind");
         await game.Tap("Info/Switch");
         Assert.Null(game.Text("Skills/ultimateSkillSection/Name"));
+
+        // Nothing leads the camera away from her while the player reads.
+        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        await game.Until(() => !eyes.IsCameraMoving);
+        var pose = eyes.Goal;
+        InputFeed.Set(Key.A, isDown: true);
+        await game.Frames(3);
+        InputFeed.Set(Key.A, isDown: false);
+        Assert.Equal(pose, eyes.Goal);
+
         BattleField.Manager.OnClickStandBy();
         await game.Until(() => BattleField.Manager.Fight.nowActionCharacter is { } next && next != first);
         await game.Until(() => game.Text("Info/Head/Name") == BattleField.Manager.Fight.nowActionCharacter?.Name);
