@@ -244,6 +244,30 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void DaggersStrikeASecondFoeBesideTheFirst() => GameClient.Play(async game =>
+    {
+        const int withDaggers = 5;
+        await Try(game, stage: 102, level: 1, withDaggers);
+        await game.Until(static () => IsTargetAsked);
+        var fight = Manager.Fight;
+        var (first, second) = (fight.Characters.EnemyAliveList[0], fight.Characters.EnemyAliveList[1]);
+        second.Position = first.Position + new Vector3(0, 0, 2);
+        fight.Overrides.EnableAlwaysApply(true);
+        fight.Overrides.GMMiss(false, false);
+        fight.Overrides.GMCounter(false, -1, false);
+
+        Tap(first);
+        await game.Until(static () => IsLandingAsked && Scenes.FindObject("Tips/Further") is not null);
+        Tap(second);
+        await game.Until(static () => Scenes.FindObject("Tips/Further") is null);
+        Assert.Equal([first, second], fight.clickTargets);
+        await game.Until(static () => IsLandingAsked);
+        Land();
+        await game.Until(static () => IsTargetAsked || Manager.currentState is RoundOverState);
+        Assert.All([first, second], static foe => Assert.True(foe.GetHp() < foe.GetMaxHp()));
+    });
+
+    [Fact]
     public void AFormationShowsWhileThePlayerStillChooses() => GameClient.Play(async game =>
     {
         const string preview = "FormationUI/Prediction";

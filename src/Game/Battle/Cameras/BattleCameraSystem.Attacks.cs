@@ -20,6 +20,15 @@ public sealed partial class BattleCameraSystem
         JumpTo(PoseOf(follow));
     }
 
+    /// <summary>She goes on to another target. Whom she has struck before may be in the way.</summary>
+    public void StartNextTargetMovement(Character target)
+    {
+        if (follow is not { } pursuit) return;
+        pursuit.Target = target;
+        clearing.Fighters?.ExceptWith(pursuit.Targets);
+        clearing.Fighters?.Add(target);
+    }
+
     /// <summary>A blow throws somebody. Where she comes down is seen before she is there.</summary>
     public void StartThrowMovement(Character thrown, Vector3 place) => follow?.LookAhead(Body.At(thrown, place));
 

@@ -14,23 +14,14 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     public float Reach { get; set; } = float.PositiveInfinity;
 
     /// <summary>With several targets, the one with whom she is busy.</summary>
-    Character Nearest
-    {
-        get
-        {
-            var nearest = Targets.Length > 0 ? Targets[0] : Unit;
-            foreach (var target in Targets)
-                if (DistanceTo(target) < DistanceTo(nearest)) nearest = target;
-            return nearest;
-        }
-    }
+    public Character Target { get; set; } = Targets.FirstOrDefault(Unit);
 
     /// <summary>Whom the picture is to show.</summary>
     public Body[] Wanted
     {
         get
         {
-            var (actor, target) = (Body.Fighting(Unit), Nearest);
+            var (actor, target) = (Body.Fighting(Unit), Target);
             if (IsApart) return [actor];
             var struck = Within(actor, Body.Fighting(target).Struck);
             return [actor, struck, Reeling(actor, struck), .. isThere ? [Body.Flying(target), ahead ?? actor] : Array.Empty<Body>()];
@@ -42,7 +33,7 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     {
         get
         {
-            var (actor, target) = (Body.Of(Unit), Nearest);
+            var (actor, target) = (Body.Of(Unit), Target);
             if (IsApart) return [actor];
             var struck = Within(actor, Body.Of(target));
             return [actor, struck, Reeling(actor, struck), .. isThere ? [Body.Flying(target), Body.Face(target)] : Array.Empty<Body>()];
@@ -53,7 +44,7 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
     public void Update()
     {
         const float near = 0.1f;
-        isThere |= Vector3.Distance(Body.Of(Unit).Feet, Body.Of(Nearest).Feet) < Reach + near;
+        isThere |= Vector3.Distance(Body.Of(Unit).Feet, Body.Of(Target).Feet) < Reach + near;
     }
 
     /// <summary>Somebody leaps or is thrown. Where she comes down is seen before she is there.</summary>
@@ -71,6 +62,4 @@ sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, floa
         var way = target.Feet - actor.Feet;
         return way.Length() > Reach ? target with { Feet = actor.Feet + way.Normalized() * Reach } : target;
     }
-
-    float DistanceTo(Character target) => Vector3.DistanceSquared(Body.Of(target).Feet, Body.Of(Unit).Feet);
 }

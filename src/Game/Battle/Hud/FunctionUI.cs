@@ -192,12 +192,13 @@ public sealed partial class FunctionUI : BattlePanel
             ClickFallAreaBattleState { HasRoom: false } => "NoRoom",
             ClickFallAreaBattleState { IsOutside: true } => "Outside",
             ClickFallAreaBattleState { IsTaken: true } => "Taken",
+            ClickFallAreaBattleState { CanGoOn: true } => "Further",
             ClickFallAreaBattleState => "Landing",
             ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
             _ => "",
         };
         // The lamp says it already.
-        if (Lesson is not null && tip is "Target" or "Friend" or "Landing") tip = "";
+        if (Lesson is not null && tip is "Target" or "Friend" or "Landing" or "Further") tip = "";
         if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
         foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
         SetActiveUltimateCancelText(state is ClickUltimataSkillState);

@@ -12,6 +12,7 @@ public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWe
             var (action, line) = (roundAction.attackActions[i], Route.forwardRealPoint_Enemies[i][0]);
             yield return Pose("Move_01");
             Face(action.underer.Position);
+            Camera?.StartNextTargetMovement(action.underer);
             var (seconds, end) = (TimeForLeap(line, config.comboSpeed), GetAnimatorStateLength("Move_05"));
             Model.SetTrigger("Move_04", seconds - end);
             var way = Start(Walk(line, seconds));

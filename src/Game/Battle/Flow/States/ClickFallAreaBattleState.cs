@@ -44,6 +44,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>False where the edge of the arena, obstacles and others leave no place beside the target.</summary>
     public bool HasRoom { get; private set; } = true;
 
+    /// <summary>There is another foe whom she could strike on the way.</summary>
+    public bool CanGoOn { get; private set; }
+
     protected override IEnumerator Play()
     {
         ShowArea();
@@ -98,6 +101,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Ground.CloseFallProjector();
         if (actor.FallArea is { } area) Ground.SetupProjector(area, Start, Target);
         HasRoom = FindRoom(Step).Any();
+        CanGoOn = Fight.Characters.EnemyAliveList.Exists(CanTakeIn);
         possible = FindFormation();
         Lines?.ChangeLineColor(HasRoom);
         Outline(isShown: true);
