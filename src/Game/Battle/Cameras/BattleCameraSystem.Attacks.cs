@@ -67,7 +67,10 @@ public sealed partial class BattleCameraSystem
         var direction = Tools.GetDirectionHorizon(place, first.Position) * (actor.Faction == Faction.Sabrel ? 1 : -1);
         var striker = Body.At(actor, place);
         Body[] bodies = isApart ? [striker] : [striker, .. targets.Select(Body.Of), Body.Contact(striker, Body.Of(first))];
-        (view, var yaw) = framing.LookPast(view, YawOf(view, direction), turnsFrom: Pose.Yaw, bodies, isBlow: !isApart, shapes: Framing.ShapesOf(actor, place, targets));
+        // From there she goes on to the others.
+        var goingOn = targets.Skip(1).Zip((actor.characterRoute?.forwardRealPoint_Enemies ?? []).Skip(1), (target, way) => (Body.At(actor, way[^1][^1]), Body.Of(target)));
+        (view, var yaw) = framing.LookPast(view, YawOf(view, direction), turnsFrom: Pose.Yaw, bodies,
+            isApart ? null : [(striker, Body.Of(first)), .. goingOn], shapes: Framing.ShapesOf(actor, place, targets));
         return new Pursuit(actor, targets, view, yaw, isApart) { Reach = reach };
     }
 

@@ -78,10 +78,10 @@ sealed class Framing(Fight fight, Camera camera, CameraData limits)
 
     /// <summary>The same view, or the nearest to it from which nothing hides them.</summary>
     /// <param name="turnsFrom">The way in which it looks now: whirling round makes dizzy. Null if it may not turn, but only climb.</param>
-    /// <param name="isBlow">The first two of them fight, and each has to be seen beside the other. Scenery before them fades.</param>
+    /// <param name="blows">Who of them strikes whom there: each has to be seen beside the other. Scenery before them fades.</param>
     /// <param name="comesNear">Two who are far apart are larger from where one is beside the other, not behind her.</param>
     /// <param name="shapes">All who stand there, if somebody will be elsewhere by then.</param>
-    public (CameraView View, float Yaw) LookPast(CameraView view, float yaw, float? turnsFrom, Body[] bodies, bool isBlow = false, bool comesNear = false, List<Body>? shapes = null)
+    public (CameraView View, float Yaw) LookPast(CameraView view, float yaw, float? turnsFrom, Body[] bodies, (Body Striker, Body Struck)[]? blows = null, bool comesNear = false, List<Body>? shapes = null)
     {
         const float small = 50;
         shapes ??= ShapesOf(fight.Characters.StandingList);
@@ -94,7 +94,8 @@ sealed class Framing(Fight fight, Camera camera, CameraData limits)
             let pose = Fit(higher, side, bodies)
             // A little higher is hardly felt, but from right above one sees hats.
             let climbing = climb * (1.2f + climb / 60)
-            let hidden = Obstruction(pose.Position, bodies, shapes, isBlow ? FadingRock : Rock) + Foreground(pose, bodies) + (isBlow ? Overlap(pose, bodies[0], bodies[1]) : 0)
+            let hidden = Obstruction(pose.Position, bodies, shapes, blows is null ? Rock : FadingRock) + Foreground(pose, bodies)
+                + (blows?.Sum(blow => Overlap(pose, blow.Striker, blow.Struck)) ?? 0)
             select (higher, side, Cost: turning + climbing + hidden);
         var best = ways.MinBy(static way => way.Cost);
         return (best.higher, best.side);
