@@ -47,6 +47,21 @@ public class StrikeTests
         Assert.Equal((damage, damage), (attacker.Attr.TotalDamage, target.Attr.TotalHurt));
     }
 
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(1, 1)]
+    public void ASpearPiercesAllBetweenItsTargetAndTheLanding(float landing, int struck)
+    {
+        var (attacker, target) = (battle.Friend(), battle.Foe());
+        battle.Foe(x: 3.5f);
+        attacker.NormalAttack = SmallFight.Skill(attacker, static row => (row.range, row.rangeArgs, row.attackTarget) = ("Penetrate", "1", "AllEnemy"));
+        battle.Begin(attacker);
+        battle.Fight.AddToClickTargets(target);
+        battle.Fight.LandAt(new Vector3(landing, 0, 0));
+        battle.Fight.Attack();
+        Assert.Equal(struck, battle.Rules.roundAction.attackActions[0].damageActions.Count);
+    }
+
     [Fact]
     public void WhatActsBeforeABlowIsMeantForIt()
     {

@@ -17,7 +17,7 @@ public sealed partial class BattleManager
     /// <summary>Whether whose turn it is can aim at anybody.</summary>
     public bool HasAim => Fight.Characters.GetAllCharacter().Exists(unit => CanAimAt(unit, Aim));
 
-    /// <summary>Whom the ultimate would reach that is about to be used.</summary>
+    /// <summary>Whom the attack would reach that the player plans.</summary>
     public List<Character> Victims { get; private set; } = [];
 
     /// <summary>Aims at somebody, whom the panels then show.</summary>
@@ -64,10 +64,11 @@ public sealed partial class BattleManager
     public bool IsConcerned(Character unit)
         => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsConcerned: true };
 
-    /// <summary>Outlines all whom the ultimate of whose turn it is would reach, and tells of each what it would take.</summary>
-    public void ShowVictims(bool isShown)
+    /// <summary>Outlines all whom a planned attack would reach, and tells of each what it would take.</summary>
+    public void ShowVictims(List<Character> victims)
     {
-        Victims = isShown ? Fight.Rules.FindUltimateTargets() : [];
+        foreach (var spared in Victims.Except(victims).Except(Fight.clickTargets)) spared.Appearance.hpObject.OrNull()?.SetForecast(0);
+        Victims = victims;
         battleOutline.RemoveTargetByType(BattleOutLineType.Ult);
         if (Victims is [var first, ..]) battleOutline.ChangeColorByFaction(first);
         foreach (var unit in Victims)

@@ -91,7 +91,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Outline(isShown: false);
         actor.model?.phantom.OrNull()?.ActiveSelf = false;
         foreach (var foe in Fight.Characters.EnemyAliveList) foe.model?.phantom.OrNull()?.ActiveSelf = false;
-        Battle.ShowReached([]);
+        Battle.ShowVictims([]);
         Core.GetUI<FormationUI>()?.HidePreview();
     }
 
@@ -179,7 +179,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Battle.battleOutline.SetLanding(canLand);
         PlacePhantom(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
         Fight.Rules.FindTargetsOnly();
-        Battle.ShowReached([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
+        Battle.ShowVictims([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
         if (IsTargetThrown) ShowThrow();
         ShowFormation(canLand ? FindFormationFrom(fallAreaPosition) : null);
     }

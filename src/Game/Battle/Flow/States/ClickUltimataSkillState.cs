@@ -7,7 +7,7 @@ public sealed class ClickUltimataSkillState() : IBattleState("確認是否施放
 {
     protected override IEnumerator Play()
     {
-        Battle.ShowVictims(true);
+        Battle.ShowVictims(Fight.Rules.FindUltimateTargets());
         while (Input.IsDown(Key.MouseLeft) && !IsCancelled) yield return null;
         if (IsCancelled) Fight.clickTargets.Clear();
     }
@@ -15,6 +15,6 @@ public sealed class ClickUltimataSkillState() : IBattleState("確認是否施放
     public override void ExitState()
     {
         base.ExitState();
-        Battle.ShowVictims(false);
+        Battle.ShowVictims([]);
     }
 }

@@ -11,7 +11,7 @@ public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
         Core.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(true);
         if (actor.UltimateSkill is { Range: UtilityRange.Circle, RangeData: [_, _, var length, ..] })
             Core.GetSystem<ClickFallSystem>()!.ShowReach(target.Position, length);
-        Battle.ShowVictims(true);
+        Battle.ShowVictims(Fight.Rules.FindUltimateTargets());
         while (true)
         {
             if (IsCancelled || Battle.IsLedByComputer) Battle.CancelRoundAction();
@@ -24,6 +24,6 @@ public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
         base.ExitState();
         Core.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(false);
         Core.GetSystem<ClickFallSystem>()!.CloseFallProjector();
-        Battle.ShowVictims(false);
+        Battle.ShowVictims([]);
     }
 }
