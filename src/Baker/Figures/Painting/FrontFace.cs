@@ -28,7 +28,7 @@ sealed class FrontFace(Features her)
 
     Mood MoodOf(Expression face) => face switch
     {
-        Expression.Smiling => Of("smile") with { Open = 0.74, Cheek = 0.9, Wide = 1.1 },
+        Expression.Smiling => Of("smile") with { Open = 0.74, Cheek = 0.9, Wide = 1.35 },
         Expression.Resolved => Of("resolve"),
         Expression.Glad => Of("joy") with { Laughs = true, Gape = her.Shows < 0.95 ? 0 : 0.95 },
         Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },

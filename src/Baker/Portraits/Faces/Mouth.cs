@@ -8,7 +8,9 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     const double Height = 645;
 
     readonly double far = Corners(mood) + 1.5 * her.Kind - mood.Crooked * 0.2, near = Corners(mood) + 1.5 * her.Kind + mood.Crooked * 0.5;
-    readonly double wide = (1.3 * her.MouthWidth - 0.52) * mood.Wide;
+
+    /// <summary>The widest smile ends before her cheeks.</summary>
+    readonly double wide = Math.Min(1.6, (1.3 * her.MouthWidth - 0.52) * mood.Wide);
     readonly string line = Lacquer.Times(her.Lips, "#94505c");
 
     /// <summary>They hang less than they rise.</summary>
