@@ -46,7 +46,8 @@ public sealed class ModifyBar : Component
     /// <summary>After the piece has moved.</summary>
     protected override void OnLateUpdate()
     {
-        bar.ActiveSelf = Placement.HeldItem is not null;
+        // The room may still be being set up.
+        bar.ActiveSelf = Core.GetSystem<PlacementSystem>()?.HeldItem is not null;
         tip?.ActiveSelf = bar.ActiveSelf;
         if (!bar.ActiveSelf) return;
         var fits = Placement.CurrentFitStatus == FitStatus.Fits;
