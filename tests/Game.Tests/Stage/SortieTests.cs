@@ -197,11 +197,11 @@ public sealed class SortieTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(() => User.Player.TeamUsedSBs!.Contains(newcomer));
 
-        // The bath itself is one step away, and the road waits.
+        // The bath itself is one step away, and the stage waits.
         await game.Tap("Box/Spa");
         await game.Until(static () => Scenes.Find<SpaManager>() is not null);
         GameManager.GetInstance()!.LoadPrevScene();
-        await game.Until(static () => MapUIControl.GetInstance()?.IsVisible() == true);
+        await game.Until(static () => MapUIControl.GetInstance()?.StagePreset?.ID == 102);
     });
 
     static async Task SkipStory(GameClient game)

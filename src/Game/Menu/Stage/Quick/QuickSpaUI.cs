@@ -28,7 +28,7 @@ public sealed class QuickSpaUI : Component
         stage = control;
         closeButton.Clicked = () => Object.ActiveSelf = false;
         m_BtnQuickSpaAllRecover.SetBtnListener(AskAll);
-        spaButton.SetBtnListener(static () => Leave(static () => ButtonFunctionTools.OpenSpaScene()));
+        spaButton.SetBtnListener(() => Leave(static () => ButtonFunctionTools.OpenSpaScene()));
         foreach (var (slot, place) in SpaSlot.Index()) place.card.SetOnClickEvent(() => Choose(slot), null);
     }
 
@@ -79,16 +79,17 @@ public sealed class QuickSpaUI : Component
     {
         var (needed, owned) = (Needed, Owned);
         if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？",
-            static () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
+            () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
         else Dialogs.OpenDialog2Button("全員養劍", $"要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
             // The server lets those rest whom it knows in the team.
             () => ButtonFunctionTools.TrySaveTeam(() => AllRecover().Forget()));
     }
 
-    /// <summary>Whoever comes back from there is on the map again.</summary>
-    static void Leave(Action go)
+    /// <summary>Whoever comes back from there is at the stage again.</summary>
+    void Leave(Action go)
     {
-        GameManager.GetInstance()!.LeaveOpen(ButtonFunctionTools.OpenMapUI);
+        var left = stage.m_stagePreset;
+        GameManager.GetInstance()!.LeaveOpen(() => ButtonFunctionTools.OpenStage(left));
         go();
     }
 
