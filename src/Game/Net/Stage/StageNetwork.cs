@@ -33,9 +33,9 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         return Ask("stage/QuickBattle", new QuickBattleStartReq { StageID = stageID, TeamIdx = teamIndex, QuickCount = quickCount }, action, RefuseStart);
     }
 
-    /// <summary>Notes that the player has looked at the teams that have cleared a stage.</summary>
+    /// <summary>Notes that the player has looked at the teams that have cleared a stage. A failure only means that she is reminded of them once more.</summary>
     public Task<bool> StageTeamLogRead(int stageID, Action? action = null)
-        => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action);
+        => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action, refused: static _ => true);
 
     public Task<bool> SendPVPMapData(PVPBattleMapData data)
         => Do<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, refused: _ => true);

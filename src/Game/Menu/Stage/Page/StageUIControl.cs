@@ -122,9 +122,8 @@ public sealed class StageUIControl : UIControl<StageUI>
     public async Task OnOpenRecordLog()
     {
         if (m_stageTeamLog is not { } log) return;
-        if (!log.state && !await LoadUI.Cover(() => User.StageNetwork.StageTeamLogRead(m_stagePreset.ID)) || !IsVisible()) return;
         stageUIView.teamLog.OpenStageTeamLog(log);
-        stageUIView.ShowWays();
+        if (!log.state && await User.StageNetwork.StageTeamLogRead(m_stagePreset.ID) && IsRunning) stageUIView.ShowWays();
     }
 
     /// <summary>Goes on at once with a team that is strong enough, otherwise if the player wants to.</summary>
