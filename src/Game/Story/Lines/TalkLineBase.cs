@@ -37,8 +37,15 @@ public sealed class TalkLineBase
     {
         curAudioSourceIndex = -1;
         if (AudioController.Instance is not { } audio) return;
-        audio.PlayVoice(curVoice, out var index, doneAction, bStopOthers, bCanbebreak);
+        audio.PlayVoice(curVoice, out var index, End, bStopOthers, bCanbebreak);
         curAudioSourceIndex = index;
+
+        // Somebody else may speak there next, who is not to be stopped with her.
+        void End()
+        {
+            curAudioSourceIndex = -1;
+            doneAction?.Invoke();
+        }
     }
 
     public void PlayRandomVoice(Action? doneAction, bool bStopOthers, bool bCanbebreak)

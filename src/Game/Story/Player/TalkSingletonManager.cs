@@ -14,7 +14,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     bool isDropped;
 
     /// <summary>The player has gone back to the title, or elsewhere, so nothing may come after the story.</summary>
-    bool HasLeft => isDropped || root is { IsDestroyed: true };
+    public bool HasLeft => isDropped || root is { IsDestroyed: true };
 
     /// <summary>Also while a story is still on its way.</summary>
     public bool IsTalking { get; private set; }

@@ -16,7 +16,7 @@ public sealed class TalkUIControl : UIControl
     }
 
     /// <summary>Fetches what the story shows, and begins it.</summary>
-    /// <returns>False where there is no such story.</returns>
+    /// <returns>False where there is no such story, or nobody to hear it any more.</returns>
     public async Task<bool> PlayPlot(int nowPlotNumber, Action afterTalk, bool bPlayOriBGM)
     {
         TalkSingletonManager.Instance?.DoBeforeTalk();
@@ -24,6 +24,7 @@ public sealed class TalkUIControl : UIControl
         // The first story of all is told before the player has come to the menus, where the tables are loaded.
         if (TalkContentPreset.Instance.Length == 0) await TalkContentPreset.Instance.InitializeAsync();
         await AddressableTools.DownloadLabelsAsync(PlotTools.GetAddressableGroupNames(plot), AddressableTools.LoadUIType.Full);
+        if (TalkSingletonManager.Instance is { HasLeft: true }) return false;
         talkUIView.PlayPlot(plot, afterTalk, bPlayOriBGM);
         return true;
     }
