@@ -43,7 +43,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["hearty"] = new(0.84, -14, -20, 4, 16, 1.2, 1, 1.4),
         ["kind"] = new(0.84, -20, 0, 0, 13, 1, 0, 2.1),
         ["proud"] = new(0.7, 4, -4, 16, 7, 1, Look: 9, Down: 3),
-        ["shy"] = new(0.84, -6, 0, 0, 3, 0.85, 0, 0.6, 15, 3),
+        ["shy"] = new(0.84, -10, 0, 8, 6, 0.95, 0, 1.5, 16, 4),
         ["stern"] = new(0.8, 14, 0, 0, 3, 1),
         ["warm"] = new(0.7, -18, 0, 0, 16, 1.2, 0, 0.8),
         ["wistful"] = new(0.84, -12, 0, 0, 6, 1, Look: -12, Down: -3),
