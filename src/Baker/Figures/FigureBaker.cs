@@ -35,6 +35,7 @@ static class FigureBaker
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, features, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");
+        bundle.Add<RestingSkirt>("Root");
         return bundle;
 
         (MeshVertex[], int[])[] Finish(Func<Figure, MeshBuilder> surface, Shelter? shelter = null) => [.. levels.Select(level => surface(level).Build(Figure.Light, stature.Fit, shelter))];

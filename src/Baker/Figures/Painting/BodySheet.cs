@@ -166,7 +166,7 @@ static class BodySheet
     static void PaintFur(Canvas canvas)
     {
         const int tufts = 30;
-        var (shade, light) = (new SKColor(0x88, 0x6a, 0x80), new SKColor(0xff, 0xfc, 0xf4));
+        var (shade, light) = (new SKColor(0x9c, 0x78, 0x54), new SKColor(0xff, 0xfc, 0xf4));
         var dice = new Random(3);
         // From below, as each lies on the next.
         for (var i = 0; i < tufts; i++)

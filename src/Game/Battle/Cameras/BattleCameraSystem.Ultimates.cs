@@ -32,8 +32,8 @@ public sealed partial class BattleCameraSystem
         Character[] struck = [.. targets.Distinct()];
         Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
         var blow = actor.IsBoss ? null : closeUp?.Pose;
-        // Whom it is meant for may hide others: from above one would see hats.
-        var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null, bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.ShapesOf(actor, place, struck));
+        // Whom a heroine aims at may hide others: from above one would see hats.
+        var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null, actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.ShapesOf(actor, place, struck));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
         clearing.Fighters = [actor, .. struck];
     }

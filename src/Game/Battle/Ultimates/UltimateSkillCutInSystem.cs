@@ -86,9 +86,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         yield return Wait.Seconds(blow - Clock.Time);
         night?.Flare(action.underer);
         eyes.DrawBack(HitTime);
-        for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
-        stage.Open();
+        var left = FaceTime;
+        for (; left > 0 && eyes is { IsClose: true, Portrayed: null }; left -= Clock.Delta) yield return null;
         if (actor.Faction == Faction.Sabrel) movement.Finish();
+        // How the last foe falls is seen with all of her.
+        for (; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
+        stage.Open();
         yield return Wait.Seconds(HitTime);
 
         // She is gone, and her target does not know where she will come from.
