@@ -60,23 +60,29 @@ sealed class Portrait(PortraitPage page)
             {
                 foreach (var (part, draw) in FaceParts(ink, page.Features.In(name))) ink.Group($"{name}.{part}", draw);
             });
-        foreach (var same in page.Gestures.GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
-        {
-            var moods = string.Join('-', same.Select(static gesture => gesture.Key.Mood));
-            var (group, marks) = same.Key;
-            // Legs are of one piece with her body.
-            if (group == "legs") ink.Group($"{moods}.body", () => DrawStanding(ink, "body", [.. marks, .. MarksOf("body")]));
-            else ink.Group($"{moods}.{group}", () => DrawStanding(ink, group, marks));
-            if (group is "arm" or "free-arm") ink.Group($"{moods}.{group}-over", () => DrawOver(SheetOf(ink, group), marks));
-        }
+        foreach (var same in page.Gestures.Where(static gesture => gesture.Key.Mood != PortraitPage.Battle).GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
+            DrawGesture(ink, string.Join('-', same.Select(static gesture => gesture.Key.Mood)) + ".", same.Key.Group, same.Key.Value);
     });
 
-    /// <summary>Her face while she strikes, when even the calm ones show more. Her lips are closed until she cries out.</summary>
-    public string DrawBattle() => Write("", "b", ink => OnHead(ink, "", () =>
+    void DrawGesture(Ink ink, string moods, string group, Mark[] marks)
     {
-        var mood = Mood.Battle.Shown((1 + page.Features.Shows) / 2);
-        foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group(part, part == "mouth" ? () => FaceOf(ink).Mouth(mood with { Gape = 0 }) : draw, "", IsHidden(part));
-    }));
+        // Legs are of one piece with her body.
+        if (group == "legs") ink.Group($"{moods}body", () => DrawStanding(ink, "body", [.. marks, .. MarksOf("body")]));
+        else ink.Group(moods + group, () => DrawStanding(ink, group, marks));
+        if (group is "arm" or "free-arm") ink.Group($"{moods}{group}-over", () => DrawOver(SheetOf(ink, group), marks));
+    }
+
+    /// <summary>Her face while she strikes, when even the calm ones show more, and what her arms do then. Her lips are closed until she cries out.</summary>
+    public string DrawBattle() => Write("", "b", ink =>
+    {
+        OnHead(ink, "", () =>
+        {
+            var mood = Mood.Battle.Shown((1 + page.Features.Shows) / 2);
+            foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group(part, part == "mouth" ? () => FaceOf(ink).Mouth(mood with { Gape = 0 }) : draw, "", IsHidden(part));
+        });
+        foreach (var ((mood, group), marks) in page.Gestures)
+            if (mood == PortraitPage.Battle) DrawGesture(ink, "", group, marks);
+    });
 
     void WriteAll(Ink ink)
     {

@@ -11,8 +11,11 @@ sealed partial class PortraitPage
 
     static readonly string[] groups = ["Pattern", "HairBack", "Back", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
 
-    /// <summary>Those of her face, each once more for when she talks and has put her weapon away, "ease" for whatever she feels then, and another way to stand.</summary>
-    static readonly string[] moods = [.. Mood.All.Keys, .. Mood.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest"];
+    /// <summary>The mood in which the picture of her ultimate shows her.</summary>
+    public const string Battle = "battle";
+
+    /// <summary>Those of her face, each once more for when she talks and has put her weapon away, "ease" for whatever she feels then, another way to stand, and how she strikes.</summary>
+    static readonly string[] moods = [.. Mood.All.Keys, .. Mood.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest", Battle];
 
     /// <summary>Colours on which light lies in bands, as on gold, and those that are polished by use.</summary>
     static readonly string[] metals = ["steel", "iron", "plate"], leathers = ["leather", "boots", "glove"];
