@@ -9,21 +9,32 @@ public class RestlessPlayerTests
 {
     readonly Queue<string> taps = new();
 
+    /// <summary>The line loses some answers. In the end the client knows what the server knows, all the same.</summary>
     [Theory(Explicit = true)]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
     public void WhateverIsTappedNothingFails(int seed) => GameClient.Play(async game =>
     {
-        var random = new Random(seed);
+        var (random, luck) = (new Random(seed), new Random(seed));
         await MainScreen.Enter(game);
+        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        using var line = TestServer.Before(server, (_, answer) => Task.FromResult(luck.Next(20) == 0 ? new TestServer.Answer("", IsCut: true) : answer));
+        NetworkConfig.Connect(line.Address, content);
         for (var i = 0; i < 1000; i++)
         {
-            var widgets = Scenes.FindAll<Control>();
-            var widget = widgets.Count > 0 && random.Next(4) > 0 ? widgets[random.Next(widgets.Count)] : null;
+            // One of each name, or most taps would go to the longest list.
+            var widgets = Scenes.FindAll<Control>().Where(IsOpen).GroupBy(static widget => widget.Object.Name).ToList();
+            var widget = widgets.Count > 0 && random.Next(12) > 0 ? widgets[random.Next(widgets.Count)].First() : null;
             await Tap(game, random, widget);
             if (random.Next(12) == 0) InputFeed.Type("霧a1");
         }
+        NetworkConfig.Connect(server, content);
+        await game.Until(static () => !LoadUI.IsWanted && GameManager.GetInstance() is { m_hasInit: true });
+        if (User.Player.ID == 0) return;
+        User.TeamNetwork.AddModifiedTeams();
+        Assert.True(await User.TeamNetwork.SendModifyTeam());
+        await PlayerTests.CheckThatAllIsKept();
     });
 
     [Theory(Explicit = true)]
@@ -46,6 +57,14 @@ public class RestlessPlayerTests
         if (BattleManager.GetInstance() is { SBAI: false } battle) battle.ToggleAutoBattle();
         await game.Until(static () => BattleManager.GetInstance() is null || Scenes.FindObject("EndUI/Leave") is not null, string.Join(", ", taps));
     });
+
+    /// <summary>Whether a tap would reach it.</summary>
+    static bool IsOpen(Control widget)
+    {
+        var place = widget.Rect.MiddleOnScreen();
+        return widget.IsUsable && place == Vector2.Clamp(place, Vector2.Zero, new Vector2(Screen.Width, Screen.Height))
+            && Hits.First(place)?.Transform.IsBelow(widget.Transform) == true;
+    }
 
     /// <param name="widget">Null for any place.</param>
     async Task Tap(GameClient game, Random random, Control? widget)

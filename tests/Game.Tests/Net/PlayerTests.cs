@@ -213,7 +213,7 @@ public class PlayerTests
         Assert.NotNull(await User.ShopNetwork.GetShopPresetFromServer());
     }
 
-    static async Task CheckThatAllIsKept()
+    internal static async Task CheckThatAllIsKept()
     {
         // A battle opens new stories. What was asked for before this has been answered when it ends.
         Assert.True(await User.QuestNetwork.RefreshQuestList());
@@ -233,7 +233,8 @@ public class PlayerTests
             Trades = User.ShopNetwork.TradeRecordDict, Furniture = User.DormNetwork.furnitureList, Spa = User.SpaNetwork.SpaRoomList, User.PassNetwork.Pass,
         });
         // The last login is another one now, and the battle is over.
-        foreach (var name in (string[])["LastLoginTime", "ExploreUnyongs", "IsStageCheerUpSkillUsed"]) state["Player"]![name]!.Parent!.Remove();
-        return state.Descendants().OfType<JValue>().Select(value => $"{value.Path}: {value}").Order().ToList();
+        foreach (var name in (string[])["LastLoginTime", "NowStageID", "ExploreUnyongs", "IsStageCheerUpSkillUsed"]) state["Player"]![name]!.Parent!.Remove();
+        // What an accessory does for its wearer is worked out when it is shown.
+        return state.Descendants().OfType<JValue>().Where(static value => !value.Path.EndsWith("PairBuff")).Select(value => $"{value.Path}: {value}").Order().ToList();
     }
 }
