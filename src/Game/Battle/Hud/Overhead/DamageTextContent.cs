@@ -103,7 +103,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
             at = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
             if (number is not null) Area = new Rect(at - half, half * 2);
-            if (isUltimate) at.Y += panel.LiftOver(this);
+            at.Y += panel.LiftOver(this);
             content.Rect.AnchoredPosition = panel.KeepInside(at, half);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
