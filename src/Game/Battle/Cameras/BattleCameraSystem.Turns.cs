@@ -6,7 +6,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Of so few it can see each beside the others, if it turns a little.</summary>
     const int Few = 4;
 
-    /// <summary>From where the player looked before she chose somebody.</summary>
+    /// <summary>From where the player looked before she chose somebody, or read of her.</summary>
     (float Yaw, float Pitch)? beforeChoice;
 
     /// <summary>That of the picture in which everybody was last shown.</summary>
@@ -42,7 +42,7 @@ public sealed partial class BattleCameraSystem
         // A chief is so large that it would be all that is seen.
         if (fight.Characters.IsBossBattle)
         {
-            if (isHeld) StartNextCharacterMovement();
+            if (isHeld) StartClickEnemyStateInitMovement();
             return;
         }
         // It may still be on its way back from her last choice.
@@ -50,7 +50,7 @@ public sealed partial class BattleCameraSystem
         ShowEverybody(views.landing, LandingGround());
     }
 
-    /// <summary>She chooses anew, and sees what she saw before.</summary>
+    /// <summary>She chooses anew, or has read enough, and sees what she saw before.</summary>
     public void StartClickEnemyStateInitMovement()
     {
         // She may have taken over from the computer, or stepped before a foe, whom it has looked at.

@@ -51,7 +51,8 @@ public sealed partial class BattleCameraSystem
     public void SetFollowedCharacter(Character character, int side)
     {
         const float aside = 2.2f;
-        (follow, beforeChoice) = (null, null);
+        follow = null;
+        beforeChoice ??= (Goal.Yaw, Goal.Pitch);
         var pose = framing.Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [Body.Of(character)]);
         MoveTo(pose with { Center = pose.Center - Vector3.Transform(Vector3.UnitX, pose.Rotation) * (side * aside) }, ViewTime);
         isHeld = true;

@@ -58,7 +58,7 @@ public sealed partial class BattleManager
         portraits.SetTargetActionUiBuffButton(() => Tell(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Buff));
         info.OnClose = () =>
         {
-            if (IsChoosing) camera.StartNextCharacterMovement();
+            if (IsChoosing) camera.StartClickEnemyStateInitMovement();
         };
 
         // While the player is choosing, she also sees of whom she reads, beside the panel.

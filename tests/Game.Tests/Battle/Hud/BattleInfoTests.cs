@@ -21,15 +21,6 @@ public sealed class BattleInfoTests
         await game.Tap("Info/Switch");
         Assert.Null(game.Text("Skills/ultimateSkillSection/Name"));
 
-        // Nothing leads the camera away from her while the player reads.
-        var eyes = Core.GetSystem<BattleCameraSystem>()!;
-        await game.Until(() => !eyes.IsCameraMoving);
-        var pose = eyes.Goal;
-        InputFeed.Set(Key.A, isDown: true);
-        await game.Frames(3);
-        InputFeed.Set(Key.A, isDown: false);
-        Assert.Equal(pose, eyes.Goal);
-
         BattleField.Manager.OnClickStandBy();
         await game.Until(() => BattleField.Manager.Fight.nowActionCharacter is { } next && next != first);
         await game.Until(() => game.Text("Info/Head/Name") == BattleField.Manager.Fight.nowActionCharacter?.Name);
@@ -39,6 +30,32 @@ public sealed class BattleInfoTests
         Assert.Equal((foe.Name, null), (game.Text("Info/Head/Name"), game.Text("Skills/ultimateSkillSection/Name")));
         BattleField.Manager.OnClickStandBy();
         await game.Until(static () => !Panel.IsVisible);
+    });
+
+    [Fact]
+    public void WhoeverReadsOfSomebodySeesHerAndThenWhatSheSawBefore() => GameClient.Play(async game =>
+    {
+        await BattleField.BeginTurn(game);
+        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        await Turn(Key.W);
+        var before = eyes.Goal;
+        await game.Tap("NowCharacter/Portrait/Info");
+        await game.Until(() => !eyes.IsCameraMoving);
+        var near = eyes.Goal;
+        Assert.True(near.Distance < before.Distance);
+        await Turn(Key.A);
+        Assert.Equal(near, eyes.Goal);
+        await game.Tap("Info/Close");
+        Assert.Equal((before.Pitch, before.Distance), (eyes.Goal.Pitch, eyes.Goal.Distance));
+
+        async Task Turn(Key key)
+        {
+            await game.Until(() => !eyes.IsCameraMoving);
+            InputFeed.Set(key, isDown: true);
+            await game.Frames(5);
+            InputFeed.Set(key, isDown: false);
+            await game.Frames(2);
+        }
     });
 
     [Fact]
