@@ -45,6 +45,8 @@ public sealed class SortieTests
         Assert.Equal(tickets - 2, items.GetItemQuantity(1101));
         Assert.True(User.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
         await game.Tap("After/Done");
+        await game.Until(static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Tap("Ways/Record");
         await game.Tap("Log/Box/Close");
 

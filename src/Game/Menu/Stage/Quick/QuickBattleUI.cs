@@ -29,6 +29,7 @@ public sealed class QuickBattleUI : Component
     Rows<IconUI>? drops;
     Tween? m_coinTween;
     Color enough;
+    bool isDone;
 
     Sabrel[] Members => [.. stage.Members];
 
@@ -37,7 +38,7 @@ public sealed class QuickBattleUI : Component
         stage = control;
         enough = m_ticketNextAmount.Color;
         drops = new Rows<IconUI>(dropIcon);
-        closeButton.Clicked = doneButton.Clicked = CloseUI;
+        closeButton.Clicked = doneButton.Clicked = Leave;
         m_ticketToUse_plus.Clicked = OnSetTicketToUsePlus;
         m_ticketToUse_minus.Clicked = () => Change(static plan => plan.Remove());
         m_ticketToUse_max.Clicked = () => Change(static plan => plan.SetMost());
@@ -77,6 +78,13 @@ public sealed class QuickBattleUI : Component
     {
         m_coinTween?.Stop();
         Object.ActiveSelf = false;
+    }
+
+    /// <summary>Whoever has swept the stage goes back to its map.</summary>
+    void Leave()
+    {
+        CloseUI();
+        if (isDone) MapUIControl.GetInstance()!.Return();
     }
 
     void OnSetTicketToUsePlus()
@@ -161,6 +169,7 @@ public sealed class QuickBattleUI : Component
     /// <summary>The pages change sides. The new one can be used when it has arrived, so that the second half of a double tap does not close it.</summary>
     void Turn(bool isDone, float seconds)
     {
+        this.isDone = isDone;
         Move(m_beforeQuickBattleUI, isShown: !isDone, Aside);
         Move(m_afterQuickBattleUI, isShown: isDone, -Aside);
 
