@@ -63,8 +63,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
                 }
                 isDragging = hasMoved = true;
             }
+            if (isDragging && TakeFurtherTarget()) (touched, hasMoved) = (Input.Pointer, false);
             // A mouse shows the place before it is pressed.
-            var isOnGround = isDragging ? !TakeFurtherTarget() : Hits.First(Input.Pointer) is null;
+            var isOnGround = isDragging || Hits.First(Input.Pointer) is null;
             hasMoved |= isOnGround && Vector2.Distance(touched, Input.Pointer) >= LeastDrag;
             if (isOnGround && hasMoved)
             {

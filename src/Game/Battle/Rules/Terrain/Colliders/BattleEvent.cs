@@ -25,9 +25,6 @@ public sealed class BattleEvent : Component
         if (utilityID > 0) utility = UtilityFactory.CreateUtility(utilityID, -1);
     }
 
-    /// <summary>What is lent to the next battle has forgotten who stood on it in this one.</summary>
-    protected override void OnDisabled() => InCharacterList = [];
-
     /// <summary>Looks who stands on the object now.</summary>
     public void Check(BattleCollider solid, List<Character> characterList)
         => DoEvent(characterList.FindAll(character => !character.IsDead && Holds(solid, character.Position)));
