@@ -30,6 +30,14 @@ public sealed class LevelPlanTests
         plan.Use(1, 99);
         Assert.Equal((2, 0), (plan.Used[1], plan.Most(0)));
         Assert.Equal(0, Plan(level: 5).Most(0));
+
+        // What is more than enough by another kind stays until she takes it back, one by one.
+        var mixed = Plan();
+        mixed.Use(0, 6);
+        mixed.Use(1, 1);
+        Assert.Equal(6, mixed.Most(0));
+        mixed.Use(0, 5);
+        Assert.Equal(5, mixed.Used[0]);
         Assert.Equal(20, new LevelPlan(1, 99, 0, static reached => (uint)reached * 1000, [(30, 1)], [20], 0).Most(0));
     }
 

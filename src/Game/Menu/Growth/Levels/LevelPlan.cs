@@ -35,11 +35,11 @@ public sealed class LevelPlan(int level, int maxLevel, uint exp, Func<int, uint>
 
     long Total => (long)total(level) + exp + worth.Zip(used).Sum(static kind => (long)kind.First.Exp * kind.Second);
 
-    /// <summary>How many of a kind make sense: the last one may give more than she can take.</summary>
+    /// <summary>How many of a kind make sense: the last one may give more than she can take. Those that were chosen before another kind did stay.</summary>
     public int Most(int kind)
     {
-        var left = total(maxLevel) - Total + (long)worth[kind].Exp * used[kind];
-        return left <= 0 ? 0 : (int)Math.Min(owned[kind], (left + worth[kind].Exp - 1) / worth[kind].Exp);
+        var left = Math.Max(0, total(maxLevel) - Total);
+        return (int)Math.Min(owned[kind], used[kind] + (left + worth[kind].Exp - 1) / worth[kind].Exp);
     }
 
     public void Use(int kind, int count) => used[kind] = Math.Clamp(count, 0, Most(kind));
