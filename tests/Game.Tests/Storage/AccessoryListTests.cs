@@ -95,6 +95,19 @@ public class AccessoryListTests
         Assert.True(Cards.ContainsKey(kept.ID));
     });
 
+    /// <summary>In the workshop it could be used up.</summary>
+    [Fact]
+    public void WhatWasLockedIsLockedInTheNextPlaceToo() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var card = Cards.Values.First();
+        var id = card.ID;
+        await game.Tap("Tools/Lock");
+        await Tap(game, card);
+        ButtonFunctionTools.OpenWorkshopUI();
+        await game.Until(() => User.AccessoryNetwork.AccessoryDict[id].Lock);
+    });
+
     /// <summary>Another device may have taken it apart meanwhile.</summary>
     [Fact]
     public void WhatHasGoneMeanwhileGoesFromTheListWhenItIsUsed() => GameClient.Play(async game =>
@@ -132,6 +145,12 @@ public class AccessoryListTests
         seen.SetAttribute(unit.PresetID);
         await Open(game);
         Assert.Equal((true, false), (Cards[worn.ID].AccessoryPairSkillIcon.ActiveSelf, Cards[seen.ID].AccessoryPairSkillIcon.ActiveSelf));
+
+        // For whoever is to wear one it is marked, also when it was looked at.
+        Menus.accessoryListUIControl!.ShowUI(new AccessoryListUIEventArgs(AccessoryListUI.Mode.Equip) { SelectAction = static (_, _) => { }, EquippingPresetID = unit.PresetID });
+        await Tap(game, Cards[seen.ID]);
+        await Tap(game, Cards[worn.ID]);
+        Assert.True(Cards[seen.ID].AccessoryPairSkillIcon.ActiveSelf);
     });
 
     static async Task Enter(GameClient game)

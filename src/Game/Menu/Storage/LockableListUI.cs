@@ -29,7 +29,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
         async Task Send()
         {
             await LoadUI.Cover(() => SendLocks(changed));
-            changed.ForEach(ShowLock);
+            if (!IsDestroyed) changed.ForEach(ShowLock);
         }
     }
 
@@ -55,6 +55,9 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
         foreach (var slot in slotDict.Values) slot.SetLockMask(isOn);
         lockSelectAction = isOn ? SelectChangeLock : null;
         frame.ShowMode(frame.LockBtn, isOn);
+        // Nobody hides the list on the way to another place.
+        GameManager.GetInstance()!.PlaceLeft -= LockBtnAction;
+        if (isOn) GameManager.GetInstance()!.PlaceLeft += LockBtnAction;
     }
 
     /// <summary>Ends it as if nothing had been tapped.</summary>

@@ -123,12 +123,15 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected async Task UpdateUI()
     {
         DropGone();
-        List<Task> refreshes = [.. storageDict.Values.Select(record => slotDict.TryGetValue(record.ID, out var slot) ? slot.UpdateAllState() : CreateSlot(record))];
+        List<Task> refreshes = [.. storageDict.Values.Select(record => slotDict.TryGetValue(record.ID, out var slot) ? Refresh(slot) : CreateSlot(record))];
         Sort();
         Filter();
         OnRefreshed();
         await Task.WhenAll(refreshes);
     }
+
+    /// <summary>Shows on a card what the server has said last.</summary>
+    protected virtual Task Refresh(Slot slot) => slot.UpdateAllState();
 
     /// <summary>All cards show what the server has said last.</summary>
     protected virtual void OnRefreshed()
@@ -154,7 +157,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         {
             last.SetTouched(false);
             // It may have been changed where it was told of.
-            last.UpdateAllState().Forget();
+            Refresh(last).Forget();
         }
         slotDict.GetValueOrDefault(id)?.SetTouched(true);
         chosenID = id;

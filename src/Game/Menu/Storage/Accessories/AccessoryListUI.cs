@@ -85,6 +85,13 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
         Mark(id);
     }
 
+    protected override Task Refresh(AccessorySlot slot)
+    {
+        var refresh = base.Refresh(slot);
+        if (slot.preset is not null) Cover(slot);
+        return refresh;
+    }
+
     protected override bool IsLocked(Accessory accessory) => accessory.Lock;
 
     protected override Task<bool> SendLocks(List<long> changed) => User.AccessoryNetwork.ChangeAccessoryLockState(changed);
