@@ -43,7 +43,7 @@ public sealed partial class Account
         Pass.NormalReceivedLevel = Pass.Level;
         if (!Pass.UnlockExtra) return rewards;
         rewards.AddRange(levels.Where(row => row.level > Pass.ExtraReceivedLevel)
-            .SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity))
+            .SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity)).Where(extra => extra.Second != 0)
             .Select(extra => new Spoil(extra.First, extra.Second, extra.Third)));
         Pass.ExtraReceivedLevel = Pass.Level;
         return rewards;

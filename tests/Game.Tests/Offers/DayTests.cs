@@ -88,6 +88,10 @@ public sealed class DayTests
         Assert.Equal((tickets + 2, "300/1000", "前往商城"), (User.ItemNetwork.GetItemQuantity(1301), Seen().m_amount.Value, Seen().m_button.mainBtnText.Value));
         Assert.Null(Scenes.FindObject("Tabs/Thanks/News"));
 
+        Seen().m_button.mainBtn.Click();
+        await game.Tap("Shop/Top/Back");
+        await game.Until(static () => SpecialOfferUIControl.GetInstance() is { m_lastTab: SpecialOfferUI.Tab.RechargeRewards });
+
         RechargeRewardsUI_Slide Seen() => steps.m_rewardSlideUIArray[steps.m_slideShow.GetCurrentSlideIndex()];
     });
 }

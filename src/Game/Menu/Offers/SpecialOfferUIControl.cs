@@ -55,6 +55,14 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         PageOf(i_tab).ShowUI(null);
     }
 
+    /// <summary>Leads to where crystals are, and from there back to the page that is open.</summary>
+    public void GoShopping()
+    {
+        var page = m_lastTab;
+        GameManager.GetInstance()!.LeaveOpen(() => GetInstance()!.SetTab(page));
+        ButtonFunctionTools.OpenShopUI();
+    }
+
     /// <summary>Lets the developers look at the pass of another season; 0 is the player's own.</summary>
     public void GM_SetPassID(int i_passId) => m_BattlePassUIControl.GM_SetPassID(i_passId);
 

@@ -8,7 +8,7 @@ public sealed class PackageUnpackUI : Component
     const int HardlyALimit = 999;
 
     [Authored] public Image m_PackageRarityBg = null!, m_PackageIcon = null!;
-    [Authored] public Text m_PackageName = null!, m_remainderLimitedText = null!, m_leftText = null!;
+    [Authored] public Text m_PackageName = null!, m_remainderLimitedText = null!, m_contentsTitle = null!, m_leftText = null!;
     [Authored] public PackageContents m_contents = null!;
     [Authored] public InfoCostUI m_cost = null!;
     [Authored] public QuantityControlUI m_quantity = null!;
@@ -23,6 +23,7 @@ public sealed class PackageUnpackUI : Component
         var bought = User.ShopNetwork.GetBought(package);
         m_PackageName.Value = package.name;
         m_remainderLimitedText.Value = package.maximum is > 0 and < HardlyALimit ? $"已購買：{bought}/{package.maximum}" : "";
+        m_contentsTitle.Value = ItemTipsUI.TitleOf(ItemsPreset.Instance.DictID[package.contentID]);
         m_cost.RefreshCost(package);
         m_quantity.ResetUI();
         // The store sells one at a time.

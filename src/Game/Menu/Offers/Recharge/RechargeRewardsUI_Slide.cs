@@ -26,7 +26,7 @@ public sealed class RechargeRewardsUI_Slide : Component
             if (place < i_info.rewards.Count) slot.Show(i_info.rewards[place].Icon, i_info.rewards[place].Quantity, taken: false);
         }
         m_button.SetBtnText(state == BonusState.NotAvailable ? "前往商城" : "領取獎勵");
-        m_button.SetBtnListener(state == BonusState.NotAvailable ? static () => ButtonFunctionTools.OpenShopUI() : claim);
+        m_button.SetBtnListener(state == BonusState.NotAvailable ? static () => SpecialOfferUIControl.GetInstance()!.GoShopping() : claim);
         m_button.SetBtnState(state switch { BonusState.Taken => ButtonState.Disable, BonusState.Available => ButtonState.Highlight, _ => ButtonState.Default });
     }
 }

@@ -31,7 +31,7 @@ public sealed class LoginBonusPurchaseConfirmUI : Component
             note.ActiveSelf = paid > 0;
             m_text2.Value = canPay ? $"補簽卡不足，需消耗{paid * price.price}個{currency}" : $"補簽卡不足，{currency}不足";
             m_confirm.SetBtnText(canPay ? "確定" : "前往商城");
-            m_confirm.SetBtnListener(canPay ? () => makeUp(used, paid) : static () => ButtonFunctionTools.OpenShopUI());
+            m_confirm.SetBtnListener(canPay ? () => makeUp(used, paid) : static () => SpecialOfferUIControl.GetInstance()!.GoShopping());
             m_confirm.SetBtnState(canPay ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Default);
         }
     }

@@ -25,6 +25,9 @@ public sealed class ItemTipsUI : Component
     /// <summary>What the player wants from a package that lets her choose.</summary>
     public GiftPackagePreset? Chosen { get; private set; }
 
+    /// <summary>What stands above the things in a package.</summary>
+    public static string TitleOf(ItemsPreset package) => package.IsChoice ? "選一樣" : "裡面有";
+
     public void Show(ItemsPreset row)
     {
         Clear();
@@ -60,7 +63,7 @@ public sealed class ItemTipsUI : Component
     void ShowContent(ItemsPreset package)
     {
         var (gifts, isChoice) = (GiftPackagePreset.Instance.GetPool(package.correspondingID) ?? [], package.IsChoice);
-        title.Value = isChoice ? "選一樣" : "裡面有";
+        title.Value = TitleOf(package);
         foreach (var (i, gift) in gifts.Index())
         {
             var slot = contents!.Add();

@@ -63,7 +63,12 @@ public sealed class GachaResultItem : Component
         await Task.WhenAll(SetArmoryIcon(row.ID), SetRarityBG(row), SetCharacterUpgradIcon(status, row));
     }
 
-    public void Hide() => Object.ActiveSelf = gachaLight.Object.ActiveSelf = false;
+    public void Hide()
+    {
+        Object.ActiveSelf = gachaLight.Object.ActiveSelf = false;
+        // What has not fallen yet is not to be heard any more.
+        Tweens.Stop(hanging);
+    }
 
     public void initItem()
     {

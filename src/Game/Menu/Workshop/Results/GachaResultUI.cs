@@ -110,6 +110,7 @@ public sealed class GachaResultUI : Component
             SetInfo(waiting, null).Forget();
             return;
         }
+        CloseAllResults();
         closeAction?.Invoke();
         Enable(false);
     }
