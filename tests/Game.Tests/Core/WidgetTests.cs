@@ -52,6 +52,18 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void SlidesThatVanishUnderTheFingerStandInTheirPlaceWhenTheyComeBack()
+    {
+        var show = MakeSlideShow();
+        world.Drag(middle, middle + new Vector2(150, 0));
+        show.Object.ActiveSelf = false;
+        world.Lift();
+        show.Object.ActiveSelf = true;
+        world.Step();
+        Assert.Equal(0, show.m_slideContainer.AnchoredPosition.X);
+    }
+
+    [Fact]
     public void PartsComeInOneAfterTheOtherAndEndInTheirPlaces()
     {
         var parts = Enumerable.Range(0, 3).Select(i => canvas.Put<Image>($"{i}", 0, i * 100, 80, 80).Add<SlideIn>()).ToList();

@@ -139,6 +139,12 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
         PlaceSlides();
     }
 
+    /// <summary>A finger may hold the slides aside just then, and nobody hears any more that it lets go.</summary>
+    protected override void OnDisabled()
+    {
+        if (!m_isPlaying) MoveContainer(0);
+    }
+
     void ListenToArrows()
     {
         Listen(m_buttonGoLeft, MoveLeft);
