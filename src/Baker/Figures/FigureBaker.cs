@@ -16,7 +16,7 @@ static class FigureBaker
     /// <param name="dress">What she wears instead of what her page says.</param>
     public static ModelBundle Bake(XElement page, Skeleton skeleton, Portraits.Features features, XElement? dress = null)
     {
-        var sheet = Page.Fill(new FigureSheet(), page, "robe");
+        var sheet = Page.Fill(new FigureSheet(features), page, "robe");
         if (dress is not null)
         {
             // What all of them wear has a colour that is hers.
@@ -33,7 +33,7 @@ static class FigureBaker
         var bones = bundle.AddJoints(stature.Joints);
         bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale, ["_Tall"] = new Vector4(1.3f * Stature.Scale * sheet.Tall) }, bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
         // A quarter of the sheet each way; the game turns it over by the offset.
-        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, features, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
+        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");
         bundle.Add<RestingSkirt>("Root");
         return bundle;

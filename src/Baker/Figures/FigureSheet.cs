@@ -1,9 +1,16 @@
 namespace Baker.Figures;
 
 /// <summary>What a unit's page says of her as a whole.</summary>
-sealed class FigureSheet
+/// <param name="face">As her portrait has it: its colour and outline are hers here, too.</param>
+sealed class FigureSheet(Portraits.Features face)
 {
-    public Vector3 Skin { get; set; } = new(0.94f, 0.78f, 0.68f);
+    public Portraits.Features Face => face;
+    public Vector3 Skin { get; } = Page.Color(face.Skin.Color);
+    public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
+    public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
+    public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.Years - face.Youth);
+    public float Nose { get; } = 1 + 0.26f * (float)face.Nose;
+
     public Vector3 Hair { get; set; } = new(0.29f, 0.18f, 0.23f);
 
     /// <summary>Gold, as a rule: edges, buckles and pins.</summary>
@@ -24,7 +31,7 @@ sealed class FigureSheet
     /// <summary>How dark their folds are: on white cloth deep ones would be stripes.</summary>
     public float Folds { get; set; } = 1;
 
-    /// <summary>Her measures against the others': height, breadth, that of shoulders, waist, hips and arms alone, length of legs and neck, size of the head, breadth of cheeks and jaw, length of the chin, size of the nose.</summary>
+    /// <summary>Her measures against the others': height, breadth, that of shoulders, waist, hips and arms alone, length of legs and neck, size of the head.</summary>
     public float Tall { get; set; } = 1;
     public float Build { get; set; } = 1;
     public float Shoulders { get; set; } = 1;
@@ -34,10 +41,6 @@ sealed class FigureSheet
     public float Legs { get; set; } = 1;
     public float Neck { get; set; } = 1;
     public float Head { get; set; } = 1;
-    public float Cheeks { get; set; } = 1;
-    public float Jaw { get; set; } = 1;
-    public float Chin { get; set; } = 1;
-    public float Nose { get; set; } = 1;
 
     /// <summary>How softly what hangs on a joint swings, where it is not as on everybody else: "Tail 0.4, Cape 0.7".</summary>
     public string Loose { get; set; } = "";

@@ -16,8 +16,8 @@ static class Page
         {
             if (known.Contains(attribute.Name.LocalName)) continue;
             var name = attribute.Name.LocalName.Replace("-", "");
-            var property = target.GetType().GetProperty(name, BindingFlags.IgnoreCase | BindingFlags.Instance | BindingFlags.Public)
-                ?? throw new PageError(element, $"<{element.Name}> has no \"{attribute.Name}\"");
+            if (target.GetType().GetProperty(name, BindingFlags.IgnoreCase | BindingFlags.Instance | BindingFlags.Public) is not { CanWrite: true } property)
+                throw new PageError(element, $"<{element.Name}> has no \"{attribute.Name}\"");
             property.SetValue(target, Read(attribute, property.PropertyType));
             missing.Remove(property);
         }

@@ -61,7 +61,7 @@ static class BodySheet
     /// <summary>Broad locks, each with a clear dark edge and light beside it, and two single hairs. There are none at the crown, where they would meet.</summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
-        var (dark, light) = (hair * new Vector3(0.36f, 0.28f, 0.48f), Vector3.Lerp(hair * 1.35f, Vector3.One, 0.16f));
+        var (dark, light) = (hair * new Vector3(0.46f, 0.38f, 0.56f), Vector3.Lerp(hair * 1.35f, Vector3.One, 0.16f));
         var dice = new Random(5);
         for (var i = 0; i < 4; i++)
         {
@@ -188,8 +188,8 @@ static class BodySheet
     /// <summary>A wedge of shade, sharp where the cloth turns over, that melts away beside it, and the light on the ridge before it.</summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 66), width * 2.6f, a, b + new Vector2(width * 0.9f, 0), c + new Vector2(width * 1.3f, 0), d + new Vector2(width * 0.6f, 0), 1.5f);
-        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 112), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
-        canvas.Sweep(new SKColor(255, 236, 214, 48), width * 0.7f, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 1.6f);
+        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 62), width * 3.4f, a, b + new Vector2(width * 1.2f, 0), c + new Vector2(width * 1.7f, 0), d + new Vector2(width * 0.9f, 0), 1.5f);
+        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 84), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
+        canvas.Sweep(new SKColor(255, 236, 214, 24), width * 0.7f, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 1.6f);
     }
 }

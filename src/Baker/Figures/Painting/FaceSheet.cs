@@ -13,7 +13,7 @@ static class FaceSheet
     const int rim = 11;
 
     /// <param name="fringe">Outlines of the hair that throws its shadow on her.</param>
-    public static ModelBundle.Picture Paint(FigureSheet sheet, Portraits.Features features, List<Vector3[]> fringe)
+    public static ModelBundle.Picture Paint(FigureSheet sheet, List<Vector3[]> fringe)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         for (var i = 0; i < 16; i++)
@@ -28,7 +28,7 @@ static class FaceSheet
             PaintNose(canvas, sheet);
             canvas.Skia.Restore();
         }
-        using (var drawing = Canvas.Read(new FrontFace(features).Draw())) canvas.Skia.DrawPicture(drawing.Picture);
+        using (var drawing = Canvas.Read(new FrontFace(sheet.Face).Draw())) canvas.Skia.DrawPicture(drawing.Picture);
         using var clear = new SKPaint { BlendMode = SKBlendMode.Clear };
         for (var at = 0; at <= cell * 4; at += cell)
         {

@@ -16,7 +16,7 @@ static class ThingModel
     static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.Rough];
 
     /// <summary>Between all colours of fur, wood and straw, so that strands of it are seen on each.</summary>
-    static readonly FigureSheet strokes = new() { Hair = new(0.62f, 0.46f, 0.36f) };
+    static readonly FigureSheet strokes = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
 
     /// <summary>Grounds, floors and walls are lit like what stands there, at their corners.</summary>
     const float LongestLit = 0.8f;

@@ -57,8 +57,8 @@ sealed class Jacket : Part
         mesh.Loft(20, 1, Vector3.UnitX, sleeve, 0.85f, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
         (mesh.Picture, mesh.Thin) = (null, null);
         figure.UseEdge(Edge, hang, 0.7f)
-            .Loft(20, 1, Vector3.UnitX, [sleeve[^3].Wider(-0.002f), sleeve[^3].Wider(0.004f), sleeve[^2].Wider(0.005f), last.Wider(0.006f), last.Wider(-0.008f)], 0, 0,
-                (angle, share) => Wave(angle, sleeve.Length - 3 + MathF.Min(2, MathF.Max(0, share * 4 - 1))), along: along);
+            .Loft(20, 1, Vector3.UnitX, [sleeve[^2].Wider(-0.002f), sleeve[^2].Wider(0.004f), last.Wider(0.005f), last.Wider(-0.008f)], 0, 0,
+                (angle, share) => Wave(angle, sleeve.Length - 2 + Math.Clamp(share * 3 - 1, 0, 1)), along: along);
         figure.Use(Darker(Lining, 0.74f), Matter.Cloth, hang, 0.3f)
             .Loft(20, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)], 0, 0, (angle, share) => Wave(angle, sleeve.Length - 1 - share * 6), along: along);
 

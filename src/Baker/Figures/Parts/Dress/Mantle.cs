@@ -29,7 +29,7 @@ sealed class Mantle : Part
         mesh.Shell(0, 360, 64, 6, rings, 0.006f, (angle, share, _) => On(angle, share, 0), lining: Darker(Color));
         mesh.Picture = null;
         if (Band is { } band) figure.Use(band, Matter.Cloth, Hang, 0.3f).Shell(0, 360, 64, 2, rings, 0.008f, (angle, share, _) => On(angle, 0.62f + 0.26f * share, 0.003f));
-        figure.Use(figure.Sheet.Trim, Matter.Metal, Hang, 0.6f).Shell(0, 360, 64, 1, rings, 0.010f, (angle, share, _) => On(angle, 0.87f + 0.14f * share, 0.004f));
+        figure.Use(figure.Sheet.Trim, Matter.Metal, Hang, 0.6f).Shell(0, 360, 64, 1, rings, 0.010f, (angle, share, _) => On(angle, 0.92f + 0.09f * share, 0.004f));
 
         static Vector3 On(float angle, float share, float off)
         {

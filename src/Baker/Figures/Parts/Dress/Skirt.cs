@@ -66,14 +66,14 @@ sealed class Skirt : Part
         else
         {
             figure.UseEdge(Edge, hang, 0.6f);
-            var (above, below) = (Hem + 0.013f, Hem - 0.004f);
+            var (above, below) = (Hem + 0.007f, Hem - 0.004f);
             mesh.Shell(From - (closed ? 0 : 0.6f), Until + (closed ? 0 : 0.6f), 66, 1,
-                [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.015f,
+                [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.011f,
                 (angle, share, point) => Warp(angle, 0.95f + 0.05f * share, point));
             if (closed) return;
             Ring[] edge = [.. rings.Select(ring => ring.Wider(0.003f))];
-            mesh.Shell(From - 1, From + 3.5f, 3, 4, edge, 0.018f, Warp);
-            mesh.Shell(Until - 3.5f, Until + 1, 3, 4, edge, 0.018f, Warp);
+            mesh.Shell(From - 1, From + 1.4f, 3, 4, edge, 0.014f, Warp);
+            mesh.Shell(Until - 1.4f, Until + 1, 3, 4, edge, 0.014f, Warp);
         }
 
         float Shade(float angle, float share) => 1 - 0.38f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share);

@@ -213,7 +213,7 @@ sealed class Hair : Part
             // Seen near, fine ones part from them.
             var (width, lift, light, longer) = i % 1 > 0 ? (0.017f, 0.045f, 1.10f, 0.008f) : i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
             var end = FringeEnd - longer - 0.030f * far - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
-            mesh.Brush = brush with { Color = brush.Color * light, Line = brush.Line * 1.4f };
+            mesh.Brush = brush with { Color = brush.Color * light, Line = brush.Line };
             figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift, lift - 0.015f + FringeLift, taper: 0.46f));
         }
         mesh.Brush = brush;

@@ -36,7 +36,7 @@ void main()
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
     standing = mix(onStage(place), vec3(1), 0.7); // Whoever steps out of the light is still seen.
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
-    if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.34 * silkTo(normal, _Sun.xyz + V) - 0.14);
+    if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.20 * silkTo(normal, _Sun.xyz + V) - 0.10);
 }
 
 #fragment
@@ -116,11 +116,11 @@ void main()
         shade = mix(shadeOn(matter, N), vec3(1), 0.55);
     }
     vec3 light = mix(shade, _SunColor.rgb, lit) * standing + lamps;
-    // A face can be read in the deepest shade.
-    if (matter == skin) light = max(light, vec3(0.76, 0.69, 0.67));
+    // Skin keeps its own colour in any light, and a face can be read in the deepest shade.
+    if (matter == skin) light = max(mix(light, vec3(dot(light, vec3(0.33))), 0.4), vec3(0.76, 0.70, 0.69));
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
-    vec3 over = max(light - (matter == skin ? 0.80 : 0.92), 0);
-    vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 3.6, 4.4) : vec3(4)) * over));
+    vec3 over = max(light - (matter == skin ? 0.76 : 0.92), 0);
+    vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2.4, 3.1, 3.4) : vec3(4)) * over));
     // As painters part two cheeks, the one away from the sun lies in a soft warm shade. Eyes stay clear, and hands one form.
     if (matter == skin && _Diffuse_Scale.x < 1) c *= mix(vec3(0.93, 0.84, 0.82), vec3(1), max(drawn.a, smoothstep(0.50, 0.82, dot(N.xz, besideSun) + 0.2 * N.y)));
     if (matter == hair)
