@@ -8,7 +8,8 @@ vec4 paint()
     vec4 sum = vec4(0);
     for (int i = -4; i <= 4; i++)
     {
-        vec4 c = clamp(texture(_MainTex, uv + _Step.xy * i), 0, 4); // At the edge of a shape seen from the side a colour can be far from any.
+        // At the edge of a shape seen from the side a colour can be far from any, and shining things add to the opacity of what is behind them.
+        vec4 c = clamp(texture(_MainTex, uv + _Step.xy * i), vec4(0), vec4(4, 4, 4, 1));
         if (_Step.z > 0) c.rgb *= smoothstep(_Step.z, 1.0, max(c.r, max(c.g, c.b)));
         sum += vec4(c.rgb, 1) * (weights[abs(i)] * (1 - c.a * _Step.w));
     }

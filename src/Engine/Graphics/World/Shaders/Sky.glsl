@@ -24,9 +24,11 @@ uniform vec4 _Top = vec4(0.23, 0.19, 0.35, 1);
 uniform vec4 _Low = vec4(0.49, 0.44, 0.63, 1);
 uniform vec4 _Glow = vec4(0); // a place round which the air is lit
 uniform vec4 _GlowColor = vec4(1);
+uniform float _Focus = 0; // the distance from which things blur
 
 void main()
 {
     result = mix(_Low, _Top, clamp(up, 0, 1));
     if (_Glow.w > 0) result = mix(result, _GlowColor, 0.8 * smoothstep(0.88, 1.0, dot(normalize(way), normalize(_Glow.xyz - eye.xyz))));
+    if (_Focus > 0) result.a = 0;
 }
