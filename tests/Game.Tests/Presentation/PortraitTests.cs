@@ -56,6 +56,22 @@ public sealed class PortraitTests : IDisposable
         Assert.True(Vector4.Distance(face, image.Material.Get<Vector4>("_Face")) < 0.02f);
     }
 
+    [Fact]
+    public void WhoIsHiddenWhileSheStopsLaughingComesBackWithoutALaugh()
+    {
+        SceneObject? template = null;
+        world.Run(async () => template = await SpineTools.GetSpinePrefab("luo-hanting_full"));
+        var face = template!.Copy().Add<Countenance>();
+        face.Turn("joy", toRight: false, atOnce: true);
+        Assert.True(IsChanged());
+        face.Turn("", toRight: false, atOnce: false);
+        face.Object.ActiveSelf = false;
+        face.Object.ActiveSelf = true;
+        Assert.False(IsChanged());
+
+        bool IsChanged() => face.GetAllBelow<PuppetPart>().Exists(static part => part.Worn is not null);
+    }
+
     [Theory]
     [InlineData("luo-hanting_full")]
     [InlineData("yu-wanzhao_full")]

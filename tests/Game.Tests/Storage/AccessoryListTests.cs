@@ -95,6 +95,23 @@ public class AccessoryListTests
         Assert.True(Cards.ContainsKey(kept.ID));
     });
 
+    [Fact]
+    public void AFilterThatLeavesNothingCanBeTakenBack() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await Filter("Groups/Group(Clone)/Choices/Choice(Clone)");
+        Assert.DoesNotContain(Cards.Values, static card => card.Object.ActiveSelf);
+        await Filter("Filtering/Box/Buttons/Default");
+        Assert.Contains(Cards.Values, static card => card.Object.ActiveSelf);
+
+        async Task Filter(string choice)
+        {
+            await game.Tap("Tools/Filter");
+            await game.Tap(choice);
+            await game.Tap("Filtering/Box/Buttons/Check");
+        }
+    });
+
     /// <summary>In the workshop it could be used up.</summary>
     [Fact]
     public void WhatWasLockedIsLockedInTheNextPlaceToo() => GameClient.Play(async game =>

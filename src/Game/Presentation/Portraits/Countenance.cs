@@ -79,6 +79,9 @@ public sealed class Countenance : Component
 
     public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);
 
+    /// <summary>What was about to change when she was hidden has changed when she is seen again.</summary>
+    protected override void OnEnabled() => Show(atOnce: true);
+
     IEnumerator ChangeFace(string? stirring)
     {
         if (mood != Startled)
