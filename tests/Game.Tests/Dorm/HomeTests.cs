@@ -115,6 +115,20 @@ public class HomeTests
     });
 
     [Fact]
+    public void WhoeverMovesWhileTheServerAnswersHasMoved() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var room = Rooms.CurrentDorm;
+        room.dormName = "Cats";
+        room.characterList.RemoveAt(0);
+        var saving = Rooms.SaveRooms();
+        room.characterList.Clear();
+        Assert.True(await saving && await Rooms.SaveRooms());
+        Assert.True(await User.Login());
+        Assert.Empty(User.DormNetwork.GetDormDataCollection().DormList[0].characterList);
+    });
+
+    [Fact]
     public void AScreenClosesOnceHoweverOftenItIsTold() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -85,5 +85,6 @@ public sealed partial class DormManager
 
     Dictionary<int, string> NamesOf(IEnumerable<int> rooms) => rooms.ToDictionary(static id => id, id => DormCollection.DormList[id].dormName ?? "");
 
-    Dictionary<int, List<long>> FindUnits() => DormCollection.DormList.ToDictionary(static room => room.dormID, static room => room.characterList);
+    /// <summary>As they live now: whoever moves while the server answers is news to it.</summary>
+    Dictionary<int, List<long>> FindUnits() => DormCollection.DormList.ToDictionary(static room => room.dormID, static room => room.characterList.ToList());
 }

@@ -52,11 +52,11 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         }
     }
 
-    /// <summary>Shows something over her head.</summary>
+    /// <summary>Shows something over her head. Where there is no room for words, one sees how she feels.</summary>
     /// <param name="showTime">For each two rows.</param>
-    public void Talk(DormCharacter character, string text, float showTime) => Begin(GetBubble(), character, text, showTime);
+    public void Talk(DormCharacter character, string text, float showTime) => SayOrShow(GetBubble(), character, text, showTime);
 
-    /// <summary>Lets her say something that fits, unless she has just talked. Where there is no room for words, one sees how she feels.</summary>
+    /// <summary>Lets her say something that fits, unless she has just talked.</summary>
     /// <inheritdoc cref="Talk"/>
     public void RandomTalk(DormCharacter character, TalkLineRelationShip relationship, TalkLineState state, float showTime)
     {
