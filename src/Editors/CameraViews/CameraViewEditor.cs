@@ -118,12 +118,13 @@ public sealed class CameraViewEditor : Tool
         };
     }
 
-    /// <summary>She looks to the right; the camera begins behind her.</summary>
+    /// <summary>She looks to the right; the camera begins behind her, and comes as near as it may with all of her in the picture.</summary>
     void Look(CameraView view)
     {
+        const float height = 2.1f;
         var middle = actor.Position + Vector3.UnitY;
         battle.FieldOfView = view.lens;
         battle.Transform.Rotation = Angles.ToRotation(new Vector3(view.raise ?? 20, 90 - (view.swing ?? 30), 0));
-        battle.Transform.Position = middle - battle.Transform.Forward * view.distance;
+        battle.Transform.Position = middle - battle.Transform.Forward * MathF.Max(view.distance, height / (view.fill * battle.HeightAt(1)));
     }
 }

@@ -22,6 +22,8 @@ public class CameraViewEditorTests
             Assert.Equal(all, tool.entry.Object.Parent!.GetAllBelow<Toggle>().Count);
             var (before, seen) = (choice.distance, tool.battle.Transform.Position);
             var distance = tool.rows.GetAllBelow<MemberRow>()[2];
+            // It names no distance of its own, and yet one does not look out of her.
+            Assert.InRange(Vector3.Distance(seen, tool.actor.Position), 3, 6);
 
             distance.number.Focus();
             InputFeed.Type("500");
