@@ -56,6 +56,7 @@ public sealed class CharacterEditorManager : CharacterTool
     public async Task ShowUI(CharacterMode chosen)
     {
         mode = chosen;
+        search.SetQuietly("");
         ShowMode();
         await Refresh();
         if (IsRunning && mode == chosen && looks is [var first, ..]) await Open(first);

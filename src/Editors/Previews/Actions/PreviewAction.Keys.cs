@@ -33,8 +33,7 @@ public sealed partial class PreviewAction
 
     void ShowKeys()
     {
-        var state = Edited.CurrentAnimator?.Layers[0].Find(motion);
-        lanes = state is null ? [] : [.. FindLanes(Edited.GetKeys(state))];
+        lanes = FindKeys(motion) is { } keys ? [.. FindLanes(keys)] : [];
         adding.ActiveSelf = lanes.Length > 0;
         lane.Options = [.. lanes.Select((one, i) => i == 0 ? one.Name : $"{Kind.GetDescription()} {one.Name}")];
         (keyRows ??= new(keyRow)).Clear();
@@ -64,6 +63,8 @@ public sealed partial class PreviewAction
             for (var i = 0; i < keyRows.Count; i++) keyRows[i].Mark(keyRows[i] == chosen);
         }
     }
+
+    MotionKeys? FindKeys(string name) => Edited.CurrentAnimator?.Layers[0].Find(name) is { } state ? Edited.GetKeys(state) : null;
 
     /// <summary>Those of every attack first, then those of this kind of attack.</summary>
     IEnumerable<KeyLane> FindLanes(MotionKeys keys)

@@ -7,7 +7,8 @@ namespace RTE.CharacterEditor;
 public sealed partial class PreviewAction
 {
     /// <summary>They last as long as the way is, or as she aims.</summary>
-    static readonly string[] flights = ["FarAtk01_01", "CloseJump01_02", "CloseAtk01_01", "CloseAtk03_01"], poleFlights = ["Aim01", "CloseAtk01_02", "CloseAtk02_03", "CloseAtk03_02"];
+    static readonly string[] flights = ["FarAtk01_01", "CloseRun01_02", "CloseJump01_02", "CloseJump02_01", "CloseAtk01_01", "CloseAtk02_01", "CloseAtk03_01", "Move_04"],
+        poleFlights = ["Aim01", "CloseAtk01_02", "CloseAtk02_03", "CloseAtk03_02"];
 
     string[] order = [];
     Rows<Toggle>? orderRows;
@@ -51,7 +52,7 @@ public sealed partial class PreviewAction
 
     string SayLength(string name)
         => flights.Contains(name) || Preview.Attacker!.WeaponType == WeaponType.Pole && poleFlights.Contains(name) ? "???"
-            : Preview.Attacker!.Appearance.Movement!.GetAnimatorStateLength(name).ToString("0.00", CultureInfo.InvariantCulture);
+            : (FindKeys(name)?.Length ?? 0).ToString("0.00", CultureInfo.InvariantCulture);
 
     void ChooseMotion(string name)
     {

@@ -132,7 +132,6 @@ public sealed partial class PreviewAction
         else if (FoeOf(thing) is { } foe) (foe.Position, foe.Rotation) = (thing.Position, thing.Rotation);
         else thing.Position = thing.Position with { Y = 0 };
         Settle();
-        values.Refresh();
     }
 
     /// <summary>Everybody stands on what is below her now.</summary>
@@ -142,6 +141,7 @@ public sealed partial class PreviewAction
         Preview.Landing = OnTop(Preview.Landing);
         foreach (var foe in Preview.Foes) foe.Position = OnTop(foe.Position);
         stage.Predict();
+        values.Refresh();
 
         Vector3 OnTop(Vector3 place) => place with { Y = Preview.Fight.Terrain.GetHeight(place) };
     }

@@ -100,8 +100,11 @@ public sealed class PreviewActionTests : IDisposable
     [Fact]
     public void AKeyIsPlayedInTheNextAttack() => world.Run(async () =>
     {
+        Tool.tPose.IsOn = true;
         await Aim();
         var first = Scenes.FindObject("MotionActionList")!.GetAllBelow<Toggle>().First();
+        // It takes as long, whether she moves at the moment or not.
+        Assert.NotEqual("0.00", first.Object.Child("Note")!.Get<Text>()!.Value);
         var movement = first.Object.Child("Text")!.Get<Text>()!.Value;
         first.IsOn = true;
         await InputFeed.Tap("Keys/Kinds/Face");
