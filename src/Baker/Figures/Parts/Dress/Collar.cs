@@ -67,7 +67,7 @@ sealed class Collar : Part
     {
         var hang = figure.Blend("Neck", "Chest", 1.13f, 1.06f);
         figure.Use(Color, Matter.Cloth, hang).Shell(12, 348, 20, 2, [new(0, 1.128f, -0.002f, 0.060f, 0.060f), new(0, 1.090f, -0.006f, 0.062f, 0.060f),
-            new(0, 1.050f, -0.008f, 0.086f, 0.064f)], 0.010f);
+            new(0, 1.050f, -0.008f, 0.086f, 0.064f), new(0, 1.022f, -0.009f, 0.116f, 0.066f)], 0.010f);
         if (Shirt is { } shirt)
         {
             var mesh = figure.Use(shirt, Matter.Cloth, figure.HangOnTorso(), 0.5f);

@@ -9,10 +9,10 @@ sealed class WavyHair : Part
     public float Length { get; set; } = 0.62f;
 
     /// <summary>How far it stands off at its widest.</summary>
-    public float Volume { get; set; } = 0.09f;
+    public float Volume { get; set; } = 0.12f;
 
     /// <summary>How strongly it waves.</summary>
-    public float Waves { get; set; } = 0.03f;
+    public float Waves { get; set; } = 0.055f;
 
     public override bool IsOwn => true;
 

@@ -1,13 +1,22 @@
 namespace Baker.Figures;
 
-/// <summary>A drop of metal at each ear.</summary>
+/// <summary>A drop of metal at each ear, or a wide ring.</summary>
 sealed class Earrings : Part
 {
+    const float ring = 0.032f;
+
+    public bool Rings { get; set; }
+
     public override bool IsOwn => true;
 
     public override void Build(Figure figure)
     {
+        var mesh = figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", Rings ? 0.5f : 1);
         foreach (var side in Figure.Sides)
-            figure.Use(figure.Sheet.Trim, Matter.Metal, "Head").Ball(Figure.Head + new Vector3(side * 0.158f, -0.088f, -0.004f), new Vector3(0.011f, 0.017f, 0.011f), 8);
+        {
+            var lobe = Figure.Head + new Vector3(side * 0.158f, -0.080f, -0.004f);
+            if (Rings) mesh.Hoop(16, angle => lobe + new Vector3(side * 0.5f * (1 + MathF.Sin(angle)), -1 - MathF.Cos(angle), 0.5f * MathF.Sin(angle)) * ring, 0.004f, 0.004f, Vector3.UnitZ);
+            else mesh.Ball(lobe - new Vector3(0, 0.008f, 0), new Vector3(0.011f, 0.017f, 0.011f), 8);
+        }
     }
 }

@@ -23,7 +23,12 @@ sealed class Flower : Part
         mesh.Place = place;
         if (Pins)
         {
-            foreach (var x in (float[])[-0.012f, 0.012f]) mesh.Stick(new Vector3(x, -0.028f, 0), new Vector3(x + 0.006f, 0.028f, 0), 0.008f, 0.008f, 6);
+            foreach (var lean in (float[])[0.2f, 0.7f])
+            {
+                var way = new Vector3(MathF.Sin(lean), MathF.Cos(lean), 0.3f) * 0.058f;
+                figure.Use(Color, Matter.Lacquer, "Head", 0.5f).Stick(-way, way, 0.0045f, 0.0045f, 6);
+                figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.4f).Ball(way, 0.009f, 6);
+            }
         }
         else
         {
