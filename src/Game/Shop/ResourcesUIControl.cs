@@ -50,6 +50,8 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
         if (i_type == SpoilType.Currency && i_itemId == (int)Currency.Crystal) i_tutorialAccessType = TutorialAccessType.ResourcesPlus_Crystal;
 
         var filling = fillings;
+        // However long its icon takes, it stands where it was asked for.
+        m_resourceEntryDict.TryAdd((i_type, i_itemId), static () => { });
         var icon = await GetIcon(i_type, i_itemId);
         // Another screen may fill the bar by now.
         if (filling != fillings) return;
@@ -141,9 +143,7 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     void Enter((SpoilType, int) key, Action make)
     {
-        var isNew = !m_resourceEntryDict.ContainsKey(key);
         m_resourceEntryDict[key] = make;
-        if (isNew) make();
-        else RefreshInfo();
+        RefreshInfo();
     }
 }

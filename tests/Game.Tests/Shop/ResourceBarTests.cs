@@ -20,7 +20,7 @@ public class ResourceBarTests
         bar.RefreshInfo();
         await game.Frames(1);
         var tickets = User.ItemNetwork.GetItemQuantity(1001);
-        Assert.Equivalent(new[] { $"{tickets}", $"{player.Crystal_Paid + 7}" }, Scenes.FindAll<ResourcesUI_Obj>().Select(counter => counter.m_text.Value), strict: true);
+        Assert.Equal([$"{tickets}", $"{player.Crystal_Paid + 7}"], Scenes.FindAll<ResourcesUI_Obj>().Select(static counter => counter.m_text.Value));
 
         player.Crystal = player.Crystal_Paid = 999_999_999;
         bar.RefreshInfo();
