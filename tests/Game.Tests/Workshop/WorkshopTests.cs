@@ -47,6 +47,18 @@ public sealed class WorkshopTests
     });
 
     [Fact]
+    public void TicketsThatComeByMailSpareCrystalsAtOnce() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        User.ItemNetwork.GetItemByPresetID(Ticket)!.Quantity = 9;
+        await Draws.forgingUIView.Follow();
+        await game.Until(static () => Scenes.FindObject("Ways/Ten") is not null);
+        await User.MailBoxNetwork.GetAllMails();
+        await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]);
+        await game.Until(static () => Scenes.FindObject("Ways/TenTicket") is not null && Scenes.FindObject("Ways/Ten") is null);
+    });
+
+    [Fact]
     public void WhatCannotBeDrawnIsExplainedAndCostsNothing() => GameClient.Play(async game =>
     {
         await Enter(game);
