@@ -45,6 +45,10 @@ public class AccessoryListTests
         Assert.Equal((2, false), (User.AccessoryNetwork.AccessoryDict.Count, User.AccessoryNetwork.AccessoryDict.ContainsKey(id)));
         Assert.True(User.Player.Coin > coins);
         await game.Until(() => game.Text("Count/Numbers") == "2/150");
+
+        // As a letter that is read over the list brings one.
+        await User.WorkshopNetwork.NewSeiko(1, (int)ForgingUIControl.eClickGachaType.eFree);
+        await game.Until(() => Cards.Count == 3 && game.Text("Count/Numbers") == "3/150");
     });
 
     [Fact]

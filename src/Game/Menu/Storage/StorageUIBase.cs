@@ -189,7 +189,18 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         SwitchFaces();
     }
 
-    protected override void OnLateUpdate() => SwitchFaces();
+    protected override void OnLateUpdate()
+    {
+        if (slotDict.Count < storageDict.Count) TakeUpNew();
+        SwitchFaces();
+    }
+
+    /// <summary>Letters can bring some while the list is open. Whoever picks from it goes on with that.</summary>
+    void TakeUpNew()
+    {
+        UpdateUI().Forget();
+        if (!frame.bottomGroup.ActiveSelf) SetUpFrame();
+    }
 
     void ShowWhetherAny()
     {
