@@ -122,7 +122,7 @@ public sealed partial class ArenaEditor
         changed.ActiveSelf = HasEdited;
         if (thing.Object.Get<BattleEvent>() is { } acting)
             effect.Value = UtilityPreset.Instance.Find(acting.utilityID) is { } known ? $"{known.name}：{known.tip}" : "沒有這個編號的效果。";
-        if (thing.Part == ArenaPart.Heights && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen && !busy.ActiveSelf)
+        if (thing.Part == ArenaPart.Heights && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen && !IsBusy)
             Remove(thing).Forget();
     }
 

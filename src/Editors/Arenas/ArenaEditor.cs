@@ -12,9 +12,6 @@ public sealed partial class ArenaEditor : Tool
     [Authored] public Dropdown arenas = null!;
     [Authored] public Button export = null!;
 
-    /// <summary>Lies over everything while it is stored, so that nothing changes meanwhile.</summary>
-    [Authored] public SceneObject busy = null!;
-
     public OpenArena? Arena => arena;
 
     public override bool HasChanges
@@ -28,20 +25,12 @@ public sealed partial class ArenaEditor : Tool
 
     public override async Task<bool> Save()
     {
-        if (arena is null || busy.ActiveSelf) return false;
+        if (arena is null || IsBusy) return false;
         InputField.Focused?.Leave();
         Spread();
-        busy.ActiveSelf = true;
-        try
-        {
-            var isStored = await arena.Store();
-            if (isStored && IsRunning) foot.Say("存好了，下一場戰鬥就是這個樣子。");
-            return isStored;
-        }
-        finally
-        {
-            if (IsRunning) busy.ActiveSelf = false;
-        }
+        if (!await Cover(arena.Store)) return false;
+        if (IsRunning) foot.Say("存好了，下一場戰鬥就是這個樣子。");
+        return true;
     }
 
     /// <summary>Somebody else may have written the page.</summary>

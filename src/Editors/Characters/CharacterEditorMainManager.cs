@@ -45,14 +45,9 @@ public sealed class CharacterEditorMainManager : CharacterTool
     {
         base.OnUpdate();
         saveAs.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
+        editComplete.Enabled = !IsBusy;
         if (player.Motion is { } motion && motion != shown) ShowKeys(motion);
         points.Show(ParamCtrlSystem.CurrentCharacter, keyPage.IsOn ? editComplete.ChosenPart : null);
-    }
-
-    protected override void SetBusy(bool isBusy)
-    {
-        base.SetBusy(isBusy);
-        editComplete.Enabled = !isBusy;
     }
 
     async Task Begin()

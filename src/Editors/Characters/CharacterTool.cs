@@ -28,7 +28,6 @@ public abstract class CharacterTool : Tool
     [Authored] public Toggle tPose = null!;
     [Authored] public Toggle showsRoom = null!;
     [Authored] public Button focus = null!;
-    [Authored] public SceneObject busy = null!;
     [Authored] public PreviewAttackMenuUI previewAttack = null!;
 
     public ParamSystem ParamCtrlSystem { get; private set; } = null!;
@@ -91,22 +90,11 @@ public abstract class CharacterTool : Tool
 
     protected void ShowMotions() => motions.Show(ParamCtrlSystem.CurrentAnimator, ParamCtrlSystem.GetKeys);
 
-    /// <summary>What would be changed meanwhile would be lost.</summary>
-    protected virtual void SetBusy(bool isBusy) => busy.ActiveSelf = isBusy;
-
     /// <param name="newKey">Stores her as a further look.</param>
     protected async Task<bool> Store(string? newKey)
     {
         if (ParamCtrlSystem.Look is not { } look) return false;
-        SetBusy(true);
-        try
-        {
-            if (!await SaveSystem.Save(ParamCtrlSystem, newKey)) return false;
-        }
-        finally
-        {
-            if (IsRunning) SetBusy(false);
-        }
+        if (!await Cover(() => SaveSystem.Save(ParamCtrlSystem, newKey))) return false;
         if (!IsRunning) return true;
         var time = player.Time;
         ParamCtrlSystem.Release();

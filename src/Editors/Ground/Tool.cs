@@ -14,6 +14,9 @@ public abstract class Tool : Component
     /// <summary>Ctrl + S presses it, where nothing lies over it. It is grey while there is nothing to store.</summary>
     [Authored] public Button? save;
 
+    /// <summary>Lies over everything while something is stored.</summary>
+    [Authored] public SceneObject? busy;
+
     /// <summary>Whether something would be lost.</summary>
     public abstract bool HasChanges { get; }
 
@@ -31,6 +34,22 @@ public abstract class Tool : Component
 
     /// <summary>To be asked before something else is opened in place of what is open.</summary>
     public async Task<bool> MayLeave() => !WouldLose() || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來", losesWork: true);
+
+    protected bool IsBusy => busy is { ActiveSelf: true };
+
+    /// <summary>Takes all input while it stores: what would be changed meanwhile would be lost.</summary>
+    protected async Task<bool> Cover(Func<Task<bool>> store)
+    {
+        busy?.ActiveSelf = true;
+        try
+        {
+            return await store();
+        }
+        finally
+        {
+            busy.OrNull()?.ActiveSelf = false;
+        }
+    }
 
     protected override void OnEnabled()
     {

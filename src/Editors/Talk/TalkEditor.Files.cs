@@ -16,7 +16,6 @@ public sealed partial class TalkEditor
     [Authored] public Button saveAs = null!;
     [Authored] public Button create = null!;
     [Authored] public Button read = null!;
-    [Authored] public SceneObject busy = null!;
     [Authored] public SceneObject canvas = null!;
 
     readonly List<SceneObject> buttons = [];
@@ -162,15 +161,7 @@ public sealed partial class TalkEditor
     {
         if (story is null || IsAsked) return false;
         InputField.Focused.OrNull()?.Leave();
-        busy.ActiveSelf = true;
-        try
-        {
-            return await Store(story);
-        }
-        finally
-        {
-            busy.ActiveSelf = false;
-        }
+        return await Cover(() => Store(story));
     }
 
     async Task<bool> Store(Story story)

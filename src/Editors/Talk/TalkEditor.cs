@@ -36,7 +36,7 @@ public sealed partial class TalkEditor : Tool
     public override bool HasChanges
         => story is not null && (Menu!.plotParagraphs.Count > 0 || story.Text is not null) && story.Write(out _) != story.Text;
 
-    bool IsAsked => busy.ActiveSelf || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
+    bool IsAsked => IsBusy || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
 
     protected override void OnStarted() => Prepare().Forget();
 

@@ -98,7 +98,7 @@ public sealed class WeaponEditor : Tool
         if (stored is null) return false;
         var isNew = skin != weapon;
         var record = new WeaponCompleteAssetMenu { weaponBaseAssetMenu = stored.weaponBaseAssetMenu, weaponMaterials = material, effect = effect };
-        if (!await WeaponFolder.Store(skin, record)) return false;
+        if (!await Cover(() => WeaponFolder.Store(skin, record))) return false;
         if (!IsRunning) return true;
         await Open(skin);
         foot.Say(isNew ? $"{skin} 存好了。要給誰拿，請到角色工具的「武器」選它。" : "存好了，遊戲裡已經換成新的。");
@@ -113,7 +113,7 @@ public sealed class WeaponEditor : Tool
             await Questions.Tell("系統訊息", $"{holder.Name}正拿著 {name}，請先到角色工具換一把。");
             return;
         }
-        if (!await Questions.Ask("系統訊息", $"確定要刪除檔案: {name}") || !IsRunning || !await WeaponFolder.Delete(name) || !IsRunning) return;
+        if (!await Questions.Ask("系統訊息", $"確定要刪除檔案: {name}") || !IsRunning || !await Cover(() => WeaponFolder.Delete(name)) || !IsRunning) return;
         await Open(WeaponFolder.ShapeOf(name));
     }
 

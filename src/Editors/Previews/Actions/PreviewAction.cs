@@ -30,7 +30,6 @@ public sealed partial class PreviewAction : Tool
     [Authored] public Toggle colliderLine = null!;
     [Authored] public SceneObject chosenPage = null!;
     [Authored] public SceneObject keyPage = null!;
-    [Authored] public SceneObject busy = null!;
     [Authored] public SceneObject errorButton = null!;
     [Authored] public Text errorText = null!;
 
@@ -47,16 +46,7 @@ public sealed partial class PreviewAction : Tool
     public override async Task<bool> Save()
     {
         if (Edited.Look is not { } look) return false;
-        // What would be changed meanwhile would be lost.
-        busy.ActiveSelf = true;
-        try
-        {
-            if (!await SaveSystem.Save(Edited)) return false;
-        }
-        finally
-        {
-            if (IsRunning) busy.ActiveSelf = false;
-        }
+        if (!await Cover(() => SaveSystem.Save(Edited))) return false;
         if (!IsRunning) return true;
         await Open(look);
         foot.Say("存好了，遊戲裡已經換成新的。");
