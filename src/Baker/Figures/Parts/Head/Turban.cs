@@ -6,7 +6,7 @@ sealed class Turban : Part
     const int folds = 12;
 
     static readonly Vector3 stripes = new(0.12f, 0.30f, 0.39f), jade = new(0.25f, 0.62f, 0.55f);
-    static readonly Vector3 middle = Figure.Head + new Vector3(0, 0.112f, -0.026f), radius = new(0.240f, 0.212f, 0.238f);
+    static readonly Vector3 middle = Figure.Head + new Vector3(0, 0.112f, -0.026f), radius = new(0.240f, 0.236f, 0.238f);
 
     public Vector3 Color { get; set; } = new(0.85f, 0.63f, 0.31f);
 

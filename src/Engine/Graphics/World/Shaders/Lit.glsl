@@ -36,7 +36,7 @@ void main()
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
     standing = mix(onStage(place), vec3(1), 0.7); // Whoever steps out of the light is still seen.
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
-    if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.20 * silkTo(normal, _Sun.xyz + V) - 0.10);
+    if (matterOf(color) == cloth) standing *= 1 + softnessOf(color) * (0.20 * silkTo(normal, _Sun.xyz + V) - 0.06);
 }
 
 #fragment

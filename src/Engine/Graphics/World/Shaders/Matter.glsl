@@ -32,7 +32,7 @@ float silkTo(vec3 N, vec3 H) { return smoothstep(0.35, 1.0, dot(N.xz, H.xz) * in
 vec3 mirroredIn(vec3 base, vec3 N, vec3 V)
 {
     float up = _Mirrors > 0 ? reflect(-V, N).y : 0;
-    return 0.75 * base + 0.42 * smoothstep(-0.25, -0.05, up) + 0.22 * smoothstep(0.35, 0.45, up);
+    return 0.62 * base + 0.10 + 0.40 * smoothstep(-0.25, -0.05, up) + 0.22 * smoothstep(0.35, 0.45, up);
 }
 
 // The bright edge against the sun, as clear as a stroke of the brush.
