@@ -34,10 +34,7 @@ public sealed class FurnitureFigure : Component
 
     async Task<Cell?> ShowModel(FurniturePreset row)
     {
-        var key = $"{row.prefab}.prefab";
-        if (row.Part is null && await figure.ShowThing(key))
-            return (await AddressableTools.LoadAssetAsync<SceneObject>(key))?.Get<Item>()?.dimensions;
-        figure.Hide();
-        return null;
+        var key = row.Part is null ? $"{row.prefab}.prefab" : "";
+        return await figure.ShowThing(key) ? (await AddressableTools.LoadAssetAsync<SceneObject>(key))?.Get<Item>()?.dimensions : null;
     }
 }

@@ -108,7 +108,8 @@ public sealed class CollectionTests
         await Open(game);
         await game.Tap("Bookmarks/Furniture");
         await game.Tap("望燈驛/Card/Tap");
-        await game.Tap("酒櫃/Tap");
+        // Tapped one right after the other, the second counts.
+        foreach (var piece in new[] { "驛站的床", "酒櫃" }) Scenes.FindObject(piece)!.Get<IllustrationFIconBtnUI>()!.mainButton.Clicked!();
         await game.Until(() => game.Text("Info/Piece/Facts/Size/Value") == "2X1 格");
         Assert.Equal(("酒櫃", "望燈驛", "傢俱/大型擺設"), (game.Text("Info/Piece/Name"), game.Text("Info/Piece/Facts/Theme/Value"), game.Text("Info/Piece/Facts/Type/Value")));
         await game.Tap("Info/Close");
