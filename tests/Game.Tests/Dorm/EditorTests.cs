@@ -86,8 +86,15 @@ public class EditorTests
         GameManager.GetInstance()!.LoadPrevScene();
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.setFurnitureUI);
         Assert.Empty(Placement.itemList);
+
+        // What was put down and taken in hand again counts, too.
+        Assert.True(await Placement.ChangePrefab(Table));
+        Assert.True(Placement.ModifyComfirm());
+        Placement.PickUp(Placement.itemList[0]);
         await game.Tap("SetFurnitureUI/View/Back");
+        await game.Tap(Go);
         await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
+        Assert.Empty(Placement.itemList);
     });
 
     [Fact]

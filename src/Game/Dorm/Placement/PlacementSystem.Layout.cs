@@ -33,9 +33,10 @@ public sealed partial class PlacementSystem
     public void SaveItemPlacement(DormData data)
         => (data.Shell, data.itemList) = (shell, itemList.ConvertAll(item => item.Describe(grids.IndexOf(item.GridBelongTo!) + 1)));
 
-    /// <summary>Whether the room stands as it was written down.</summary>
+    /// <summary>Whether the room stands as it was written down. It does not while a piece of it is in hand.</summary>
     public bool IsAsIn(DormData data)
     {
+        if (IsItemNeedsBackup) return false;
         var now = new DormData();
         SaveItemPlacement(now);
         return now.Shell.SequenceEqual(data.Shell) && now.itemList.Count == data.itemList.Count && now.itemList.TrueForAll(piece => data.itemList.Exists(piece.Equals));
