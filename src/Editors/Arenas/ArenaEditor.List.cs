@@ -57,6 +57,14 @@ public sealed partial class ArenaEditor
     void Reveal(ArenaThing thing)
     {
         if (open.Add(Array.FindIndex(groups, group => group.Parts.Contains(thing.Part)))) FillList();
+        var place = Enumerable.Range(0, rows.Count).FirstOrDefault(i => rows[i].Thing == thing);
+        var list = row.GetAbove<ScrollView>()!;
+        Layouts.Update();
+        var (height, view) = (row.Object.Rect.Height, ((RectTransform)list.Content.Parent!).Height);
+        var spare = list.Content.Height - view;
+        if (place == 0 || spare <= 0) return;
+        var seen = Math.Clamp((1 - list.Position.Y) * spare, (place + 1) * height - view, place * height);
+        list.Position = new Vector2(0, 1 - Math.Clamp(seen, 0, spare) / spare);
     }
 
     async Task Add()
