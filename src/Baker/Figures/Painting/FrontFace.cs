@@ -70,7 +70,7 @@ sealed class FrontFace(Features her)
                 var eye = new Eye(ink, her, new(side * (38 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (34 + 66 * her.EyeWidth), 90 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.5, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.45) };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
-                else eye.Draw(mood with { Iris = 1.2 * mood.Iris });
+                else eye.Draw(mood with { Iris = 1.06 * mood.Iris });
                 brow.Draw([side * 20, side * 56, side * 108, side * 156], 11, 5 + side * 0.5 * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));

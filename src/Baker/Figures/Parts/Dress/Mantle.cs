@@ -24,7 +24,8 @@ sealed class Mantle : Part
         {
             var (width, depth, middle) = At(point.Y);
             var angle = MathF.Atan2(point.X / width, (point.Z - middle) / depth);
-            return new Vector2(angle / MathF.Tau * 8, (int)Strokes.Drape + 1 + Math.Clamp((Top(angle) - point.Y) / (Top(angle) - Hem(angle)), 0.02f, 0.96f));
+            // Both halves are alike, so that there is no seam.
+            return new Vector2(MathF.Abs(angle) / MathF.Tau * 8, (int)Strokes.Drape + 1 + Math.Clamp((Top(angle) - point.Y) / (Top(angle) - Hem(angle)), 0.02f, 0.96f));
         };
         mesh.Shell(0, 360, 64, 6, rings, 0.006f, (angle, share, _) => On(angle, share, 0), lining: Darker(Color));
         mesh.Picture = null;

@@ -14,7 +14,7 @@ sealed class Scarf : Part
         for (var layer = 0; layer < 2; layer++)
         {
             var (height, wide) = (1.064f + layer * Thickness * 1.15f, 0.084f - layer * 0.014f);
-            mesh.Brush = mesh.Brush with { Color = Color * (layer == 0 ? 1.06f : 1.14f), Strokes = Strokes.Folds, Spread = 2 };
+            mesh.Brush = mesh.Brush with { Color = Color * (layer == 0 ? 1.06f : 1.14f), Strokes = Strokes.Folds, Spread = 1 };
             mesh.Hoop(22, angle => new Vector3(MathF.Sin(angle) * wide, height - (0.024f - layer * 0.014f) * MathF.Cos(angle + layer), MathF.Cos(angle) * wide * 0.95f), Thickness, Thickness * 0.82f, Vector3.UnitY,
                 (angle, share) => 1 + 0.09f * MathF.Sin(angle * 3 + share * 14));
         }

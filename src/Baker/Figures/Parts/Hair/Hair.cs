@@ -70,7 +70,6 @@ sealed class Hair : Part
             if (SideLocks > 0.1f)
                 foreach (var (from, until, end, width) in ((float, float, float, float)[])[(64, 104, 0.012f, 0.034f), (96, 132, -0.030f, 0.038f)])
                     Lock(mesh, side * from, 0.178f, side * until, end, width, 0.014f, 0.038f, 0.040f, flick: 0.034f);
-            if (Tied is not null && figure.Detail == 1) BuildShortHairs(mesh, side);
         }
         mesh.Thin = null;
 
@@ -182,21 +181,6 @@ sealed class Hair : Part
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             return new Vector3(sin, 0, cos) * MathF.Sqrt(1 - up * up) + new Vector3(0, up, 0);
         }
-    }
-
-    /// <summary>Single hairs at the nape that cannot be tied.</summary>
-    static void BuildShortHairs(MeshBuilder mesh, int side)
-    {
-        const float root = 1.235f;
-        var brush = mesh.Brush;
-        mesh.Brush = brush with { Line = 0 };
-        foreach (var (yaw, end, bend) in ((float, float, float)[])[(128, 1.196f, -7), (150, 1.176f, 5), (171, 1.186f, -6)])
-            mesh.Loft(5, 2, Vector3.UnitX,
-                [
-                    new(Figure.OnNeck(side * yaw, root, 0), 0.007f, 0.003f), new(Figure.OnNeck(side * (yaw + bend * 0.3f), float.Lerp(root, end, 0.6f), 0.002f), 0.003f, 0.002f),
-                    new(Figure.OnNeck(side * (yaw + bend), end, 0.002f), 0.001f, 0.001f),
-                ], 0, 0);
-        mesh.Brush = brush;
     }
 
     void BuildFringe(Figure figure)

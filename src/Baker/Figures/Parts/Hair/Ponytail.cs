@@ -12,6 +12,9 @@ sealed class Ponytail : Part
     /// <summary>How far it falls to her left, so that it is seen from the front as well.</summary>
     public float Aside { get; set; }
 
+    /// <summary>How far its locks wave, each its own way.</summary>
+    public float Curls { get; set; }
+
     /// <summary>The tie's colour; a ribbon has two ends, a cuff of metal none.</summary>
     public Vector3 Tie { get; set; } = new(0.78f, 0.27f, 0.18f);
     public bool Ribbon { get; set; } = true;
@@ -67,8 +70,9 @@ sealed class Ponytail : Part
                 var (before, after) = (way[Math.Max(k - 1, 0)], way[Math.Min(k + 1, rings.Length - 1)]);
                 var outward = Vector3.Normalize(new Vector3(0, before.Z - after.Z, after.Y - before.Y));
                 var off = isMiddle ? 0 : 0.66f * radius * Thickness;
-                var loose = curl * Length * MathF.Pow(k / (rings.Length - 1f), 2);
-                rings[k] = new Ring(root + new Vector3(cos * off - Aside * aside + loose - 0.05f * Length * k / rings.Length, y, z) + outward * (sin * off * 0.85f),
+                var share = k / (rings.Length - 1f);
+                var loose = curl * Length * share * share + Curls * share * MathF.Sin(k * 1.1f + i * 1.9f);
+                rings[k] = new Ring(root + new Vector3(cos * off - Aside * aside + loose - 0.05f * Length * share, y, z + 0.6f * Curls * share * MathF.Cos(k * 1.1f + i * 2.3f)) + outward * (sin * off * 0.85f),
                     Thickness * shape * radius * (isMiddle ? 0.62f : i % 4 == 3 ? 0.30f : 0.54f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
             }
             // Light comes through the ends.

@@ -12,8 +12,8 @@ sealed class Headband : Part
     public override void Build(Figure figure)
     {
         var color = figure.Sheet.Trim;
-        var mesh = figure.Use(color, Matter.Cloth, "Head", 0.7f);
-        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, off), 0.017f, 0.006f, Vector3.UnitY);
+        var mesh = figure.Use(color, Matter.Metal, "Head", 0.7f);
+        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, off), 0.012f, 0.005f, Vector3.UnitY);
         if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.108f, off + 0.009f), new Vector3(0.016f, 0.020f, 0.010f), 10);
         var knot = Figure.OnHead(180, 0.048f, 0.058f);
         figure.Use(color, Matter.Cloth, "Head").Ball(knot, new Vector3(0.026f, 0.020f, 0.016f), 8);
