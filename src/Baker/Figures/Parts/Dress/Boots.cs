@@ -23,10 +23,10 @@ sealed class Boots : Part
             BuildShaft(figure, side, hang);
             if (Knees is { } knees)
             {
-                var place = new Vector3(side * 0.068f, Top + 0.050f, 0.046f);
+                var place = new Vector3(side * 0.068f, Top + 0.056f, 0.042f);
                 var hold = hang(place);
-                figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.8f).Ball(place, new Vector3(0.050f, 0.068f, 0.020f), 12);
-                figure.Use(knees, Matter.Lacquer, _ => hold, 0.4f).Ball(place + new Vector3(0, 0, 0.006f), new Vector3(0.042f, 0.058f, 0.022f), 12);
+                figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.8f).Ball(place, new Vector3(0.050f, 0.082f, 0.020f), 12);
+                figure.Use(knees, Matter.Cloth, _ => hold, 0.4f).Ball(place + new Vector3(0, 0, 0.005f), new Vector3(0.044f, 0.074f, 0.020f), 12);
             }
             // Drawn on a foot, seams would meet at her toes.
             var mesh = figure.Use(Color, Matter.Lacquer, hang);

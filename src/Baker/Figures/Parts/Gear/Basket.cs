@@ -27,8 +27,12 @@ sealed class Basket : Part
         }
         var mushroom = middle + new Vector3(-0.055f, 0.205f, 0.010f);
         figure.Use(new Vector3(0.48f, 0.28f, 0.22f), Matter.Cloth, "Chest", 0.8f).Ball(mushroom, new Vector3(0.062f, 0.036f, 0.056f), 12);
-        figure.Use(new Vector3(0.98f, 0.95f, 0.90f), Matter.Cloth, "Chest", 0.7f);
-        foreach (var (x, y, z) in ((float, float, float)[])[(0.085f, 0.300f, -0.030f), (0.120f, 0.235f, 0.035f), (-0.020f, 0.310f, -0.050f)]) mesh.Ball(middle + new Vector3(x, y, z), new Vector3(0.026f, 0.022f, 0.026f), 8);
+        foreach (var (x, y, z) in ((float, float, float)[])[(0.085f, 0.280f, -0.030f), (0.120f, 0.235f, 0.035f), (-0.020f, 0.290f, -0.050f)])
+        {
+            var blossom = middle + new Vector3(x, y, z);
+            figure.Use(new Vector3(0.36f, 0.62f, 0.38f), Matter.Cloth, "Chest", 0.6f).Stick(middle + new Vector3(x * 0.5f, 0.10f, z * 0.5f), blossom, 0.004f, 0.004f, 5);
+            figure.Use(new Vector3(0.98f, 0.95f, 0.90f), Matter.Cloth, "Chest", 0.7f).Ball(blossom, new Vector3(0.026f, 0.022f, 0.026f), 8);
+        }
         mesh.Place = Matrix4x4.Identity;
         foreach (var side in Figure.Sides)
             figure.Use(new Vector3(0.45f, 0.29f, 0.21f), Matter.Lacquer, figure.HangOnTorso(), 0.6f).Loft(6, 3, Vector3.UnitX,

@@ -3,7 +3,7 @@ namespace Baker.Figures;
 /// <summary>Hair wound to a coil on the head, with a pin through it, and a crown round its foot if wanted.</summary>
 sealed class Bun : Part
 {
-    public float Radius { get; set; } = 0.060f;
+    public float Radius { get; set; } = 0.072f;
     public bool Crown { get; set; }
     public Vector3 Jewel { get; set; } = new(0.78f, 0.27f, 0.18f);
 
@@ -11,8 +11,8 @@ sealed class Bun : Part
 
     public override void Build(Figure figure)
     {
-        var foot = Figure.OnHead(180, 0.178f, 0.012f);
-        var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 0.8f);
+        var foot = Figure.OnHead(180, 0.190f, 0.030f);
+        var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 1.6f);
         var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, up));
         var forward = Vector3.Cross(up, across);
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
@@ -21,8 +21,8 @@ sealed class Bun : Part
         {
             var t = i / (coil.Length - 1f);
             var (sin, cos) = MathF.SinCos(t * 5 * MathF.PI);
-            var reach = Radius * (1 - 0.75f * t);
-            coil[i] = new Ring(foot + (across * sin + forward * cos) * reach + up * (Radius * (0.45f + 1.45f * t)), Radius * 0.5f, Radius * 0.5f);
+            var (rise, reach) = MathF.SinCos(1.4f * t);
+            coil[i] = new Ring(foot + ((across * sin + forward * cos) * reach + up * (0.45f + 1.05f * rise)) * Radius, Radius * 0.5f, Radius * 0.5f);
         }
         mesh.Loft(9, 1, up, coil, 0.6f, 1);
         if (Crown)

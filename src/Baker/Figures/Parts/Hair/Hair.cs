@@ -58,7 +58,7 @@ sealed class Hair : Part
         {
             var brush = mesh.Brush;
             mesh.Brush = brush with { Color = streak, Strokes = Strokes.None };
-            foreach (var (yaw, width) in ((float, float)[])[(80, 0.019f), (88, 0.010f), (73, 0.007f)])
+            foreach (var (yaw, width) in ((float, float)[])[(80, 0.012f), (87, 0.006f)])
                 Lock(mesh, Part * 60 + (yaw - 80) * 0.5f, 0.190f, yaw, -0.11f, width, 0.011f, 0.041f, 0.032f, taper: 0.7f);
             mesh.Brush = brush;
         }

@@ -12,9 +12,9 @@ sealed class Wreath : Part
         {
             // High over the brow, it goes down behind the ears, and its ends meet at the nape.
             var (sin, cos) = MathF.SinCos((t * 2 - 1) * MathF.PI);
-            var outward = cos > 0 ? new Vector3(sin, cos * 0.86f, cos * 0.51f) : new Vector3(sin, cos * 0.60f, cos * 0.80f);
-            return (Figure.OnHead(MathF.Atan2(outward.X, outward.Z) * 180 / MathF.PI, outward.Y * 0.1985f, 0.026f), new Vector3(0, 0.71f, -0.70f), outward);
-        }, _ => 0.034f);
+            var outward = cos > 0 ? new Vector3(sin, cos * 0.95f, cos * 0.31f) : new Vector3(sin, cos * 0.60f, cos * 0.80f);
+            return (Figure.OnHead(MathF.Atan2(outward.X, outward.Z) * 180 / MathF.PI, outward.Y * 0.1985f, 0.026f + 0.030f * Curve.Step(0, 0.5f, cos)), new Vector3(0, 0.71f, -0.70f), outward);
+        }, t => 0.034f + 0.012f * Curve.Step(0, 0.5f, -MathF.Cos(t * MathF.Tau)));
         mesh.Ball(Figure.OnHead(180, -0.095f, 0.035f), new Vector3(0.085f, 0.062f, 0.055f), 14, direction => direction * (1 + 0.05f * MathF.Sin(direction.X * 14)));
         if (figure.Detail < 1) return;
         // What is too short for the braid curls at her nape.

@@ -22,5 +22,7 @@ sealed class StrawHat : Part
         figure.Use(Darker(Color), Matter.Cloth, "Head", 0.6f).Hoop(40, angle => new Vector3(MathF.Sin(angle) * Radius, foot - 0.010f, MathF.Cos(angle) * Radius), 0.008f, 0.008f, Vector3.UnitY);
         figure.Use(ribbon, Matter.Lacquer, "Head").Ball(new Vector3(0, foot + 0.208f, 0), new Vector3(0.026f, 0.026f, 0.026f), 10);
         mesh.Place = Matrix4x4.Identity;
+        new Flower { Yaw = 24, Height = 0.126f, Off = 0.074f, Size = 0.019f }.Build(figure);
+        new Flower { Yaw = 38, Height = 0.118f, Off = 0.088f, Size = 0.014f }.Build(figure);
     }
 }
