@@ -3,7 +3,10 @@ namespace Kelto.Networking;
 /// <summary>What the screens can listen to. Units, accessories and items are told by their keys.</summary>
 public sealed class UserNetworkEvent
 {
-    public readonly ActionObserver ResourcesUpdate = new(), TeamUpdate = new();
+    /// <summary>Letters, which can be opened anywhere, have brought something. Whatever counts it below them has to look again.</summary>
+    public readonly ActionObserver ResourcesUpdate = new();
+
+    public readonly ActionObserver TeamUpdate = new();
     public readonly ActionObserver<int> ReadyExplore = new();
     public readonly ActionObserver AbandonExplore = new();
     public readonly ActionObserver<int> ClickExplorePoint = new(), ChangeTeamSlot = new(), ChangeCheerUpSkill = new();

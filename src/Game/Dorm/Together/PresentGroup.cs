@@ -48,6 +48,10 @@ public sealed class PresentGroup : Component
             (currentSortOrder, currentSortRule) = (order, rule);
             RefreshGiftListUI();
         }));
+        User.UserNetworkEvent.ResourcesUpdate.Register(() =>
+        {
+            if (Object.ActiveInHierarchy) RefreshGiftListUI();
+        });
         scrollLBtn.Clicked = () => Scroll(-1);
         scrollRBtn.Clicked = () => Scroll(1);
     }

@@ -81,6 +81,10 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
     protected override void OnCreated()
     {
         Initialize(null, null);
+        User.UserNetworkEvent.ResourcesUpdate.Register(() =>
+        {
+            if (m_characterToolUIView.activeInHierarchy) Refresh();
+        });
         HideUI(null);
     }
 

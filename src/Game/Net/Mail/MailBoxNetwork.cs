@@ -70,6 +70,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             mail.SpoilStatusList = reply.BoolList;
             SortMails();
             userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
+            userNetwork.UserNetworkEvent.ResourcesUpdate.Notify();
             successAction?.Invoke();
         }, error =>
         {
@@ -91,6 +92,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             }
             SortMails();
             userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
+            userNetwork.UserNetworkEvent.ResourcesUpdate.Notify();
             action?.Invoke(reply.SuccessMailIDs, reply.FullMailIDs);
         });
 

@@ -45,6 +45,10 @@ public sealed class QuickBattleUI : Component
         m_ticketToUse_min.Clicked = () => Change(static plan => plan.SetLeast());
         m_startQuickBattle.Clicked = () => Begin().Forget();
         var coin = CurrencyPreset.Instance.Find((int)Currency.Coin)!;
+        User.UserNetworkEvent.ResourcesUpdate.Register(() =>
+        {
+            if (Object.ActiveInHierarchy && !isDone) OpenUI();
+        }, this);
         m_coinButton.Clicked = () => stage.stageUIView.m_TipUI.OpenTip(m_coinButton.Rect, coin.name, coin.instruction);
     }
 

@@ -37,7 +37,6 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     readonly Latest list = new(), details = new();
     Dictionary<eClickGachaType, GachaButton> gachaClickButtonDict = null!;
     int nowGachaID;
-    bool isStale;
 
     /// <summary>What is written about the chances of the chosen draw.</summary>
     public string Chances { get; private set; } = "";
@@ -59,7 +58,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         ButtonExchange.Clicked = uiControl.ShowExchangeUI;
         m_highlightButton.Clicked = uiControl.OnClickHightlight;
         m_ProportitionInfoButton.Clicked = uiControl.ShowProportitionInfoUI;
-        User.UserNetworkEvent.UpdateItem.Register(_ => isStale = true);
+        User.UserNetworkEvent.ResourcesUpdate.Register(Follow);
         Hide(false);
     }
 
@@ -90,14 +89,6 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     {
         nowArgs_eGachaType = uiControl.currentGachaType;
         return list.Take(Load(static _ => true), ShowList);
-    }
-
-    /// <summary>Tickets may come by mail while she is here.</summary>
-    protected override void OnUpdate()
-    {
-        if (!isStale || LoadUI.IsWanted) return;
-        isStale = false;
-        Follow().Forget();
     }
 
     static async Task<Offer[]?> Load(Func<SBErrorCode, bool>? refused = null)
