@@ -133,7 +133,7 @@ public sealed partial class TutorialJustStartedControl : Component
             await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), Dialogs.ShowBlackBackground);
             await MainThread.Delay(SecondsUntilTitle);
         }, LoadUIType.Full);
-        if (this != null) Dialogs.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false, null);
+        if (this != null) Dialogs.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false).Forget();
     }
 
     /// <summary>Puts a unit into the first team.</summary>

@@ -112,9 +112,9 @@ public sealed class WorkshopTests
         var crowns = Enumerable.Range(0, 1000).Count(static _ => IsForgingUI.CalculateGetShowType([2, 10, 1]) == "rainbow");
         Assert.InRange(crowns, 700, 900);
 
-        var (opened, ended) = (0, 0);
+        var ended = 0;
         Open();
-        Assert.Equal((1, 0), (opened, ended));
+        Assert.Equal(0, ended);
         Assert.Null(Scenes.FindObject("ReturnAndTitle"));
         await game.Tap("SkipButton");
         await game.Until(() => ended == 1);
@@ -128,9 +128,9 @@ public sealed class WorkshopTests
         await game.Until(() => ended == 2);
         Assert.InRange(Clock.Time - start, 3.9f, 4.2f);
         await game.Frames(60);
-        Assert.Equal((2, 2), (opened, ended));
+        Assert.Equal(2, ended);
 
-        void Open() => Workshop.m_isForgingUIControl.OpenGetShowUI([2, 10, 1], () => opened++, () => ended++);
+        void Open() => Workshop.m_isForgingUIControl.OpenGetShowUI([2, 10, 1], () => ended++);
     });
 
     /// <summary>The server has drawn, but nobody has heard of it.</summary>

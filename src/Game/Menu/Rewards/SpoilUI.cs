@@ -58,11 +58,10 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     public static Task PreLoad(List<Spoil> drops) => Task.WhenAll(
         [AddressableTools.LoadAssetAsync<SceneObject>(Wall), .. drops.Select(static drop => new SpoilData(drop.spoilType, drop.spoilID, drop.quantity).LoadData())]);
 
-    public async Task PreLoadSBData(Action? done)
+    public async Task PreLoadSBData()
     {
         if (IsAnyoneShown) await AddressableTools.LoadAssetAsync<SceneObject>(UnitScene);
         await Task.WhenAll(spoilSBList.Select(static unit => unit.Load()));
-        done?.Invoke();
     }
 
     public void ShowSpoilUI(Action? closed)
@@ -84,7 +83,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     IEnumerator Reveal()
     {
         // Whoever comes is on her way while the player looks at the things.
-        PreLoadSBData(null).Forget();
+        PreLoadSBData().Forget();
         try
         {
             if (spoilDataList.Count > 0) yield return Open<SpoilWall>(Wall, wall =>

@@ -17,8 +17,7 @@ public sealed class SpoilUIControl : UIControl<SpoilUI>, ISystemPanel
     public void SetSpoilDataOnlySabrel(Sabrel[]? sbs, bool i_isWorkShop) => spoilUIView.SetSpoilDataOnlySabrel(sbs, i_isWorkShop);
 
     /// <summary>Fetches what the reveal of the units will show.</summary>
-    /// <param name="doneAction">Runs in any case.</param>
-    public void PreLoadSpoilSBData(Action? doneAction) => spoilUIView.PreLoadSBData(doneAction).Forget();
+    public Task PreLoadSpoilSBData() => spoilUIView.PreLoadSBData();
 
     /// <param name="callBackFunction">Runs when the player has seen everything; at once where there is nothing to see.</param>
     public void ShowSpoilUI(Action? callBackFunction) => spoilUIView.ShowSpoilUI(callBackFunction);

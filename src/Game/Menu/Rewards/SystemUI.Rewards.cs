@@ -29,13 +29,13 @@ public sealed partial class SystemUI
     }, callBackFunction);
 
     /// <summary>Fetches what the reveal of new units will show.</summary>
-    public void PreLoadSpoilSBData(Sabrel[] sbs, bool i_isWorkshop, Action? doneAction)
+    public Task PreLoadSpoilSBData(Sabrel[] sbs, bool i_isWorkshop)
     {
         spoilUIControl.SetSpoilDataOnlySabrel(sbs, i_isWorkshop);
-        spoilUIControl.PreLoadSpoilSBData(doneAction);
+        return spoilUIControl.PreLoadSpoilSBData();
     }
 
-    public void PreLoadSpoilSBData(Sabrel sb, bool i_isWorkshop, Action? doneAction) => PreLoadSpoilSBData([sb], i_isWorkshop, doneAction);
+    public Task PreLoadSpoilSBData(Sabrel sb, bool i_isWorkshop) => PreLoadSpoilSBData([sb], i_isWorkshop);
 
     public void ShowSpoilUI(Action? doneAction) => spoilUIControl.ShowSpoilUI(doneAction);
 

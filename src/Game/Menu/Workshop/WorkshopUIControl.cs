@@ -67,11 +67,11 @@ public sealed class WorkshopUIControl : UIControl<WorkshopUI>
             doneAction?.Invoke();
             return;
         }
-        await LoadUI.Cover(() =>
+        await LoadUI.Cover(async () =>
         {
-            var isOpen = new TaskCompletionSource();
-            Dialogs.PreLoadSpoilSBData([.. sbs], true, () => m_isForgingUIControl.OpenGetShowUI(results, isOpen.SetResult, () => Dialogs.ShowSpoilUI(doneAction)));
-            return isOpen.Task;
+            await Dialogs.PreLoadSpoilSBData([.. sbs], true);
+            // The player may have gone back to the title meanwhile.
+            if (this != null) m_isForgingUIControl.OpenGetShowUI(results, () => Dialogs.ShowSpoilUI(doneAction));
         });
     }
 }

@@ -51,7 +51,7 @@ sealed class WorkshopWalks : RoomWalks
     {
         await Enter(visitor, eGachaType.eForging, 2);
         var isOver = false;
-        Workshop.m_isForgingUIControl.OpenGetShowUI(units, static () => { }, () => isOver = true);
+        Workshop.m_isForgingUIControl.OpenGetShowUI(units, () => isOver = true);
         await visitor.Settle();
         var folder = $"artifacts/screens/draw-strip-{units.Length}";
         Directory.CreateDirectory(folder);

@@ -21,7 +21,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
 
     static WorkshopUIControl Workshop => WorkshopUIControl.GetInstance()!;
 
-    public void SetGetShowUI(int[] presetIDs, Action i_done, Action? i_onSkip)
+    public void SetGetShowUI(int[] presetIDs, Action? i_onSkip)
     {
         var color = CalculateGetShowType(presetIDs);
         curShowEffect = GetShowUI.Child($"ShowEffect/UI_soulStone_{color}")!;
@@ -31,7 +31,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
         getShowSkipBtn.Clicked = () => SkipBtnAction(i_onSkip);
         getShowSkipBtn.Object.ActiveSelf = true;
         getShowScreenBtn.Interactable = true;
-        OpenGetShowUI(i_done);
+        OpenGetShowUI();
     }
 
     /// <summary>The stone tells the best of those who come. It may hold more than it shows, never less.</summary>
@@ -42,7 +42,7 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
         _ => Chance.Between(0, 10) < ModestyInTen ? "purple" : "rainbow",
     };
 
-    void OpenGetShowUI(Action i_done)
+    void OpenGetShowUI()
     {
         Workshop.workshopUIView.HideLeftSideUI();
         GetShowUI.ActiveSelf = curShowEffect.ActiveSelf = true;
@@ -51,7 +51,6 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
             prompt.Alpha = 1;
             prompt.FadeTo(BlinkAlpha, BlinkSeconds).With(Ease.Linear).Repeat(backAndForth: true);
         }
-        i_done();
     }
 
     IEnumerator ScreenBtnAction(string effectType, Action? doneAction)

@@ -15,11 +15,10 @@ public sealed class IsForgingUIControl : UIControl<IsForgingUI>
         return Task.CompletedTask;
     }
 
-    /// <param name="i_done">Runs as soon as the stone can be seen.</param>
     /// <param name="i_onSkip">Runs when it is over, whether she has watched or skipped it.</param>
-    public void OpenGetShowUI(ForgingResult[] presetIDs, Action i_done, Action? i_onSkip)
-        => OpenGetShowUI([.. presetIDs.Select(static result => result.SBID)], i_done, i_onSkip);
+    public void OpenGetShowUI(ForgingResult[] presetIDs, Action? i_onSkip)
+        => OpenGetShowUI([.. presetIDs.Select(static result => result.SBID)], i_onSkip);
 
-    /// <inheritdoc cref="OpenGetShowUI(ForgingResult[], Action, Action?)"/>
-    public void OpenGetShowUI(int[] presetIDs, Action i_done, Action? i_onSkip) => isForgingUIView.SetGetShowUI(presetIDs, i_done, i_onSkip);
+    /// <inheritdoc cref="OpenGetShowUI(ForgingResult[], Action?)"/>
+    public void OpenGetShowUI(int[] presetIDs, Action? i_onSkip) => isForgingUIView.SetGetShowUI(presetIDs, i_onSkip);
 }
