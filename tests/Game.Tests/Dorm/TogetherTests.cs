@@ -187,6 +187,14 @@ public class TogetherTests
         await game.Frames(10);
         Rooms.ReturnToBaseUI();
         Assert.Equal(DormAIStateID.Idle, other.CurrentAIStateID);
+
+        // Others who stand where she would get up do not keep her from the player.
+        await game.Until(() => her.CurrentAIState is AIInteractState { IsOn: true });
+        foreach (var (step, one) in seat.Furniture!.InteractPointList[seat.Point].triggerPoints.Zip(People.Skip(1))) one.SetTransform(step.Transform.Position, -Vector3.UnitZ);
+        her.OnClick();
+        Assert.Equal(DormAIStateID.Present, her.CurrentAIStateID);
+        await game.Until(() => !her.IsSettling);
+        AssertStands(her);
     });
 
     [Fact]

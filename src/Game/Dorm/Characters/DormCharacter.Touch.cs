@@ -30,7 +30,7 @@ public sealed partial class DormCharacter
     public void OnClick()
     {
         if (IsDead) Core.GetSystem<DormTalkSystem>()!.Talk(this, "我就廢...", 2);
-        else if (CurrentAIState is not AIInteractState sits || sits.CheckLeftPosition()) ChangeAIState(DormAIStateID.Present);
+        else if (CurrentAIState is not AIInteractState { HasWayOff: false }) ChangeAIState(DormAIStateID.Present);
     }
 
     /// <returns>Whether she is lifted.</returns>

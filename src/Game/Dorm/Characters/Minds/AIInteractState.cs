@@ -93,8 +93,11 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>The player has come in: she looks up from what she is at and greets her, unless she would have to dress for it.</summary>
     public void Welcome() => welcomesIn = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
 
+    /// <summary>Whether furniture leaves her a way off. Somebody who stands there does not keep her from the player.</summary>
+    public bool HasWayOff => !IsOn || targetInteractPoint!.triggerPoints.Exists(static step => Core.GetSystem<PathFindingSystem>()!.IsFree(step.Transform.Position));
+
     /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
-    public bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
+    bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 
     /// <summary>To any of them, rather one for which she passes nobody. False where she can get to none.</summary>
     /// <param name="mindsIdle">Nobody who only stands about is right before or behind the place, either.</param>
