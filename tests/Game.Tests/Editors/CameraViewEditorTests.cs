@@ -56,6 +56,12 @@ public class CameraViewEditorTests
             await Drag(new Vector2(edge.X, edge.Y), new Vector2(80, -10));
             Assert.True(tool.actor.Up.Y > 0.999f && Vector3.Cross(facing, tool.actor.Forward).Y < -0.2f);
 
+            // Whoever flies writes nothing with the keys.
+            distance.number.Focus();
+            InputFeed.Set(Key.MouseRight, isDown: true);
+            await MainThread.NextFrame();
+            Assert.False(distance.number.IsFocused);
+
             async Task Drag(Vector2 from, Vector2 way)
             {
                 InputFeed.MovePointer(from);

@@ -53,6 +53,17 @@ public class ToolViewTests
         for (var i = 0; i < 60; i++) Step();
         Assert.InRange(camera.WorldToScreen(tip.Position).Y, 0, Screen.Height);
 
+        // To the right is to the right, wherever it looks.
+        for (var way = 0; way < 360; way += 7)
+        {
+            camera.Transform.LocalAngles = new Vector3(20, way, 0);
+            Press(Key.MouseRight);
+            InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * 40);
+            Step();
+            Assert.Equal(12, Angles.Turn(way, camera.Transform.WorldAngles.Y), 0.1f);
+            Release(Key.MouseRight);
+        }
+
         void Step()
         {
             world.Step();

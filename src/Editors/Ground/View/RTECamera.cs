@@ -136,9 +136,15 @@ public sealed class RTECamera
     bool IsTaken()
     {
         var isOver = Hits.First(Input.Pointer) is not null;
-        if (Input.WasPressed(Key.MouseLeft) || Input.WasPressed(Key.MouseRight) || Input.WasPressed(Key.MouseMiddle)) isHeldElsewhere = isOver;
+        if (Input.WasPressed(Key.MouseLeft) || Input.WasPressed(Key.MouseRight) || Input.WasPressed(Key.MouseMiddle))
+        {
+            isHeldElsewhere = isOver;
+            // Or the keys that fly would be written there, too.
+            if (!isOver) InputField.Focused.OrNull()?.Leave();
+        }
         var isHeld = Input.IsDown(Key.MouseLeft) || Input.IsDown(Key.MouseRight) || Input.IsDown(Key.MouseMiddle) || Input.WasReleased(Key.MouseMiddle);
-        return isHeld ? isHeldElsewhere : InputField.Focused is not null || isOver && Input.Wheel.Y != 0;
+        if (isHeld) return isHeldElsewhere;
+        return Input.Wheel.Y != 0 ? isOver : InputField.Focused is not null;
     }
 
     void Record()
@@ -184,7 +190,8 @@ public sealed class RTECamera
     {
         // On a screen as wide as two, the same way of the hand turns twice as far.
         var aspect = Screen.Width / Screen.Height;
-        var sign = z >= 180 ? -1 : 1;
+        // Upside down, the hand goes the other way. A camera that stands upright may say 0 or nearly 360.
+        var sign = z is > 90 and < 270 ? -1 : 1;
         x += sign * rotateSpeed * axisX * aspect;
         y -= sign * rotateSpeed * axisY;
         cameraTrans.Rotation = Angles.ToRotation(new Vector3(y, x, z));
