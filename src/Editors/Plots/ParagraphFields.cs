@@ -9,11 +9,7 @@ public static class ParagraphFields
 
     static readonly FieldInfo[] numbers = [.. all.Values.Where(static field => field.FieldType == typeof(int) && field.Name.EndsWith("ID") && field.Name != nameof(Pharagraphs.eventID))];
 
-    static readonly FieldInfo[] seen =
-    [
-        .. all.Values.Where(static field => field.FieldType != typeof(List<int>) && field.FieldType != typeof(Vector2)
-            && (field.FieldType != typeof(int) || field.Name == nameof(Pharagraphs.eventID))),
-    ];
+    static readonly FieldInfo[] seen = [.. all.Values.Where(static field => field.FieldType != typeof(List<int>) && field.FieldType != typeof(Vector2) && field.FieldType != typeof(int))];
 
     extension(Pharagraphs node)
     {
@@ -31,8 +27,9 @@ public static class ParagraphFields
             return copy;
         }
 
-        /// <summary>Whether the same is seen and heard, whatever is said and wherever it leads.</summary>
-        internal bool IsSameAs(Pharagraphs other) => Array.TrueForAll(seen, field => Equals(field.GetValue(node), field.GetValue(other)));
+        /// <summary>Whether the same is seen and heard, whatever is said and wherever it leads. The number of an event that does not happen means nothing.</summary>
+        internal bool IsSameAs(Pharagraphs other) => Array.TrueForAll(seen, field => Equals(field.GetValue(node), field.GetValue(other)))
+            && (node.talkEvent == Pharagraphs.TalkEvent.Null || node.eventID == other.eventID);
 
         /// <summary>Where the other leaves place or music as they are, this one can name them.</summary>
         internal bool IsAlike(Pharagraphs other)

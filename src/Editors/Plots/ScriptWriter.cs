@@ -96,6 +96,7 @@ sealed class ScriptWriter
         if (written?.Text == text && written.Favour == favour) Add(script!.Rows[written.Rows.Speech], piece.Depth);
         else Add($"- {text}{(favour == 0 ? "" : $" @情 {favour}")}".TrimEnd(), piece.Depth);
         scene = asked[piece.Depth] = after[piece.Node];
+        depth = piece.Depth + 1;
     }
 
     void WriteLine(Piece piece)
@@ -121,13 +122,13 @@ sealed class ScriptWriter
     LineMeaning FindMeaning(int index)
     {
         var node = nodes[index];
-        var isByTemper = node.pharagraphsID == 0 && Names.Tempers.Values.Any(temper => node.Get<int>(temper + "ID") != 0);
-        var tempers = isByTemper ? Names.Tempers.Values.ToDictionary(static temper => temper, temper => find(node.Get<int>(temper + "ID"))?.Text ?? "") : [];
+        var tempers = Names.Tempers.Values.ToDictionary(static temper => temper, temper => find(node.Get<int>(temper + "ID"))?.Text ?? "");
+        var isByTemper = node.pharagraphsID == 0 && tempers.Values.Any(static text => text != "");
         var before = node.parentNodeIndex.Where(order.ContainsKey).Select(parent => new Way(order[parent], nodes[parent].childNodeIndex.IndexOf(index), Layout.CountAnswers(nodes[parent]))).ToList();
         var (place, usual) = (new Vector2(MathF.Round(node.TreePosition.X), MathF.Round(node.TreePosition.Y)), places.Find(before));
         order[index] = order.Count;
         places.Add(place, before);
-        return new LineMeaning(Resolve(node), isByTemper ? null : find(node.pharagraphsID) ?? new Words("", ""), tempers, place, usual);
+        return new LineMeaning(Resolve(node), isByTemper ? null : find(node.pharagraphsID) ?? new Words("", ""), isByTemper ? tempers : [], place, usual);
     }
 
     /// <summary>The speaker stays as she was written, if she can.</summary>
@@ -166,28 +167,30 @@ sealed class ScriptWriter
         List<string> wanted = [.. turns.Select(static turn => turn.Text), .. mark is null ? Array.Empty<string>() : [$"{Mark} {mark}"]];
         var written = gap.SelectMany(LineMeaning.SplitDirections).ToList();
         var leads = written.Where(IsWay).SequenceEqual(wanted);
-        if (leads && (directions is null || written.All(IsWay) && directions.Count == 0))
-        {
-            foreach (var row in gap) Add(row, depth, isLoose: true);
-            turns.Clear();
-            return;
-        }
+        // A turn stands where its answer ends, which may be indented further than what comes next.
+        var ends = new Queue<int>(turns.Select(static turn => turn.Depth));
         if (!leads) foreach (var (turnDepth, text) in turns) Add("@" + text, turnDepth);
         turns.Clear();
         List<string> left = [.. directions ?? []];
         if (!leads && mark is not null) left.Insert(0, $"{Mark} {mark}");
         foreach (var row in gap)
         {
-            if (!row.TrimStart().StartsWith('@'))
-            {
-                Add(row, depth, isLoose: true);
-                continue;
-            }
-            var kept = LineMeaning.SplitDirections(row).Select(one => IsWay(one) ? leads ? one : null : directions is null ? one : Take(left, one)).OfType<string>().ToList();
-            var changed = string.Join(' ', kept.Select(static one => "@" + one));
-            if (changed != "") Add(changed == row.Trim() ? row : changed, depth, isLoose: true);
+            var said = LineMeaning.SplitDirections(row).ToList();
+            var kept = said.Select(one => IsWay(one) ? leads ? one : null : directions is null ? one : Take(left, one)).OfType<string>().ToList();
+            if (kept.SequenceEqual(said)) Keep(row);
+            else if (kept.Count > 0) Keep(Join(kept));
         }
-        if (left.Count > 0) Add(string.Join(' ', left.Select(static one => "@" + one)), depth);
+        if (left.Count > 0) Add(Join(left), depth);
+
+        void Keep(string row)
+        {
+            var at = depth;
+            foreach (var direction in LineMeaning.SplitDirections(row))
+                if (IsWay(direction) && !direction.StartsWith(Mark)) at = ends.Dequeue();
+            Add(row, at, isRemark: !row.TrimStart().StartsWith('@'));
+        }
+
+        static string Join(List<string> directions) => string.Join(' ', directions.Select(static one => "@" + one));
 
         static bool IsWay(string direction) => direction.Split(' ')[0] is Jump or Mark or Stop;
     }
@@ -200,11 +203,11 @@ sealed class ScriptWriter
         return found;
     }
 
-    /// <param name="isLoose">It may be indented further than what it stands above.</param>
-    void Add(string row, int depth, bool isLoose = false)
+    /// <param name="isRemark">It may be indented further than what it stands above.</param>
+    void Add(string row, int depth, bool isRemark = false)
     {
         var indent = string.Concat(Enumerable.Repeat(step, depth));
-        var isFine = row.Trim() == "" || row.Length - row.TrimStart().Length == indent.Length || isLoose && row.StartsWith(indent + step);
+        var isFine = row.Trim() == "" || row.Length - row.TrimStart().Length == indent.Length || isRemark && row.StartsWith(indent + step);
         rows.Add(isFine ? row : indent + row.Trim());
     }
 }

@@ -58,9 +58,10 @@ public class CameraViewEditorTests
 
             // Whoever flies writes nothing with the keys.
             distance.number.Focus();
-            InputFeed.Set(Key.MouseRight, isDown: true);
+            InputFeed.MovePointer(new Vector2(Screen.Width * 0.4f, Screen.Height * 0.8f));
             await MainThread.NextFrame();
-            Assert.False(distance.number.IsFocused);
+            InputFeed.Set(Key.MouseRight, isDown: true);
+            await MainThread.Until(() => !distance.number.IsFocused);
 
             async Task Drag(Vector2 from, Vector2 way)
             {

@@ -48,6 +48,24 @@ public class StoryTextTests
         黑 Dark
         """;
 
+    /// <summary>Behind an answer to an answer, the stage is as it was at the first question.</summary>
+    const string Nested = """
+        8 題
+
+        @景 院子 @樂 平靜 @臺 甲 乙
+        甲：坐嗎？
+        - 坐
+          @臺 乙
+          乙：真的？
+          - 真的
+            乙：好。
+          - 不知道
+            乙：喔。
+        - 不坐
+          甲（微笑）：好。
+
+        """;
+
     /// <summary>Also when each of them is written anew from its plot, passage by passage.</summary>
     [Fact]
     public void StoriesComeBackWordForWord()
@@ -56,9 +74,9 @@ public class StoryTextTests
         var names = File.ReadAllText(Path.Combine(folder, "names.txt"));
         var files = Directory.GetFiles(folder, "*.txt").Where(static file => char.IsDigit(Path.GetFileName(file)[0])).ToArray();
         Assert.NotEmpty(files);
-        foreach (var text in files.Select(File.ReadAllText).Append(Text))
+        foreach (var text in files.Select(File.ReadAllText).Concat([Text, Nested]))
         {
-            var story = Read(text, text == Text ? Words : names);
+            var story = Read(text, text is Text or Nested ? Words : names);
             Assert.Empty(story.Faults);
             Assert.Equal(text, story.Write(out var order));
             Assert.Null(story.FindLost(text, order));
@@ -81,6 +99,8 @@ public class StoryTextTests
             },
             "乙／影子（嗯 小聲）", "@亮 甲 乙 @演 B 抖 1.5 @效 C Rain 左上 @事 戰鬥 12 @首 C\n乙／影子（嗯 小聲）"
         },
+        { "the number of no event", static story => Line(story, 4).eventID = 12, "題", "題" },
+        { "a number that says nothing", static story => (Line(story, 1).pharagraphsID, Line(story, 1).gentleID) = (0, 7), "乙：好。", "乙／：" },
         { "a picture without a name", static story => Line(story, 4).slidePicture = "key", "乙／影子", "@圖 key\n乙／影子" },
     };
 
@@ -135,6 +155,25 @@ public class StoryTextTests
             """, written);
         Assert.Equal(["No way leads here."], Read(written, Words).Faults.Select(static fault => fault.Fault));
         Assert.Equal(written, Read(written, Words).Write(out _));
+    }
+
+    /// <summary>Whatever was told beside an answer goes on without it, until somebody links it anew.</summary>
+    [Fact]
+    public void AQuestionCanLoseItsAnswers()
+    {
+        var folder = Path.Combine(Content.FindShippedFolder(), "../../content/story");
+        var names = File.ReadAllText(Path.Combine(folder, "names.txt"));
+        foreach (var text in Directory.GetFiles(folder, "1*.txt").Select(File.ReadAllText))
+            for (var i = 0; i < Read(text, names).Plot.Menu.plotParagraphs.Count; i++)
+            {
+                var story = Read(text, names);
+                var node = Line(story, i);
+                if (node.childNodeIndex.Count < 2) continue;
+                foreach (var child in node.childNodeIndex) Line(story, child).parentNodeIndex.Remove(i);
+                (node.childNodeIndex, node.optionAID, node.optionBID, node.optionCID) = ([], 0, 0, 0);
+                var written = story.Write(out var order);
+                Assert.True(story.FindLost(written, order) is null, written);
+            }
     }
 
     /// <summary>A line in which everything is missing is kept as a draft, and one that no words can tell is found.</summary>
