@@ -11,7 +11,7 @@ public sealed class CameraViewEditor : Tool
     [
         new("swing", "方向") { Unit = "度", Max = 180 },
         new("raise", "俯角") { Unit = "度", Min = -20, Max = 89 },
-        new("distance", "距離") { Unit = "公尺", Min = 1, Max = 20 },
+        new("distance", "最近") { Unit = "公尺", Max = 20 },
         new("fill", "佔畫面") { Min = 0.2f, Max = 1.1f },
         new("lens", "鏡頭") { Unit = "度", Min = 10, Max = 90 },
         new("turn", "轉動上限") { Unit = "度", Max = 180 },
@@ -27,7 +27,8 @@ public sealed class CameraViewEditor : Tool
     };
 
     CameraViews? views;
-    CameraView? chosen;
+    (CameraView View, bool IsOfBoth)? chosen;
+    Framing framing = null!;
     Rows<Toggle>? entries;
 
     [Authored] public Toggle entry = null!;
@@ -35,6 +36,7 @@ public sealed class CameraViewEditor : Tool
     [Authored] public Button takeBack = null!;
     [Authored] public AxisDrag handles = null!;
     [Authored] public Transform actor = null!;
+    [Authored] public Transform foe = null!;
     [Authored] public Camera free = null!;
     [Authored] public Camera battle = null!;
     [Authored] public RawImage picture = null!;
@@ -57,6 +59,7 @@ public sealed class CameraViewEditor : Tool
     protected override void OnStarted()
     {
         RTECamera.Initialize(free);
+        framing = new Framing(new Fight(), battle, new CameraData());
         picture.Picture = battle.Target = new RenderTexture("Battle", (int)picture.Rect.Width, (int)picture.Rect.Height);
         handles.SetTarget(actor.Object);
         takeBack.Clicked = rows.TakeBack;
@@ -69,7 +72,7 @@ public sealed class CameraViewEditor : Tool
         RTECamera.Update();
         base.OnUpdate();
         takeBack.Interactable = rows.HasChanges;
-        if (chosen is not null) Look(chosen);
+        if (chosen is var (view, isOfBoth)) Look(view, isOfBoth);
     }
 
     protected override void OnDestroyed() => battle.Target?.Destroy();
@@ -86,45 +89,48 @@ public sealed class CameraViewEditor : Tool
         Add("選落點", views.landing);
         Add("開戰", views.opening);
         Add("擺陣形", views.formation);
-        Add("有人登場", views.arrival);
-        Add("首領出手", views.chief);
-        Add("首領必殺技", views.chiefUltimate);
-        Add("準備必殺技", views.ultimate);
+        Add("有人登場", views.arrival, isOfBoth: false);
+        Add("首領出手", views.chief, isOfBoth: false);
+        Add("首領必殺技", views.chiefUltimate, isOfBoth: false);
+        Add("準備必殺技", views.ultimate, isOfBoth: false);
         Add("中了必殺技", views.victims);
-        Add("打贏了", views.victory);
+        Add("打贏了", views.victory, isOfBoth: false);
         Add("出手", views.blow);
         Add("重擊瞬間", views.faces);
         Add("必殺技將落", views.strike);
         Add("必殺技衝過對手", views.passed);
         Add("必殺技出手", views.thrown);
         Add("必殺技命中", views.contact);
-        Add("被遠處擊中", views.struck);
-        Add("回到原位", views.landed);
+        Add("被遠處擊中", views.struck, isOfBoth: false);
+        Add("回到原位", views.landed, isOfBoth: false);
         Add("最後一個倒下", views.fall);
         foreach (var (weapon, view) in views.critical) Add($"會心　{weapons[weapon]}", view);
         entries[last].SetQuietly(false);
         entries[last].IsOn = true;
     }
 
-    void Add(string name, CameraView view)
+    void Add(string name, CameraView view, bool isOfBoth = true)
     {
         var row = entries!.Add();
         row.GetBelow<Text>()!.Value = name;
         row.Changed = isOn =>
         {
             if (!isOn) return;
-            chosen = view;
+            chosen = (view, isOfBoth);
             rows.Show(view, fields[0], fields[1..]);
         };
     }
 
-    /// <summary>She looks to the right; the camera begins behind her, and comes as near as it may with all of her in the picture.</summary>
-    void Look(CameraView view)
+    /// <summary>Frames them as a battle does. She looks to the right; the camera begins behind her.</summary>
+    void Look(CameraView view, bool isOfBoth)
     {
-        const float height = 2.1f;
-        var middle = actor.Position + Vector3.UnitY;
-        battle.FieldOfView = view.lens;
-        battle.Transform.Rotation = Angles.ToRotation(new Vector3(view.raise ?? 20, 90 - (view.swing ?? 30), 0));
-        battle.Transform.Position = middle - battle.Transform.Forward * MathF.Max(view.distance, height / (view.fill * battle.HeightAt(1)));
+        var pose = framing.Fit(view, 90 - (view.swing ?? 30), isOfBoth ? [BodyOf(actor), BodyOf(foe)] : [BodyOf(actor)]);
+        (battle.Transform.Position, battle.Transform.Rotation, battle.FieldOfView) = (pose.Position, pose.Rotation, pose.FieldOfView);
+    }
+
+    static Body BodyOf(Transform fighter)
+    {
+        var size = fighter.Object.GetBelow<ModelRenderer>()!.Mesh!.Bounds.Size;
+        return new Body(fighter.Position, MathF.Max(size.X, size.Z) / 2, size.Y);
     }
 }

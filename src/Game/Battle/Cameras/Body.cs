@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>What has to be in the picture.</summary>
-readonly record struct Body(Vector3 Feet, float Radius, float Height)
+public readonly record struct Body(Vector3 Feet, float Radius, float Height)
 {
     /// <summary>What anybody has round her, for weapons and signs.</summary>
     const float Room = 0.6f;

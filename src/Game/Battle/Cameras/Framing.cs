@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Finds from where all whom a picture is about are seen, on any screen and in any arena.</summary>
 /// <param name="camera">The one that will show it.</param>
 /// <param name="limits">How the arena wants to be seen.</param>
-sealed class Framing(Fight fight, Camera camera, CameraData limits)
+public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 {
     /// <summary>How little it likes a rock before a part of somebody, and one that fades.</summary>
     public const float Rock = 60, FadingRock = 12;
