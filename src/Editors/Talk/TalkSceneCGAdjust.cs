@@ -167,7 +167,7 @@ public sealed class TalkSceneCGAdjust : Tool
 
     void Change(CgPosition target)
     {
-        if (nowPosition == target || isAsking) return;
+        if (nowPosition == target) return;
         Images[(int)target].Sprite = Shown.Sprite;
         nowPosition = target;
         foreach (var (i, image) in Images.Index())
@@ -194,7 +194,7 @@ public sealed class TalkSceneCGAdjust : Tool
 
     void ShowNumbers(FullBodyCGAssetMenu record)
     {
-        if (!picture.IsFocused) picture.SetQuietly(record.Name);
+        if (!picture.IsFocused) picture.SetQuietly(nowImage.OrNull()?.Name ?? "");
         Write(across, record.talkSceneOffset.X);
         Write(up, record.talkSceneOffset.Y);
         Write(size, record.talkSceneImageScale.X * 100);

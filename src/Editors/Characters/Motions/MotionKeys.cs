@@ -99,14 +99,19 @@ public sealed class MotionKeys
         };
     }
 
-    static KeyLane[] LanesOf(BehaviourSkill skill) =>
-    [
-        new(KeyKind.Effect, BattleFXSubType.General, skill.effectKeys, static () => new EffectKey { bodyParts = BodyParts.Bottom }),
-        new(KeyKind.Effect, BattleFXSubType.Attack, skill.attackKeys, static () => new EffectKey { bodyParts = BodyParts.RightHand, followType = EffectFollowType.PositionRotate }),
-        new(KeyKind.Effect, BattleFXSubType.Hurt, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip }, static key => !((HitKeyFrame)key).isThrow),
-        new(KeyKind.Effect, BattleFXSubType.Bullet, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip, isThrow = true, bullet = new Bullet() },
-            static key => ((HitKeyFrame)key).isThrow),
-    ];
+    KeyLane[] LanesOf(BehaviourSkill skill)
+    {
+        // A blow lands, whatever is taken away: if at no other time, then when its clip says.
+        if (skill.hitKeys.Count == 0) skill.hitKeys.AddRange(Prepare(null).hitKeys);
+        return
+        [
+            new(KeyKind.Effect, BattleFXSubType.General, skill.effectKeys, static () => new EffectKey { bodyParts = BodyParts.Bottom }),
+            new(KeyKind.Effect, BattleFXSubType.Attack, skill.attackKeys, static () => new EffectKey { bodyParts = BodyParts.RightHand, followType = EffectFollowType.PositionRotate }),
+            new(KeyKind.Effect, BattleFXSubType.Hurt, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip }, static key => !((HitKeyFrame)key).isThrow),
+            new(KeyKind.Effect, BattleFXSubType.Bullet, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip, isThrow = true, bullet = new Bullet() },
+                static key => ((HitKeyFrame)key).isThrow),
+        ];
+    }
 
     T Take<T>() where T : StateBehaviour, new() => state.Behaviours.OfType<T>().FirstOrDefault() is { } own ? Copier.CopyRecord(own) : new T();
 

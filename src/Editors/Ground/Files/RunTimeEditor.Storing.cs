@@ -86,6 +86,7 @@ public static partial class RunTimeEditor
         if (address == name || address == "" || AssetFolders.FindSource(path) is not { } source) return true;
         var list = Path.GetDirectoryName(source)!.Replace('\\', '/') + "/keys.txt";
         var file = SourceText.Open(list) ?? SourceText.New(list);
-        return await file.Store($"{file.Text}{(file.Text is "" or [.., '\n'] ? "" : "\n")}{name}: {address}\n");
+        var row = $"{name}: {address}";
+        return file.Text.Split('\n').Contains(row) || await file.Store($"{file.Text}{(file.Text is "" or [.., '\n'] ? "" : "\n")}{row}\n");
     }
 }

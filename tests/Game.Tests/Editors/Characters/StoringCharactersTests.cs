@@ -44,6 +44,8 @@ public sealed class StoringCharactersTests : IDisposable
         var blow = Find(edited, "CloseAtk01_02");
         var lanes = blow.Lanes(BattleFXMainType.NormalAttack);
         var hit = (EffectKey)Assert.Single(lanes[2].Keys);
+        lanes[2].Remove(hit);
+        Assert.Single(blow.Lanes(BattleFXMainType.NormalAttack)[2].Keys);
         var spark = (EffectKey)lanes[1].Add(hit.time);
         spark.effect = await Assets.Load<SceneObject>("Spark.prefab");
         edited.MarkChanged();
