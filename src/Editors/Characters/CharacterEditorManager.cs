@@ -159,7 +159,7 @@ public sealed class CharacterEditorManager : CharacterTool
 
     async Task DeleteCharacter()
     {
-        var gone = ParamCtrlSystem.Look!;
+        if (ParamCtrlSystem.Look is not { } gone) return;
         if (gone.IsInTables) await Questions.Tell(Reminder, $"表格裡還有 {gone.Key}，請先改表格。");
         else if (await Questions.Ask(Reminder, "確定刪除角色？") && IsRunning && await SaveSystem.Delete(gone) && IsRunning)
         {

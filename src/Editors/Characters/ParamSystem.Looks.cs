@@ -30,10 +30,14 @@ public sealed partial class ParamSystem
     /// <summary>Lets her wear something else, in its own colours.</summary>
     public async Task PutOn(string dress)
     {
-        CurrentBaseAM!.basePrefab = CurrentBaseAM.dynamicBoneInfosPrefab = await Assets.Load<SceneObject>(dress + ".prefab");
-        (CurrentCompleteAM!.faceMat, CurrentCompleteAM.bodyMat) = (await Assets.Load<Material>(dress + "_face.mat"), await Assets.Load<Material>(dress + "_body.mat"));
-        Said["face"] = Said["body"] = null;
-        Say("figure", dress);
+        var colors = Tools.WhenAll(Assets.Load<Material>(dress + "_face.mat"), Assets.Load<Material>(dress + "_body.mat"));
+        await Give(Tools.WhenAll(Assets.Load<SceneObject>(dress + ".prefab"), colors), found =>
+        {
+            CurrentBaseAM!.basePrefab = CurrentBaseAM.dynamicBoneInfosPrefab = found.Item1;
+            (CurrentCompleteAM!.faceMat, CurrentCompleteAM.bodyMat) = found.Item2;
+            Said["face"] = Said["body"] = null;
+            Say("figure", dress);
+        });
     }
 
     /// <summary>The figures whose colours fit a part of her: her own and her dresses.</summary>
@@ -51,28 +55,23 @@ public sealed partial class ParamSystem
         return name == "" ? "" : name[..^(part.Length + 1)];
     }
 
-    public async Task SetupCharacterMaterial(string part, string figure)
+    public Task SetupCharacterMaterial(string part, string figure) => Give(Assets.Load<Material>($"{figure}_{part}.mat"), colors =>
     {
-        var colors = await Assets.Load<Material>($"{figure}_{part}.mat");
         if (part == "face") CurrentCompleteAM!.faceMat = colors;
         else if (part == "body") CurrentCompleteAM!.bodyMat = colors;
         else CurrentCompleteAM!.transparentMat = colors;
         Say(part, figure);
-    }
+    });
 
     public string WeaponOf(bool isLeft) => WeaponFolder.NameOf(isLeft ? CurrentCompleteAM!.leftWeapon : CurrentCompleteAM!.rightWeapon);
 
     /// <param name="name">A shape or a skin; empty for none.</param>
-    public async Task InstantiateWeapon(string name, bool isLeft)
+    public Task InstantiateWeapon(string name, bool isLeft) => Give(LoadWeapon(name, Look!.Key), held =>
     {
-        var held = await WeaponFolder.Load(name);
-        // A skin has its own.
-        if (held is not null && !WeaponFolder.IsSkin(name) && CharacterLine.Find(Look!.Key, "")?.Get("effect") is { Length: > 0 } effect)
-            held.effect = await Assets.Load<SceneObject>(effect + ".prefab");
         if (isLeft) CurrentCompleteAM!.leftWeapon = held;
         else CurrentCompleteAM!.rightWeapon = held;
         Say(isLeft ? "left" : "right", name);
-    }
+    });
 
     /// <summary>Takes over what her collider says now.</summary>
     public void SetRoom()
@@ -95,26 +94,23 @@ public sealed partial class ParamSystem
     /// <summary>Lets her fight with another kind of weapon, as everybody does who has one. A foe keeps its own movements.</summary>
     public async Task CreateBattleAnimController(WeaponType weapon)
     {
-        Fights = weapon;
-        CurrentBaseAM!.routeAssetMenu = Copy(await Assets.Load<CharacterRouteAssetMenu>(KindOf(weapon) + ".asset"));
-        route = Write(CurrentRouteAM);
-        Said["route"] = null;
-        if (!Look!.IsFoe)
+        var movements = Look!.IsFoe ? Task.FromResult<AnimatorController?>(null) : Assets.Load<AnimatorController>(KindOf(weapon) + ".controller");
+        await Give(Tools.WhenAll(Assets.Load<CharacterRouteAssetMenu>(KindOf(weapon) + ".asset"), movements), found =>
         {
-            CurrentBaseAM.battleAnimator = await Assets.Load<AnimatorController>(KindOf(weapon) + ".controller");
-            Said["animator"] = null;
-        }
-        Say("fights", $"{weapon}");
+            (Fights, CurrentBaseAM!.routeAssetMenu) = (weapon, Copy(found.Item1));
+            route = Write(CurrentRouteAM);
+            Said["route"] = null;
+            if (found.Item2 is { } animator) (CurrentBaseAM.battleAnimator, Said["animator"]) = (animator, null);
+            Say("fights", $"{weapon}");
+        });
     }
 
     /// <summary>Lets her live as everybody does who has that personality.</summary>
-    public async Task CreateDormAnimController(Personality personality)
+    public Task CreateDormAnimController(Personality personality) => Give(Assets.Load<AnimatorController>($"Dorm{personality}.controller"), movements =>
     {
-        Personality = personality;
-        CurrentBaseAM!.dormAnimator = await Assets.Load<AnimatorController>($"Dorm{personality}.controller");
-        Said["home"] = null;
+        (Personality, CurrentBaseAM!.dormAnimator, Said["home"]) = (personality, movements, null);
         Say("personality", $"{personality}");
-    }
+    });
 
     /// <summary>On which something hangs that swings.</summary>
     public IEnumerable<string> LooseJoints => Springs.Select(static bone => bone.Root!.Name);
@@ -130,11 +126,27 @@ public sealed partial class ParamSystem
     }
 
     /// <summary>Lets what hangs on her swing as it does on somebody else, joint by joint.</summary>
-    public async Task CopyDynamicBone(KnownLook other)
+    public Task CopyDynamicBone(KnownLook other) => Give(Load(other.Key), asset =>
     {
-        var asset = await Load(other.Key);
         foreach (var source in asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true) ?? [])
             if (LooseJoints.Contains(source.Root!.Name)) SetSoftness(source.Root.Name, source.Softness);
+    });
+
+    static async Task<WeaponCompleteAssetMenu?> LoadWeapon(string name, string holder)
+    {
+        var held = await WeaponFolder.Load(name);
+        // A skin has its own.
+        if (held is not null && !WeaponFolder.IsSkin(name) && CharacterLine.Find(holder, "")?.Get("effect") is { Length: > 0 } effect)
+            held.effect = await Assets.Load<SceneObject>(effect + ".prefab");
+        return held;
+    }
+
+    /// <summary>What was chosen for her, nobody else gets who is edited by the time that it is loaded.</summary>
+    async Task Give<T>(Task<T> chosen, Action<T> take)
+    {
+        var asked = CurrentCompleteAM;
+        var found = await chosen;
+        if (asked is not null && asked == CurrentCompleteAM) take(found);
     }
 
     void ReadLine()

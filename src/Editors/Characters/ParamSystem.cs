@@ -125,16 +125,18 @@ public sealed partial class ParamSystem(SceneObject place)
     /// <param name="kind">Nothing else than that, if it is given.</param>
     public async Task<int> CopyKeys(KnownLook other, KeyKind? kind)
     {
-        var record = (await Load(IsBattle ? other.Key : HomeOf(other)))?.baseAssetMenu;
-        var theirs = IsBattle ? record?.battleAnimator : record?.dormAnimator;
         var count = 0;
-        foreach (var state in CurrentAnimator?.Layers[0].States ?? [])
+        await Give(Load(IsBattle ? other.Key : HomeOf(other)), asset =>
         {
-            if (theirs?.Layers[0].Find(state.Name) is not { } source) continue;
-            GetKeys(state).TakeOver(new MotionKeys(source), kind);
-            count++;
-        }
-        MarkChanged();
+            var theirs = IsBattle ? asset?.baseAssetMenu?.battleAnimator : asset?.baseAssetMenu?.dormAnimator;
+            foreach (var state in CurrentAnimator?.Layers[0].States ?? [])
+            {
+                if (theirs?.Layers[0].Find(state.Name) is not { } source) continue;
+                GetKeys(state).TakeOver(new MotionKeys(source), kind);
+                count++;
+            }
+            MarkChanged();
+        });
         return count;
     }
 
