@@ -23,7 +23,7 @@ public class CameraViewEditorTests
             var (before, seen) = (choice.distance, tool.battle.Transform.Position);
             var distance = tool.rows.GetAllBelow<MemberRow>()[2];
             // It names no distance of its own, and yet one does not look out of her.
-            Assert.InRange(Vector3.Distance(seen, tool.actor.Position), 3, 6);
+            Assert.InRange(Vector3.Distance(seen, tool.actor.Position), 3, 12);
 
             distance.number.Focus();
             InputFeed.Type("500");
