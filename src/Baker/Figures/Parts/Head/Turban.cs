@@ -14,8 +14,8 @@ sealed class Turban : Part
     {
         var mesh = figure.Use(Color, Matter.Cloth, "Head", 0.8f);
         // It is gathered in front, and its folds run from there over her head and to her left.
-        const int columns = 5 * folds, rows = 16;
-        mesh.Grid(columns, rows, static (u, v) => At(u * MathF.Tau / columns, v / (rows - 1f)), closed: true,
+        var (columns, rows) = figure.Detail < 1 ? (3 * folds, 9) : (5 * folds, 16);
+        mesh.Grid(columns, rows, (u, v) => At(u * MathF.Tau / columns, v / (rows - 1f)), closed: true,
             (u, _) => Color * (1 - 0.48f * Crease(u * MathF.Tau / columns)));
         figure.Use(stripes, Matter.Cloth, "Head", 0);
         foreach (var fold in (int[])[-3, -1, 0, 1, 3])
