@@ -68,21 +68,20 @@ public sealed partial class ContentTests
         Each(PurchaseRewardTypePreset.Instance, type => Check(type.IsOpen(), "is over"));
         Each(ForgingTypePreset.Instance, draw =>
         {
-            Sprites(draw.bannerImage, draw.banner, draw.backgroundImage, draw.eventImage);
-            Texts(draw.proportitionInfoFileName);
-            Price(SpoilType.Item, draw.ticketID);
+            CheckDraw(draw);
             Rows(SabrelPreset.Instance, draw.highlight);
-            Check(draw.IsOpen(), "is over");
-            foreach (var article in draw.gachaexchanges) CheckArticle(article);
         });
-        Each(SeikoTypePreset.Instance, draw =>
-        {
-            Sprites(draw.bannerImage, draw.banner, draw.backgroundImage, draw.eventImage);
-            Texts(draw.proportitionInfoFileName);
-            Price(SpoilType.Item, draw.ticketID);
-            Check(draw.IsOpen(), "is over");
-            foreach (var article in draw.gachaexchanges) CheckArticle(article);
-        });
+        Each(SeikoTypePreset.Instance, CheckDraw);
+    }
+
+    void CheckDraw<T>(DrawPreset<T> draw) where T : DrawPreset<T>, new()
+    {
+        Sprites(draw.bannerImage, draw.banner, draw.backgroundImage, draw.eventImage);
+        Texts(draw.proportitionInfoFileName);
+        Price(SpoilType.Item, draw.ticketID);
+        Check(draw.IsOpen(), "is over");
+        Check(draw.crystal > 0, "leads whoever lacks crystals to a page of the shop that has none");
+        foreach (var article in draw.gachaexchanges) CheckArticle(article);
     }
 
     void CheckArticle(ShopPreset article)
