@@ -1,5 +1,6 @@
 using Kelto.MainScene;
 using Kelto.Networking;
+using Server;
 using static Kelto.MainScene.ForgingUIControl;
 
 namespace Kelto.Tests;
@@ -57,6 +58,49 @@ public sealed class WorkshopTests
         await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]);
         await game.Until(static () => Scenes.FindObject("Ways/TenTicket") is not null && Scenes.FindObject("Ways/Ten") is null);
     });
+
+    [Fact]
+    public void PointsAreGivenOnceForWhatWasChosen()
+    {
+        var folder = Directory.CreateTempSubdirectory("points");
+        GameClient.Play(async game =>
+        {
+            await using var server = await GameServer.Start(Operations.All.Add("test/points", static own =>
+            {
+                (own.ForgingDraws[2], own.SeikoDraws[1]) = (new Draws { Points = 399 }, new Draws { Points = 81 });
+                return null;
+            }), folder.FullName, Content.FindShippedFolder());
+            NetworkConfig.Connect(server.Address, server.ContentAddress);
+            await MainScreen.Enter(game);
+            await User.NetworkManager.SendRequest<object>(User.NetworkConfig.ServerURL + "test/points", null);
+            await Open(game);
+            Workshop.m_skipAnimation = true;
+
+            await Exchange(game, "399");
+            await game.Until(static () => Draws.gachaResultUI.Object.ActiveInHierarchy);
+            Assert.Contains(User.SabrelNetwork.SabrelDict.Values, static unit => unit.PresetID == 12);
+            await game.Tap("Units/Close");
+            await game.Until(() => game.Text("Points/Number") == "199");
+
+            await game.Tap("Content/Draw2");
+            var accessories = User.AccessoryNetwork.AccessoryDict.Count;
+            await Exchange(game, "81");
+            await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
+            await MainScreen.Leave(game, "RewardWall(Clone)");
+            Assert.Equal(accessories + 1, User.AccessoryNetwork.AccessoryDict.Count);
+            await game.Tap("Content/Draw2");
+            await game.Until(() => game.Text("Points/Number") == "1");
+        });
+        folder.Delete(recursive: true);
+
+        static async Task Exchange(GameClient game, string points)
+        {
+            await game.Until(() => game.Text("Points/Number") == points);
+            await game.Tap("Points/Exchange");
+            await game.Tap("Article(Clone)/Exchange");
+            for (var i = 0; i < 3; i++) await game.Press(Key.MouseLeft);
+        }
+    }
 
     [Fact]
     public void WhatCannotBeDrawnIsExplainedAndCostsNothing() => GameClient.Play(async game =>
@@ -190,6 +234,11 @@ public sealed class WorkshopTests
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
+        await Open(game);
+    }
+
+    static async Task Open(GameClient game)
+    {
         await game.Tap("FunctionButtons/Buttons/Workshop");
         await game.Until(static () => WorkshopUIControl.GetInstance()?.nowShowUI is not null && Scenes.FindObject("Ways/TenTicket") is not null && !LoadUI.IsWanted);
     }
