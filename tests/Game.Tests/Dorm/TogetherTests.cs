@@ -198,6 +198,21 @@ public class TogetherTests
     });
 
     [Fact]
+    public void NothingThatOthersTakeInHandHangsInTheAirBesideHer() => GameClient.Play(async game =>
+    {
+        var her = await Enter(game);
+        her.OnClick();
+        await game.Until(static () => Rooms.interactUI.interactUIView.IsInteractable());
+        var (other, fades) = (People[1], Rooms.TransparentController.transparentShader);
+        other.PlayAnimation("SitTea");
+        await game.Until(() => other.IsPlayingAnimation("SitTea"));
+        await game.Frames(2);
+        Assert.All(other.Object.GetAllBelow<ModelRenderer>(), shape => Assert.All(shape.SharedMaterials, worn => Assert.Equal(fades, worn.Shader)));
+        Rooms.ReturnToBaseUI();
+        Assert.All(other.Object.GetAllBelow<ModelRenderer>(), shape => Assert.All(shape.SharedMaterials, worn => Assert.NotEqual(fades, worn.Shader)));
+    });
+
+    [Fact]
     public void NoTipHangsBeforeHerFace() => GameClient.Play(async game =>
     {
         var her = await Enter(game);

@@ -12,10 +12,13 @@ public sealed class TemporaryTransparentReplacer : Component
     /// <summary>What things wear while they fade.</summary>
     [Authored] public Shader transparentShader = null!;
 
-    readonly List<(ModelRenderer Shape, List<Material> Worn)> faded = [];
+    readonly Dictionary<ModelRenderer, List<Material>> faded = [];
 
     /// <summary>What is no shape, such as steam. It goes at once.</summary>
     readonly List<Renderer> hidden = [];
+
+    /// <summary>They go on with what they do, and what they take in hand is not to be seen either.</summary>
+    List<DormCharacter> others = [];
     Tween? fading;
 
     /// <summary>Finds what is to fade, from where the camera is now.</summary>
@@ -26,7 +29,7 @@ public sealed class TemporaryTransparentReplacer : Component
         var now = setCamera.Transform.Position;
         foreach (var thing in FindBetween(now, setChar).Union(FindBetween(goal ?? now, setChar))) Take(thing);
         var room = Core.GetSystem<InteractSystem>()!;
-        foreach (var other in room.GetOthers(setChar)) Take(other.Object);
+        others = room.GetOthers(setChar);
         foreach (var quilt in room.interactableList.SelectMany(static piece => piece.Object.GetAllBelow<Quilt>())) Take(quilt.Object);
         Material.Globals.Set("_DormObjectAlpha", 1);
     }
@@ -38,10 +41,16 @@ public sealed class TemporaryTransparentReplacer : Component
     public void SetBack()
     {
         fading?.Stop();
+        others = [];
         foreach (var (shape, worn) in faded) shape.SharedMaterials = worn;
         foreach (var thing in hidden) thing.Enabled = true;
         faded.Clear();
         hidden.Clear();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var other in others) Take(other.Object);
     }
 
     static IEnumerable<SceneObject> FindBetween(Vector3 eye, DormCharacter her)
@@ -57,8 +66,7 @@ public sealed class TemporaryTransparentReplacer : Component
         {
             if (renderer is ModelRenderer shape)
             {
-                faded.Add((shape, shape.SharedMaterials));
-                shape.SharedMaterials = shape.SharedMaterials.ConvertAll(Fading);
+                if (faded.TryAdd(shape, shape.SharedMaterials)) shape.SharedMaterials = shape.SharedMaterials.ConvertAll(Fading);
             }
             else
             {

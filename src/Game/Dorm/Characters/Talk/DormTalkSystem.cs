@@ -54,7 +54,10 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     /// <summary>Shows something over her head. Where there is no room for words, one sees how she feels.</summary>
     /// <param name="showTime">For each two rows.</param>
-    public void Talk(DormCharacter character, string text, float showTime) => SayOrShow(GetBubble(), character, text, showTime);
+    public void Talk(DormCharacter character, string text, float showTime)
+    {
+        if (Rooms.nowShowUI == Rooms.baseUI) SayOrShow(GetBubble(), character, text, showTime);
+    }
 
     /// <summary>Lets her say something that fits, unless she has just talked.</summary>
     /// <inheritdoc cref="Talk"/>
