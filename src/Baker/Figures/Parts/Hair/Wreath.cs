@@ -10,11 +10,12 @@ sealed class Wreath : Part
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         Braid(figure, 8, t =>
         {
-            // High over the brow, it goes down behind the ears, and its ends meet at the nape.
+            // Over the crown of the head, it goes down behind the ears, and its ends meet at the nape.
             var (sin, cos) = MathF.SinCos((t * 2 - 1) * MathF.PI);
-            var outward = cos > 0 ? new Vector3(sin, cos * 0.95f, cos * 0.31f) : new Vector3(sin, cos * 0.60f, cos * 0.80f);
-            return (Figure.OnHead(MathF.Atan2(outward.X, outward.Z) * 180 / MathF.PI, outward.Y * 0.1985f, 0.026f + 0.030f * Curve.Step(0, 0.5f, cos)), new Vector3(0, 0.71f, -0.70f), outward);
-        }, t => 0.034f + 0.012f * Curve.Step(0, 0.5f, -MathF.Cos(t * MathF.Tau)));
+            var outward = cos > 0 ? new Vector3(sin, cos * 0.995f, cos * 0.06f) : new Vector3(sin, cos * 0.60f, cos * 0.80f);
+            var onTop = Curve.Step(0, 0.5f, cos);
+            return (Figure.OnHead(MathF.Atan2(outward.X, outward.Z) * 180 / MathF.PI, outward.Y * 0.1985f, 0.026f + 0.026f * onTop), Vector3.Normalize(new Vector3(0, 1 - 0.9f * onTop, -1)), outward);
+        }, t => 0.034f + 0.006f * Curve.Step(0, 0.5f, -MathF.Cos(t * MathF.Tau)));
         mesh.Ball(Figure.OnHead(180, -0.095f, 0.035f), new Vector3(0.085f, 0.062f, 0.055f), 14, direction => direction * (1 + 0.05f * MathF.Sin(direction.X * 14)));
         if (figure.Detail < 1) return;
         // What is too short for the braid curls at her nape.

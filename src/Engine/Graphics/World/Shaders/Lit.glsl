@@ -131,7 +131,7 @@ void main()
         c = 0.87 * c + (vec3(0.09, 0.08, 0.08) + 1.08 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
     }
     // Gold shines white, not yellow.
-    if (matter == metal) c = mix(0.92 * c * mirroredIn(base, N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
+    if (matter == metal) c = mix(0.92 * c * mirroredIn(base, N, V), vec3(1, 0.97, 0.88), 0.4 * smoothstep(0.90, 0.97, dot(N, H)));
     // On leather and varnish it is one clear patch in their own colour.
     else if (matter == lacquer) c += (0.22 * base + 0.05) * (smoothstep(0.88, 0.90, dot(N, H)) * max(sun, 0.3));
 
