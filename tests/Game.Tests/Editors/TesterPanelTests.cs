@@ -49,9 +49,11 @@ public class TesterPanelTests
             await Check(game, bad, Wrong, static () => Clock.Scale == 0.5f);
         await Check(game, "GameSpeed@3", "調整速度為:3");
 
-        // The player was to choose a target. There is none any more, so the battle goes on to its end by itself.
+        // The player was to choose a target. There is none any more, so the battle goes on to its end by itself, and one sees that, whatever was hidden.
+        await Check(game, "BattleUI on/off", "BattleUI OFF");
         await Check(game, "SetEnemyHp@abc", "設定所有敵方角色血量為 abc");
         await game.Until(static () => BattleField.HasWon);
+        Assert.Equal(1, BattleField.Manager.uiCanvasControl!.Get<Group>()!.Alpha);
         await Check(game, "BattleFail", Wrong);
         await BattleField.Leave(game);
         await Check(game, "SetEnemyHp@1", Wrong);

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kelto.BattleScene;
 
 namespace Kelto.Editors;
@@ -109,8 +110,17 @@ public sealed partial class GMCommand
     {
         if (!IsFighting(out var battle)) return false;
         isShowBattleUI = !isShowBattleUI;
-        battle.uiCanvasControl!.GetOrAdd<Group>().Alpha = isShowBattleUI ? 1 : 0;
+        var panels = battle.uiCanvasControl!.GetOrAdd<Group>();
+        panels.Alpha = isShowBattleUI ? 1 : 0;
+        if (!isShowBattleUI) battle.StartRoutine(ShowTheEnd());
         return true;
+
+        // Without its last page nobody finds the way on.
+        IEnumerator ShowTheEnd()
+        {
+            yield return Wait.Until(() => battle.currentState is GameOverBattleState);
+            panels.Alpha = 1;
+        }
     }
 
     bool EnableEnemyDisplay()
