@@ -128,7 +128,7 @@ void main()
         // A band round the head, wherever the sun is, in which every strand shines by itself.
         float off = abs(N.y - 0.52) + 0.30 * (drawn.a - 1.5 * dot(drawn.rgb, vec3(0.33)));
         float band = (0.30 * smoothstep(0.28, 0.22, off) + 0.70 * smoothstep(0.14, 0.11, off)) * (0.60 + 0.40 * lit);
-        c = 0.87 * c + (vec3(0.09, 0.08, 0.08) + 1.08 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
+        c = 0.89 * c + (vec3(0.07, 0.06, 0.06) + 0.90 * base) * (band * (1.12 - max(base.r, max(base.g, base.b))));
     }
     // Gold shines white, not yellow.
     if (matter == metal) c = mix(0.92 * c * mirroredIn(base, N, V), vec3(1, 0.97, 0.88), 0.4 * smoothstep(0.90, 0.97, dot(N, H)));
