@@ -38,7 +38,8 @@ public sealed partial class InteractSystem : IGameSystem
 
     static PathFindingSystem Ways => Core.GetSystem<PathFindingSystem>()!;
 
-    static IEnumerable<DormCharacter> Present
+    /// <summary>All who are seen in the room.</summary>
+    public static IEnumerable<DormCharacter> Present
         => Core.GetSystem<DormCharacterModelSystem>()?.GetCurrentCharacters().Where(static one => one != null && one.IsRunning) ?? [];
 
     public Task Initialize()

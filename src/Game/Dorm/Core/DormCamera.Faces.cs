@@ -43,7 +43,7 @@ public sealed partial class DormCamera
         var eye = mainCam.Transform;
         var (position, rotation) = (eye.Position, eye.Rotation);
         (eye.Position, eye.Rotation) = Goal;
-        List<(Vector2 At, float Size, float Top)> heads = [.. Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning)
+        List<(Vector2 At, float Size, float Top)> heads = [.. InteractSystem.Present
             .Select(one => mainCam.WorldToScreen(one.CharacterHead.Position)).Where(at => at.Y < screen.Y * Beyond)
             .Select(at => (new Vector2(at.X, at.Y), HairAside * Unit(at.Z), at.Y + HairAbove * Unit(at.Z)))];
         (eye.Position, eye.Rotation) = (position, rotation);

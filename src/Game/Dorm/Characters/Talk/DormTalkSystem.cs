@@ -35,8 +35,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>What else stands over heads.</summary>
     static IEnumerable<EventBubble> Signs => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
-    static IEnumerable<Rect> Heads
-        => Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf);
+    static IEnumerable<Rect> Heads => InteractSystem.Present.Select(HeadOf);
 
     public async Task Initialize()
     {
@@ -109,10 +108,11 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     public void Update()
     {
-        var carried = Core.GetSystem<InteractSystem>()!.BeGrabbingCharacter;
+        // Whoever hangs from her umbrella has it over her head.
+        List<Transform> busy = [.. InteractSystem.Present.Where(static one => one.CurrentAIStateID is DormAIStateID.BeGrabbed or DormAIStateID.Falling)
+            .Concat(overHeads.Select(static talk => talk.Speaker)).Select(static one => one.UponHeadUI)];
         List<Rect> taken = [.. Heads];
-        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf))
-            sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head), taken);
+        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf)) sign.StepAside(busy.Contains, taken);
         if (overHeads.Count == 0) return;
         var room = Survey();
         for (var i = 0; i < overHeads.Count; i++)
