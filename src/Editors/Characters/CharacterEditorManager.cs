@@ -152,7 +152,8 @@ public sealed class CharacterEditorManager : CharacterTool
     async Task AddLook()
     {
         var start = ParamCtrlSystem.Look!.Person;
-        var free = Enumerable.Range(1, LastNumber).Select(number => $"{start}{number:00}").FirstOrDefault(one => !Array.Exists(looks, known => known.Key == one));
+        var free = Enumerable.Range(1, LastNumber).Select(number => $"{start}{number:00}")
+            .FirstOrDefault(one => one != ParamCtrlSystem.Look.Key && !RunTimeEditor.FileExists($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{one}.asset"));
         if (free is null) await Questions.Tell(Reminder, $"{start}01 到 {LastNumber} 都有了，請先刪除不用的。");
         else if (await Store(free) && IsRunning) await Refresh();
     }

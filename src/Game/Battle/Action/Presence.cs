@@ -26,6 +26,7 @@ public sealed class Presence : Component
 
     protected override void OnStarted()
     {
+        if (Unit.model is null) return;
         if (Model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(Model.Transform, head);
         // Or all who stand together would breathe as one.
         if (Model.IsPlayingAnimation("Stand01")) Model.PlayAnimation("Stand01", Chance.Between(0f, 1f));

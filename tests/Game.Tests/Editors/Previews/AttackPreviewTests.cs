@@ -122,6 +122,20 @@ public sealed class AttackPreviewTests : IDisposable
         }
     }
 
+    [Fact]
+    public void SomebodyCanBeTakenAwayBeforeAllOfHerIsThere()
+    {
+        for (var frames = 0; frames < 8; frames++)
+        {
+            var coming = AddFoe("C_02_00007_01", Vector3.Zero);
+            world.Step(frames);
+            preview.ClearFoes();
+            world.Run(() => coming);
+        }
+        world.Step(3);
+        Assert.Empty(preview.Foes);
+    }
+
     void Attack(string look) => world.Run(async () =>
     {
         var asset = (await factory.LoadCharacterCompleteAsset(look))!;

@@ -36,10 +36,12 @@ public sealed partial class CharacterFactory
         var seen = unit.Appearance;
         seen.model = model;
         seen.AssetInfo = await LoadImageData(unit);
-        seen.Movement = IMovement.Of(unit);
         seen.RangeObject = await SetRangeObject(model);
+        // Whoever tries out attacks may take her away again at once.
+        if (seen.model != model) return;
+        seen.Movement = IMovement.Of(unit);
         await seen.Movement.Load();
-        model.CharacterGameObject.Add<Presence>().Unit = unit;
+        if (seen.model == model) model.CharacterGameObject.Add<Presence>().Unit = unit;
     }
 
     /// <summary>Her portraits, and what stands behind them.</summary>
