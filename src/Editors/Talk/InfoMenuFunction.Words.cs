@@ -58,7 +58,15 @@ public sealed partial class InfoMenuFunction
         if (story is null) return;
         _ = IsNumber(Field(path).Value, out var number);
         if (number == 0 && path == General) words = words with { Name = words.Name == "" ? story.FindSpeaker(node) : words.Name };
-        Field(path).Value = $"{story.Rewrite(number, words)}";
+        var now = story.Rewrite(number, words);
+        if (path != General)
+        {
+            Field(path).Value = $"{now}";
+            return;
+        }
+        // Unlike where a number is typed, whoever of the team is on the stage stays there.
+        Field(General).SetQuietly($"{now}");
+        if (now != number) SetGeneralID(node, now);
     }
 
     /// <summary>Her name plate goes with whoever speaks, unless it shows another name.</summary>

@@ -62,20 +62,24 @@ public sealed partial class InfoMenuFunction
     void GeneralIDOnChanged(Pharagraphs node)
     {
         var text = Field(General).Value;
-        var index = TalkEditorTools.GetRightBtnGameObjectIndex();
         if (!IsNumber(text, out var number))
         {
             if (text != "") Refuse(General, NotOneID);
             else
             {
                 node.pharagraphsID = 0;
-                TalkEditorTools.SetLabel(TalkEditorTools.blockList[index], 0);
+                TalkEditorTools.SetLabel(TalkEditorTools.blockList[TalkEditorTools.GetRightBtnGameObjectIndex()], 0);
             }
             return;
         }
-        node.pharagraphsID = number;
+        SetGeneralID(node, number);
         foreach (var place in TalkEditorTools.Options) Choice($"Actor_{place}/TeamMateTalk").Value = 0;
-        Announce(index);
+    }
+
+    void SetGeneralID(Pharagraphs node, int number)
+    {
+        node.pharagraphsID = number;
+        Announce(TalkEditorTools.GetRightBtnGameObjectIndex());
         ClearPersonalities(node, isShown: true);
     }
 

@@ -137,6 +137,7 @@ public sealed class TalkEditorTests : IDisposable
     [InlineData("Actor_A/ActTime/InputField=2", "A_Act_Time=0", "沒有立繪演出，無法設定演出時間")]
     [InlineData("Actor_A/Effect/EffectPos=1", "AEffectPosition=NoEffect", "無特效不可選擇特效位置")]
     [InlineData("Actor_A/Effect/InputField=Rain Actor_A/Effect/EffectPos=1 Actor_A/Effect/InputField=", "A_Effect= AEffectPosition=NoEffect")]
+    [InlineData("Actor_B/TeamMateTalk=1 PharagraphsID/General/Words=走吧。", "BteamMateTalk=Leader")]
     [InlineData("Actor_A/TeamMateTalk=1 Actor_D/TeamMateTalk=2 PharagraphsID/General/InputField=3", "AteamMateTalk=NoTeamMate DteamMateTalk=Member1")]
     public void ThePanelWritesWhatIsAllowedAndSaysWhatIsNot(string settings, string outcome, string? refusal = null)
     {
