@@ -21,7 +21,6 @@ public sealed class ToolNaming : Inquiry<string>
         fits = Directory.Exists;
         // Paths are long.
         start.Object.ActiveSelf = false;
-        field.Object.Rect.Width = 456;
         return Ask(heading, "", folder);
     }
 
