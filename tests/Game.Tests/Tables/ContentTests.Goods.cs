@@ -46,6 +46,9 @@ public sealed partial class ContentTests
             Sprites(shop.icon, shop.shop_bn);
             Alike(shop.spoilType, shop.spoilID);
             foreach (var shown in shop.ShopResourceDataList) Price(shown.spoilType, shown.contentId);
+            var prices = ShopPreset.Instance.Datas.Where(article => article.shopType == shop.ID).SelectMany(static article => article.PriceDataList);
+            Check(prices.All(price => price.contentId == (int)Currency.Cash || shop.ShopResourceDataList.Exists(shown => (shown.spoilType, shown.contentId) == (price.spoilType, price.contentId))),
+                "does not show how much the player has of what its goods cost");
         });
         Each(ShopPreset.Instance, CheckArticle);
         Each(IAPProductPreset.Instance, product => Rows(ShopPreset.Instance, product.shopPresetID));
