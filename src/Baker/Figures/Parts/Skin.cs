@@ -84,7 +84,7 @@ sealed class Skin : Part
             var side = Curve.Step(0.84f, 0.50f, ahead - 1.8f * MathF.Min(0, height + 0.075f)) * Curve.Step(0.02f, -0.05f, height);
             var lip = Bump(x / 0.026f, (height + 0.151f) / 0.007f, ahead > 0 ? 0.8f : 0);
             var below = MathF.Max(Curve.Step(0.15f, -0.35f, ahead) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.178f, -0.184f, height));
-            return Vector3.Lerp(Vector3.Lerp(Vector3.One, new Vector3(0.94f, 0.78f, 0.75f), MathF.Max(side, lip)), new Vector3(0.72f, 0.55f, 0.57f), below);
+            return Vector3.Lerp(Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.84f, 0.82f), MathF.Max(side, lip)), new Vector3(0.72f, 0.55f, 0.57f), below);
         }
     }
 

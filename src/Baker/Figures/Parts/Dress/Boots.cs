@@ -34,8 +34,8 @@ sealed class Boots : Part
             mesh.Loft(14, 2, Vector3.UnitX,
                 [
                     new(side * 0.072f, 0.050f, -0.032f, 0.027f, 0.036f, 2.4f), new(side * 0.073f, 0.056f, 0f, 0.032f, 0.040f, 2.2f),
-                    new(side * 0.075f, 0.040f, 0.050f, 0.034f, 0.029f, 2.2f), new(side * 0.077f, 0.025f, 0.120f, 0.021f, 0.014f, 2.1f),
-                ], 0.7f, 1.3f);
+                    new(side * 0.075f, 0.040f, 0.050f, 0.034f, 0.029f, 2.2f), new(side * 0.077f, 0.026f, 0.112f, 0.027f, 0.018f, 2.2f),
+                ], 0.7f, 0.9f);
             // The sole is a darker edge under the whole foot, with a heel.
             figure.Use(Darker(Color, 0.55f), Matter.Cloth, hang, 0.4f).Loft(14, 2, Vector3.UnitX,
                 [new(side * 0.072f, 0.013f, -0.038f, 0.025f, 0.013f, 3), new(side * 0.072f, 0.013f, -0.022f, 0.027f, 0.013f, 3), new(side * 0.073f, 0.021f, -0.008f, 0.026f, 0.005f, 3),
@@ -67,8 +67,8 @@ sealed class Boots : Part
         // The calf is fullest above its middle and behind, and leather creases where the ankle bends.
         (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(16, 2, Vector3.UnitX,
             [
-                new(side * 0.069f, Top, 0.003f, 0.051f, 0.055f), new(side * 0.069f, Top - 0.025f, 0, 0.044f, 0.049f), new(side * 0.076f, Top - 0.080f, -0.020f, 0.055f, 0.061f),
-                new(side * 0.073f, Top - 0.150f, -0.017f, 0.037f, 0.043f), new(side * 0.070f, 0.128f, -0.013f, 0.025f, 0.031f), new(side * 0.071f, 0.098f, -0.012f, 0.028f, 0.037f),
+                new(side * 0.069f, Top, 0.003f, 0.051f, 0.055f), new(side * 0.069f, Top - 0.025f, 0, 0.044f, 0.049f), new(side * 0.076f, float.Lerp(Top, 0.128f, 0.38f), -0.020f, 0.055f, 0.061f),
+                new(side * 0.073f, float.Lerp(Top, 0.128f, 0.71f), -0.017f, 0.037f, 0.043f), new(side * 0.070f, 0.128f, -0.013f, 0.025f, 0.031f), new(side * 0.071f, 0.098f, -0.012f, 0.028f, 0.037f),
                 new(side * 0.072f, 0.060f, -0.010f, 0.030f, 0.046f),
             ], 0.1f, 0.3f);
         if (Greaves is not null) figure.Body.Ball(new Vector3(side * 0.068f, Top + 0.058f, 0.022f), new Vector3(0.059f, 0.060f, 0.062f), 14);
