@@ -64,6 +64,11 @@ public sealed class ReformContentUI : Component
         Choose(present >= 0 ? present : Math.Min(choices.Length, MostAtOnce) / 2, 0);
     }
 
+    protected override void OnCreated() => User.UserNetworkEvent.ResourcesUpdate.Register(() =>
+    {
+        if (Object.ActiveInHierarchy) Open(unit, row, number);
+    });
+
     void Choose(int index, float seconds)
     {
         chosen = index;
