@@ -50,7 +50,7 @@ public sealed class CharacterEditorManager : CharacterTool
     protected override void OnContentRenewed()
     {
         base.OnContentRenewed();
-        if (mode is not null) Refresh().Forget();
+        Refresh().Forget();
     }
 
     public async Task ShowUI(CharacterMode chosen)
@@ -116,7 +116,7 @@ public sealed class CharacterEditorManager : CharacterTool
 
     async Task Refresh()
     {
-        var chosen = mode!;
+        if (mode is not { } chosen) return;
         await WeaponTypePreset.Instance.InitializeAsync();
         var found = await KnownLook.LoadAll(chosen.IsAtHome);
         if (!IsRunning || mode != chosen) return;
@@ -162,14 +162,16 @@ public sealed class CharacterEditorManager : CharacterTool
     {
         if (ParamCtrlSystem.Look is not { } gone) return;
         if (gone.IsInTables) await Questions.Tell(Reminder, $"表格裡還有 {gone.Key}，請先改表格。");
-        else if (await Questions.Ask(Reminder, "確定刪除角色？") && IsRunning && await SaveSystem.Delete(gone) && IsRunning)
+        else if (await Questions.Ask(Reminder, "確定刪除角色？") && IsRunning) await Cover(async () =>
         {
+            if (!await SaveSystem.Delete(gone) || !IsRunning) return false;
             ParamCtrlSystem.Release();
             await Refresh();
-            if (!IsRunning || looks.FirstOrDefault(one => one.Person == gone.Person) is not { } other) return;
+            if (!IsRunning || looks.FirstOrDefault(one => one.Person == gone.Person) is not { } other) return true;
             await Open(other);
             foot.Say($"{gone.Key} 刪掉了。");
-        }
+            return true;
+        });
     }
 
     async Task ReturnMenu()

@@ -91,10 +91,9 @@ public abstract class CharacterTool : Tool
     protected void ShowMotions() => motions.Show(ParamCtrlSystem.CurrentAnimator, ParamCtrlSystem.GetKeys);
 
     /// <param name="newKey">Stores her as a further look.</param>
-    protected async Task<bool> Store(string? newKey)
+    protected Task<bool> Store(string? newKey) => Cover(async () =>
     {
-        if (ParamCtrlSystem.Look is not { } look) return false;
-        if (!await Cover(() => SaveSystem.Save(ParamCtrlSystem, newKey))) return false;
+        if (ParamCtrlSystem.Look is not { } look || !await SaveSystem.Save(ParamCtrlSystem, newKey)) return false;
         if (!IsRunning) return true;
         var time = player.Time;
         ParamCtrlSystem.Release();
@@ -102,7 +101,7 @@ public abstract class CharacterTool : Tool
         player.Time = time;
         foot.Say(newKey is null ? "存好了，遊戲裡已經換成新的。" : $"存成 {newKey} 了，表格裡可以用這個名字。");
         return true;
-    }
+    });
 
     /// <summary>Until all of her is seen.</summary>
     void StepBack()

@@ -93,17 +93,17 @@ public sealed class WeaponEditor : Tool
         if (name != weapon && await MayLeave() && IsRunning) await Open(name);
     }
 
-    async Task<bool> Store(string skin)
+    Task<bool> Store(string skin) => Cover(async () =>
     {
         if (stored is null) return false;
         var isNew = skin != weapon;
         var record = new WeaponCompleteAssetMenu { weaponBaseAssetMenu = stored.weaponBaseAssetMenu, weaponMaterials = material, effect = effect };
-        if (!await Cover(() => WeaponFolder.Store(skin, record))) return false;
+        if (!await WeaponFolder.Store(skin, record)) return false;
         if (!IsRunning) return true;
         await Open(skin);
         foot.Say(isNew ? $"{skin} 存好了。要給誰拿，請到角色工具的「武器」選它。" : "存好了，遊戲裡已經換成新的。");
         return true;
-    }
+    });
 
     async Task Delete()
     {
