@@ -177,6 +177,16 @@ public sealed class WorkshopTests
         void Open() => Workshop.m_isForgingUIControl.OpenGetShowUI([2, 10, 1], () => ended++);
     });
 
+    [Fact]
+    public void WhoLeavesForTheTitleBeforeTheStoneAppearsIsLeftInPeace() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var showing = Workshop.ShowForgingResult([.. User.SabrelNetwork.SabrelDict.Values], [new ForgingResult { SBID = 2 }], null);
+        Workshop.Object.Destroy();
+        await game.Until(() => showing.IsCompleted);
+        await showing;
+    });
+
     /// <summary>The server has drawn, but nobody has heard of it.</summary>
     [Fact]
     public void WhoCameWhileTheConnectionWasLostIsThereAtTheNextLogin() => GameClient.Play(async game =>
