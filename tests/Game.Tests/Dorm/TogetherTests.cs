@@ -23,10 +23,12 @@ public class TogetherTests
         Assert.False(Room.IsGrabbingCharacter);
         await Release(game, her);
 
-        // Onto a seat, and from there over a table, where there is none: the umbrella takes her back.
+        // Onto a seat, whoever stands before it, and from there over a table, where there is none: the umbrella takes her back.
+        var seat = Scenes.FindAll<InteractableFurniture>()[0].InteractPointList[0];
+        foreach (var (step, one) in seat.triggerPoints.Zip(People.Skip(1))) one.SetTransform(step.Transform.Position, -Vector3.UnitZ);
         await Press(game, her, frames: 12);
         Assert.Equal((her, true), (Room.BeGrabbingCharacter, her.Transform.Position.Y > 0.5f));
-        await Carry(game, Scenes.FindAll<InteractableFurniture>()[0].InteractPointList[0].Transform.Position);
+        await Carry(game, seat.Transform.Position);
         await Release(game, her);
         Assert.Equal(DormAIStateID.Interact, her.CurrentAIStateID);
         await Press(game, her, frames: 12);

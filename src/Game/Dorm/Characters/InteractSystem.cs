@@ -144,8 +144,8 @@ public sealed partial class InteractSystem : IGameSystem
         return (furniture, furniture?.InteractPointList.FindIndex(point => point.User == character) ?? -1);
     }
 
-    /// <summary>Whether she could be put down there: it is free, and there is a way off again.</summary>
+    /// <summary>Whether she could be put down there: it is free, and there is a way off again, if only past others.</summary>
     public bool CanSit(DormCharacter character, InteractableFurniture? furniture, int point)
-        => furniture != null && interactableList.Contains(furniture) && furniture.InteractPointList.ElementAtOrDefault(point) is { } place
-            && (place.User is null || place.User == character) && furniture.ChooseTriggerPoint(place, character);
+        => furniture != null && interactableList.Contains(furniture) && furniture.InteractPointList.ElementAtOrDefault(point) is { HasWayOff: true } place
+            && (place.User is null || place.User == character);
 }

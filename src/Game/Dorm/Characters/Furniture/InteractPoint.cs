@@ -32,6 +32,9 @@ public sealed class InteractPoint : Component
 
     public bool inOccupy => User is not null;
 
+    /// <summary>Whether furniture leaves a way off. Somebody who stands there goes on again.</summary>
+    public bool HasWayOff => triggerPoints.Exists(static step => Core.GetSystem<PathFindingSystem>()!.IsFree(step.Transform.Position));
+
     /// <summary>Its place in the list of its piece.</summary>
     public int pointIndex { get; set; }
 

@@ -93,8 +93,8 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>The player has come in: she looks up from what she is at and greets her, unless she would have to dress for it.</summary>
     public void Welcome() => welcomesIn = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
 
-    /// <summary>Whether furniture leaves her a way off. Somebody who stands there does not keep her from the player.</summary>
-    public bool HasWayOff => !IsOn || targetInteractPoint!.triggerPoints.Exists(static step => Core.GetSystem<PathFindingSystem>()!.IsFree(step.Transform.Position));
+    /// <summary>Whether she can get up for the player.</summary>
+    public bool HasWayOff => !IsOn || targetInteractPoint!.HasWayOff;
 
     /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
     bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
@@ -117,26 +117,24 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>The player has put her down right there.</summary>
     bool TakePlaceBelow()
     {
-        var isFree = Take(aiData.targetFurniture, aiData.targetPointIndex);
+        var (piece, index) = (aiData.targetFurniture, aiData.targetPointIndex);
         (aiData.targetFurniture, aiData.targetPointIndex) = (null, -1);
-        if (isFree) Arrive();
-        return isFree;
+        if (!interactSystem.CanSit(dormCharacter, piece, index)) return false;
+        (targetFurniture, targetInteractPoint) = (piece, piece!.InteractPointList[index]);
+        targetInteractPoint.User = dormCharacter;
+        Arrive();
+        return true;
     }
 
     /// <summary>To where she was when the player came up to her.</summary>
     bool GoBack()
     {
-        if (!Take(aiData.returnFurniture, aiData.returnPointIndex)) return false;
-        if (walk.Begin(targetInteractPoint!.curTriggerPosition)) return true;
-        targetFurniture!.LeaveInteractPoint(dormCharacter);
+        var piece = aiData.returnFurniture.OrNull();
+        if (piece?.InteractPointList.ElementAtOrDefault(aiData.returnPointIndex) is not { } point || !piece.OccupyInteractPoint(dormCharacter, point)) return false;
+        (targetFurniture, targetInteractPoint) = (piece, point);
+        if (walk.Begin(point.curTriggerPosition)) return true;
+        piece.LeaveInteractPoint(dormCharacter);
         return false;
-    }
-
-    bool Take(InteractableFurniture? furniture, int index)
-    {
-        if (furniture.OrNull()?.InteractPointList.ElementAtOrDefault(index) is not { } point || !furniture!.OccupyInteractPoint(dormCharacter, point)) return false;
-        (targetFurniture, targetInteractPoint) = (furniture, point);
-        return true;
     }
 
     void Approach()
