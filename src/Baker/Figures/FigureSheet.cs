@@ -5,7 +5,10 @@ namespace Baker.Figures;
 sealed class FigureSheet(Portraits.Features face)
 {
     public Portraits.Features Face => face;
-    public Vector3 Skin { get; } = Page.Color(face.Skin.Color);
+
+    /// <summary>Rosier than on paper: the sun and lamps make it paler.</summary>
+    public Vector3 Skin { get; } = Page.Color(face.Skin.Color) * new Vector3(1, 0.955f, 0.925f);
+
     public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
     public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
     public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.Years - face.Youth);

@@ -3,13 +3,13 @@ using SkiaSharp;
 namespace Baker.Figures;
 
 /// <summary>
-/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, a crest, strands, three kinds of folds, leather and fur.
+/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, a crest, strands, three kinds of folds, leather, wool and fur.
 /// The sheet also repeats downward, and <see cref="Strokes"/> begin at the third strip, so that a hem may reach a little beyond its embroidery.
 /// </summary>
 static class BodySheet
 {
     const int strip = 256;
-    const int strips = 8;
+    const int strips = 9;
 
     /// <summary>Of the sheet, in pixels.</summary>
     const int width = 220;
@@ -34,6 +34,7 @@ static class BodySheet
             Crest.Paint(canvas, sheet, strip);
         });
         In(Strokes.Leather, () => PaintLeather(canvas));
+        In(Strokes.Knit, () => PaintKnit(canvas));
         In(Strokes.Fur, () => PaintFur(canvas));
         In(Strokes.Drape, () => Folded(() => PaintDrape(canvas, 0)));
         return new ModelBundle.Picture(width, width * strips, canvas.Finish());
@@ -143,6 +144,22 @@ static class BodySheet
 
         void Crease(SKColor color, float width, float x, float y, float lean, float blur)
             => canvas.Sweep(color, width, new(x - 46, y - lean), new(x - 16, y + lean * 0.4f), new(x + 16, y + lean * 0.8f), new(x + 46, y + lean), blur);
+    }
+
+    /// <summary>Wool: one row of stitches hangs in the other.</summary>
+    static void PaintKnit(Canvas canvas)
+    {
+        const float across = strip / 14f, down = strip / 16f;
+        for (var row = -1; row <= 16; row++)
+            for (var column = 0; column < 14; column++)
+            {
+                var (x, y) = ((column + 0.5f) * across, row * down);
+                foreach (var side in (int[])[-1, 1])
+                {
+                    canvas.Sweep(new SKColor(0x2a, 0x10, 0x22, 76), 5, new(x + side, y + down * 1.25f), new(x + side * 4, y + down), new(x + side * 7, y + down * 0.5f), new(x + side * across / 2, y), 0.8f);
+                    canvas.Sweep(new SKColor(0xff, 0xf0, 0xdc, 26), 5, new(x + side, y + down * 0.9f), new(x + side * 3, y + down * 0.6f), new(x + side * 6, y + down * 0.2f), new(x + side * across / 2, y - down * 0.3f), 0.8f);
+                }
+            }
     }
 
     /// <summary>Soft tufts, large and small, each of which throws a shadow on the next.</summary>

@@ -58,7 +58,7 @@ sealed class FrontFace(Features her)
                 foreach (var side in Figure.Sides)
                 {
                     ink.Fill(Portraits.Curve.Disc(new(side * 86, 492), 74, 18), her.Skin.Shade, 0.4);
-                    ink.Fill(Portraits.Curve.Disc(new(side * 100, 600), 46, 20), her.Skin.Light, 0.2 + 0.1 * mood.Cheek);
+                    ink.Fill(Portraits.Curve.Disc(new(side * 104, 606), 50, 24), her.Skin.Light, 0.3 + 0.1 * mood.Cheek);
                 }
             });
             Open(new Face(ink, her, straight).Marks);
@@ -67,10 +67,10 @@ sealed class FrontFace(Features her)
             foreach (var side in Figure.Sides)
             {
                 // Lamps and the sun make pale colours white.
-                var eye = new Eye(ink, her, new(side * (38 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (34 + 66 * her.EyeWidth), 90 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.5, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.45) };
+                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 104 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.75, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.2) };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
-                else eye.Draw(mood with { Iris = 1.06 * mood.Iris });
+                else eye.Draw(mood with { Iris = 1.1 * mood.Iris });
                 brow.Draw([side * 20, side * 56, side * 108, side * 156], 11, 5 + side * 0.5 * mood.Crooked);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));

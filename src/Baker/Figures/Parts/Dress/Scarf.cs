@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A thick scarf round the neck, its ends blowing behind if there are any.</summary>
+/// <summary>A thick scarf of wool round the neck, its ends blowing behind if there are any.</summary>
 sealed class Scarf : Part
 {
     public Vector3 Color { get; set; } = new(0.88f, 0.53f, 0.24f);
@@ -14,7 +14,7 @@ sealed class Scarf : Part
         for (var layer = 0; layer < 2; layer++)
         {
             var (height, wide) = (1.064f + layer * Thickness * 1.15f, 0.084f - layer * 0.014f);
-            mesh.Brush = mesh.Brush with { Color = Color * (layer == 0 ? 1.06f : 1.14f), Strokes = Strokes.Folds, Spread = 1 };
+            mesh.Brush = mesh.Brush with { Color = Color * (layer == 0 ? 1.06f : 1.14f), Strokes = Strokes.Knit, Spread = 1 };
             mesh.Hoop(22, angle => new Vector3(MathF.Sin(angle) * wide, height - (0.024f - layer * 0.014f) * MathF.Cos(angle + layer), MathF.Cos(angle) * wide * 0.95f), Thickness, Thickness * 0.82f, Vector3.UnitY,
                 (angle, share) => 1 + 0.09f * MathF.Sin(angle * 3 + share * 14));
         }
@@ -24,7 +24,7 @@ sealed class Scarf : Part
         mesh.Hang = point => Hold.Between(chest, cape, Curve.Step(-0.09f, -0.18f, point.Z));
         foreach (var side in Figure.Sides)
         {
-            mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.95f : 1.14f), Strokes = Strokes.Folds, Along = 2 };
+            mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.95f : 1.14f), Strokes = Strokes.Knit, Along = 2.5f };
             var length = Ends * (side > 0 ? 0.8f : 1);
             // They hang down her back and to her left, where they are seen from the front as well. Wind lifts the joint, and then their waves are seen.
             mesh.Loft(8, 4, new Vector3(0.7f, 0.7f, 0),
