@@ -79,7 +79,9 @@ public sealed partial class BattleCameraSystem
     {
         const float overPanels = 0.11f, widestRing = 0.85f;
         var everybody = Everybody;
-        (view, var yaw) = framing.LookPast(view, bearing, turnsFrom: everybody.Length <= Few ? Pose.Yaw : null, everybody);
+        (view, var yaw) = framing.LookPast(view, bearing, turnsFrom: everybody.Length <= Few ? Pose.Yaw : null, everybody,
+            // Two alone stand beside each other, or her back would be all that the player sees of her foe.
+            blows: everybody is [var one, var other] ? [(one, other)] : null);
         var toEye = Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw));
         var rings = everybody.Select(body => new Body(body.Feet + toEye * MathF.Min(body.Radius, widestRing), 0, 0));
         aspect = MainCamera.Aspect;
