@@ -71,15 +71,15 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
     /// <param name="isBack">Whether one sees the back of the hand; else it is the fingertips and the thumb over them.</param>
     public static Hand Fist(double handle, bool isBack)
     {
-        // A handle runs across the fingers, or at most aslant. The knuckles stand in a bow, and the little finger is the shortest.
-        var row = new V(-1, 0).Turned(Math.Clamp(handle - 90, -50, 50));
+        // A handle runs across the fingers, or at most aslant. The knuckles stand in a bow, and the little finger is the shortest. All of it is small beside an open hand.
+        var row = new V(-0.9, 0).Turned(Math.Clamp(handle - 90, -50, 50));
         V On(double a, double b) => new V(0, Grip) + row * a + row.Left * b;
         Curve Folded(double at, double knuckle, double bend) => isBack ? Curve.Through(On(at, knuckle), On(at * 0.96, bend)) : Curve.Through(On(at, bend), On(at * 0.94, bend - 23));
         var (first, last) = (On(isBack ? 18 : 15, -8), On(-14.6, -12));
         return new(Curve.Through(new V(-8, -8), new V(-8.6, 2), V.Mix(new(-9.6, 6), first, 0.5) + new V(-2, 0), first.Corner, On(0, -3), last.Corner, V.Mix(new(9.6, 4), last, 0.5) + new V(2.4, 0), new V(8, -8)),
             [Folded(-12, -15, 9), Folded(-4.2, -12, 13), Folded(4, -11, 14.5), Folded(12, -12, 13)],
             isBack ? Curve.Through(new V(-1, 3), On(14, -18), On(18, -6).Corner, On(16, 11))
-                : Curve.Through(new V(-2, 2), On(13, -17), On(15.5, -6).Corner, On(9, 3), On(0, 9))) { IsBack = isBack, IsThumbBehind = isBack, Thick = 1.14 };
+                : Curve.Through(new V(-2, 2), On(13, -17), On(15.5, -6).Corner, On(9, 3), On(0, 9))) { IsBack = isBack, IsThumbBehind = isBack, Thick = 1.03 };
     }
 
     /// <summary>The shadow of the hand on what she wears.</summary>
