@@ -7,7 +7,7 @@ sealed class FigureSheet(Portraits.Features face)
     public Portraits.Features Face => face;
 
     /// <summary>Rosier than on paper: the sun and lamps make it paler.</summary>
-    public Vector3 Skin { get; } = Page.Color(face.Skin.Color) * new Vector3(1, 0.955f, 0.925f);
+    public Vector3 Skin { get; } = Page.Color(face.Skin.Color) * new Vector3(1, 0.955f, 0.94f);
 
     public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
     public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;

@@ -120,7 +120,7 @@ void main()
     if (matter == skin) light = max(mix(light, vec3(dot(light, vec3(0.33))), 0.3), vec3(0.78, 0.70, 0.68));
     // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
     vec3 over = max(light - (matter == skin ? 0.80 : 0.92), 0);
-    vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(1.8, 3.5, 4.2) : vec3(4)) * over));
+    vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(1.8, 3.9, 4.1) : vec3(4)) * over));
     // As painters part two cheeks, the one away from the sun lies in a soft warm shade. Eyes stay clear, and hands one form.
     if (matter == skin && _Diffuse_Scale.x < 1) c *= mix(vec3(0.93, 0.84, 0.82), vec3(1), max(drawn.a, smoothstep(0.50, 0.82, dot(N.xz, besideSun) + 0.2 * N.y)));
     if (matter == hair)
