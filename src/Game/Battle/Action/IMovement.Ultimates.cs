@@ -97,8 +97,10 @@ public abstract partial class IMovement
             Model.Transform.Rotation = Angles.Looking(Tools.GetDirectionHorizon(Owner.Position, firstClickEnemy.Position));
             Camera?.CutToLanding(Owner, firstAttackAction.damageActions.Select(static hit => hit.underer!));
         }
-        // At a new wave, those who had no turn yet leap home as well.
-        if (roundAction.attackActions is [var first, ..]) Face(first.underer.Position);
+        // At a new wave whom she has struck is gone, and those who had no turn yet leap home as well.
+        var foe = roundAction.attackActions is [{ underer: { IsDead: false } struck }, ..] ? struck
+            : Owner.Fight.Characters.AliveList.Where(unit => unit.Faction != Owner.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, Owner.Position));
+        if (foe is not null) Face(foe.Position);
         var (start, seconds) = (Place, GetAnimatorStateLength("AtkFall01_01"));
         Model.SetTrigger("AtkFall01_01");
         for (var time = 0f; time < seconds; time += Clock.Delta)
