@@ -34,12 +34,13 @@ sealed class Boots : Part
             mesh.Loft(14, 2, Vector3.UnitX,
                 [
                     new(side * 0.072f, 0.050f, -0.032f, 0.027f, 0.036f, 2.4f), new(side * 0.073f, 0.056f, 0f, 0.032f, 0.040f, 2.2f),
-                    new(side * 0.075f, 0.040f, 0.050f, 0.034f, 0.029f, 2.2f), new(side * 0.077f, 0.026f, 0.112f, 0.027f, 0.018f, 2.2f),
-                ], 0.7f, 0.9f);
+                    new(side * 0.075f, 0.041f, 0.050f, 0.036f, 0.031f, 2.2f), new(side * 0.077f, 0.035f, 0.090f, 0.036f, 0.029f, 2.3f),
+                    new(side * 0.077f, 0.031f, 0.114f, 0.029f, 0.022f, 2.3f),
+                ], 0.7f, 0.5f);
             // The sole is a darker edge under the whole foot, with a heel.
             figure.Use(Darker(Color, 0.55f), Matter.Cloth, hang, 0.4f).Loft(14, 2, Vector3.UnitX,
                 [new(side * 0.072f, 0.013f, -0.038f, 0.025f, 0.013f, 3), new(side * 0.072f, 0.013f, -0.022f, 0.027f, 0.013f, 3), new(side * 0.073f, 0.021f, -0.008f, 0.026f, 0.005f, 3),
-                    new(side * 0.076f, 0.008f, 0.062f, 0.039f, 0.008f, 3), new(side * 0.077f, 0.008f, 0.120f, 0.026f, 0.007f, 2.4f)], 0.5f, 1);
+                    new(side * 0.076f, 0.008f, 0.062f, 0.039f, 0.008f, 3), new(side * 0.077f, 0.008f, 0.115f, 0.028f, 0.007f, 2.4f)], 0.5f, 1);
         }
     }
 

@@ -99,8 +99,8 @@ sealed class Skirt : Part
 
     void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
     {
-        // Where she sits, the skirt stretches, but not its fur.
-        Tufts(figure.Use(fur, Matter.Cloth, point => hang(point with { Y = Hem }), 0.3f), figure.Detail < 1 ? 18 : 40, 0.050f, 0.030f, angle =>
+        // Where she sits, the skirt stretches and bends, but not its fur, which lies on her knees.
+        Tufts(figure.Use(fur, Matter.Cloth, point => hang(point with { Y = Hem + 0.09f }), 0.3f), figure.Detail < 1 ? 18 : 40, 0.050f, 0.030f, angle =>
         {
             var (sin, cos) = MathF.SinCos(angle);
             return (warp(angle, 1, new Vector3(sin * Width, Hem + 0.015f, cos * Width * 0.95f - 0.008f)), Vector3.UnitY, new Vector3(sin, 0, cos));
