@@ -6,8 +6,7 @@ sealed class FigureSheet(Portraits.Features face)
 {
     public Portraits.Features Face => face;
 
-    /// <summary>Rosier than on paper: the sun and lamps make it paler.</summary>
-    public Vector3 Skin { get; } = Page.Color(face.Skin.Color) * new Vector3(1, 0.955f, 0.94f);
+    public Vector3 Skin { get; } = InTheSun(Page.Color(face.Skin.Color));
 
     public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
     public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
@@ -47,4 +46,7 @@ sealed class FigureSheet(Portraits.Features face)
 
     /// <summary>How softly what hangs on a joint swings, where it is not as on everybody else: "Tail 0.4, Cape 0.7".</summary>
     public string Loose { get; set; } = "";
+
+    /// <summary>The sun and lamps make pale skin paler than on paper, and brown skin orange.</summary>
+    static Vector3 InTheSun(Vector3 skin) => new(MathF.Pow(skin.X, 0.8f), 0.916f * MathF.Pow(skin.Y, 0.56f), 0.874f * MathF.Pow(skin.Z, 0.56f));
 }

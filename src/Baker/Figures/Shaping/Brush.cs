@@ -16,6 +16,9 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     public Strokes Strokes { get; init; }
     public float Spread { get; init; } = 1;
 
+    /// <summary>How far down those strips it begins.</summary>
+    public float Begin { get; init; } = 0.02f;
+
     /// <summary>Where those strips lie along something long instead of round it: how many of them.</summary>
     public float Along { get; init; }
 

@@ -184,7 +184,7 @@ sealed partial class MeshBuilder(float detail = 1)
             if (Brush.Strokes == Strokes.None) return noPicture;
             if (Brush.Along > 0) return new Vector2(Brush.Along * v / (countV - 1f), (int)Brush.Strokes + 0.45f - 0.4f * MathF.Abs(2f * u / countU - 1));
             var around = closed ? (1 - MathF.Abs(2 * (u * MathF.Ceiling(Brush.Spread) / countU % 1) - 1)) * MathF.Min(1, Brush.Spread) : u * Brush.Spread / (countU - 1f);
-            return new Vector2(around + first * 0.37f % 1, (int)Brush.Strokes + float.Lerp(0.02f, 0.98f, v / (countV - 1f)));
+            return new Vector2(around + first * 0.37f % 1, (int)Brush.Strokes + float.Lerp(Brush.Begin, 0.98f, v / (countV - 1f)));
         }
 
         void MergePole(int v)

@@ -50,12 +50,13 @@ sealed class Ponytail : Part
         var mesh = figure.Body;
         // High up it rises like a fountain before it falls.
         var rise = MathF.Max(0.04f, 0.075f + Height * 1.2f);
-        var around = figure.Detail < 0.5f ? 5 : figure.Detail < 1 ? 7 : 8;
+        var around = figure.Detail < 0.5f ? 5 : figure.Detail < 1 ? 7 : 12;
         for (var i = 0; i <= around; i++)
         {
             var isMiddle = i == around;
+            var isLoose = !isMiddle && i % 4 == 3;
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
-            var fall = Length * (isMiddle ? 0.80f : 0.86f + 0.14f * MathF.Sin(i * 2.4f + 1));
+            var fall = Length * (isMiddle ? 0.80f : (isLoose ? 0.92f : 0.86f) + 0.14f * MathF.Sin(i * 2.4f + 1));
             var curl = 0.05f * MathF.Sin(i * 1.7f);
             ReadOnlySpan<(float Aside, float Y, float Z, float Radius, float Shape)> way =
             [
@@ -69,16 +70,16 @@ sealed class Ponytail : Part
                 // Across the way, which lies level at the top and falls behind.
                 var (before, after) = (way[Math.Max(k - 1, 0)], way[Math.Min(k + 1, rings.Length - 1)]);
                 var outward = Vector3.Normalize(new Vector3(0, before.Z - after.Z, after.Y - before.Y));
-                var off = isMiddle ? 0 : 0.66f * radius * Thickness;
+                var off = isMiddle ? 0 : (isLoose ? 0.86f : 0.66f) * radius * Thickness;
                 var share = k / (rings.Length - 1f);
                 var loose = curl * Length * share * share + Curls * share * MathF.Sin(k * 1.1f + i * 1.9f);
                 rings[k] = new Ring(root + new Vector3(cos * off - Aside * aside + loose - 0.05f * Length * share, y, z + 0.6f * Curls * share * MathF.Cos(k * 1.1f + i * 2.3f)) + outward * (sin * off * 0.85f),
-                    Thickness * shape * radius * (isMiddle ? 0.62f : i % 4 == 3 ? 0.30f : 0.54f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
+                    Thickness * shape * radius * (isMiddle ? 0.62f : isLoose ? 0.22f : 0.48f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
             }
             // Light comes through the ends.
-            var color = figure.Sheet.Hair * (isMiddle ? 0.70f : 0.90f + 0.12f * MathF.Sin(i * 2.9f));
-            mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f };
-            mesh.Loft(isMiddle ? 10 : 7, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
+            var color = figure.Sheet.Hair * (isMiddle ? 0.70f : 0.94f + 0.20f * MathF.Sin(i * 2.9f));
+            mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f, Spread = 1, Begin = 0.4f };
+            mesh.Loft(8, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
             // Together they shade as one round fall, light in front.
             mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.75f);
         }
