@@ -15,8 +15,19 @@ sealed class LessonWalks : RoomWalks
         },
         ["lesson-talk"] = visitor => AtHome(visitor, TutorialPresetType.MainScene),
         ["lesson-tip"] = visitor => AtHome(visitor, Spa1_Tip),
+        ["lesson-road"] = async visitor =>
+        {
+            await AtHome(visitor, Spa1_Tip);
+            await visitor.Tap("FunctionButtons/Buttons/Map", "RegionButton(Clone)/Scroll/Tap");
+            await visitor.Settle();
+        },
         ["lesson-spa"] = InSpa,
         ["lesson-battle"] = InBattle,
+        ["lesson-battle-info"] = async visitor =>
+        {
+            await InBattle(visitor);
+            await visitor.Tap("NowCharacter/Portrait/Info");
+        },
         ["lesson-ultimate"] = async visitor =>
         {
             await InBattle(visitor);

@@ -70,5 +70,11 @@ public class PageTests
         Lessons.ActionControl.OnBattleOptionUIOpen();
         Lessons.ActionControl.OnBattleOptionUIClose();
         Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+
+        // It goes with her to the road, where it marks the next stage.
+        Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await game.Tap("RegionButton(Clone)/Scroll/Tap");
+        await game.Until(static () => Scenes.FindObject("Stage(Clone)") is not null && Scenes.FindObject("Tip/Frame") is not null);
     });
 }

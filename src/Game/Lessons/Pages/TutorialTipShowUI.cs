@@ -1,3 +1,4 @@
+using Kelto.BattleScene;
 using Kelto.DormScene;
 
 namespace Kelto;
@@ -45,16 +46,24 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
     protected override void OnUpdate() => Point();
 
-    /// <summary>The banner waits while something else lies over all that it speaks of, such as the gifts of the day, and while a companion stands where it would hang.</summary>
+    /// <summary>
+    /// The banner waits while something else lies over all that it speaks of, such as the gifts of the day, and while a companion, or what is told of a fighter,
+    /// stands where it would hang.
+    /// </summary>
     void Point()
     {
         var present = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
-        var seen = present.FindAll(static found => Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true);
+        var seen = present.FindAll(IsOnTop);
         var target = seen.Find(static found => found.Get<Control>() is not { IsUsable: false });
         var isOfPlace = targets.Length == 0 || BattleManager.GetInstance() is not null;
-        m_bgRect.Object.ActiveSelf = seen.Count > 0 || (isOfPlace && present.Count == 0 && DormManager.GetInstance()?.interactUI.CurrentCharacter is null);
+        var isInTheWay = Core.GetUI<BattleInfoUI>() is { IsVisible: true } || DormManager.GetInstance()?.interactUI.CurrentCharacter is not null;
+        m_bgRect.Object.ActiveSelf = seen.Count > 0 || (isOfPlace && present.Count == 0 && !isInTheWay);
         PointAt(target?.Rect);
     }
+
+    /// <summary>What is a part of a button is touched with it.</summary>
+    static bool IsOnTop(SceneObject target)
+        => Hits.First(target.Rect.MiddleOnScreen())?.Transform is { } hit && (hit.IsBelow(target.Transform) || target.Transform.IsBelow(hit));
 
     void PointAt(RectTransform? target)
     {
