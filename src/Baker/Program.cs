@@ -19,7 +19,7 @@ if (args is ["--stay", ..])
 }
 
 var bakery = new Bakery(root, SourceKind.All);
-bakery.Started += static () => Console.Error.WriteLine("Baking what has changed in content/. From nothing it takes a minute.");
+bakery.Started += static () => Console.Error.WriteLine("Baking what has changed in content/. From nothing it takes a few minutes.");
 var errors = bakery.Bake();
 foreach (var error in errors) Console.Error.WriteLine(error);
 return errors.Count == 0 ? 0 : 1;
