@@ -37,7 +37,7 @@ sealed class Storehouse(string root)
     /// <summary>The content that games show until the new one takes its place.</summary>
     public Catalog? ReadPublished()
     {
-        var latest = Path.Combine(output, Content.LatestName);
+        var latest = Path.Combine(output, ContentFile.LatestName);
         return File.Exists(latest) && ContentFile.Parse(File.ReadAllText(latest)) is var file && Has(file) ? Catalog.Read(File.ReadAllBytes(Path.Combine(output, file.Name))) : null;
     }
 
@@ -53,11 +53,11 @@ sealed class Storehouse(string root)
         // A game that was started before may still load what it has not shown yet.
         var before = ReadPublished() ?? Catalog.Empty;
         var file = Write(catalog.Write());
-        WriteWhole(Path.Combine(output, Content.LatestName), Encoding.ASCII.GetBytes(file.ToString()));
+        WriteWhole(Path.Combine(output, ContentFile.LatestName), Encoding.ASCII.GetBytes(file.ToString()));
 
         var used = catalog.Entries.Concat(before.Entries).Select(static entry => entry.File.Name).Append(file.Name).ToHashSet();
         foreach (var path in Directory.EnumerateFiles(output))
-            if (Path.GetFileName(path) is var name && name != Content.LatestName && !used.Contains(name)) File.Delete(path);
+            if (Path.GetFileName(path) is var name && name != ContentFile.LatestName && !used.Contains(name)) File.Delete(path);
         foreach (var path in Directory.EnumerateFiles(Notes))
             if (ContentFile.IsName(Path.GetFileName(path).Split('.')[0]) && !needed.ContainsKey(Path.GetFileName(path))) File.Delete(path);
     }

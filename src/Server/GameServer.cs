@@ -116,7 +116,7 @@ public sealed class GameServer : IAsyncDisposable
     Task SendContent(HttpContext context, string name)
     {
         var path = Path.Combine(contentFolder, name);
-        if ((name == Content.LatestName || ContentFile.IsName(name)) && File.Exists(path)) return context.Response.SendFileAsync(path);
+        if ((name == ContentFile.LatestName || ContentFile.IsName(name)) && File.Exists(path)) return context.Response.SendFileAsync(path);
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;
     }

@@ -13,7 +13,7 @@ public sealed class Tables(string contentFolder, DateTime now)
     readonly ConcurrentDictionary<string, object> read = [];
     readonly Lazy<Catalog> catalog = new(() =>
     {
-        var latest = ContentFile.Parse(File.ReadAllText(Path.Combine(contentFolder, Content.LatestName)));
+        var latest = ContentFile.Parse(File.ReadAllText(Path.Combine(contentFolder, ContentFile.LatestName)));
         return Catalog.Read(File.ReadAllBytes(Path.Combine(contentFolder, latest.Name)));
     });
 

@@ -118,7 +118,7 @@ public sealed class GameClient : IAsyncDisposable
     /// <summary>Takes a file from the client and from the server; "latest" is the server's word on what is new.</summary>
     public void Lose(string key)
     {
-        if (key != Content.LatestName) Remove(shipped, FileOf(key));
+        if (key != ContentFile.LatestName) Remove(shipped, FileOf(key));
         Remove(served, FileOf(key));
     }
 
@@ -136,7 +136,7 @@ public sealed class GameClient : IAsyncDisposable
         Directory.Delete(player, recursive: true);
     }
 
-    static string FileOf(string key) => key == Content.LatestName ? key : Content.Catalog.Entries.First(entry => entry.Key == key).File.Name;
+    static string FileOf(string key) => key == ContentFile.LatestName ? key : Content.Catalog.Entries.First(entry => entry.Key == key).File.Name;
 
     string LinkContent(string name) => Directory.CreateSymbolicLink(Path.Combine(player, name), Content.FindShippedFolder()).FullName;
 

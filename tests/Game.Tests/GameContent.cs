@@ -1,3 +1,4 @@
+using Kelto.Editors;
 namespace Kelto.Tests;
 
 /// <summary>The content of the game in a world without a player and a server.</summary>

@@ -6,22 +6,35 @@ namespace Kelto.Tests;
 
 public class LayerTests
 {
-    /// <summary>The lowest first. The rooms of the game stand between the last two and may know each other.</summary>
-    static readonly List<string> layers = ["Tools", "Sound", "Core", "Net", "Presentation", "rooms", "Shell"];
+    /// <summary>
+    /// The layers of the game, the lowest first. A file may use its own folder and the folders of lower layers.
+    /// Spaces separate the folders of one layer. These may not use each other.
+    /// </summary>
+    static readonly string[] layers =
+    [
+        "Tools", "Sound", "Core", "Net", "Presentation",
+        "Battle/Rules", "Characters Battle/Arenas", "Battle/Core", "Battle/Cameras", "Battle/Action",
+        "Lessons", "Menu/Core Menu/Shortcut Menu/Help", "Story", "Menu/Rewards",
+        "Battle/Hud", "Battle/Ultimates", "Battle/Flow",
+        "Menu/Storage Shop Menu/Mail Menu/Quests Menu/News Menu/Chat Menu/Guilds",
+        "Dorm Spa Login Menu/Unit Menu/Player Menu/LoginBonus",
+        "Menu/Collection Menu/Growth Menu/Team Menu/Workshop Menu/Offers Menu/Options",
+        "Menu/Stage", "Menu/Map", "Menu/Main",
+        "Lessons/Course Shell",
+    ];
 
-    /// <summary>Whoever works on what many lean on must not have to know them all.</summary>
     [Fact]
-    public void NothingKnowsWhatStandsAboveIt()
+    public void FoldersUseOnlyLowerLayers()
     {
         var files = Directory.EnumerateFiles(FindGame(), "*.cs", SearchOption.AllDirectories).Where(static file => !file.EndsWith("Walks.cs"))
             .ToDictionary(static file => file.Replace('\\', '/'), File.ReadAllText);
         Assert.Contains(files.Keys, static file => file.Contains("/Game/Shell/"));
         var faults = FindFaults(files);
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(faults.Count == 0, "These files use members of a higher layer. Declare the member in the lower layer as partial, and implement it in the higher one:\n" + string.Join('\n', faults));
     }
 
     [Fact]
-    public void APartOfAClassBelongsToItsOwnLayer() => Assert.Equal(["Game/Core/Canvas.cs knows Rewards", "Game/Core/Canvas.cs knows Offers"], FindFaults(new()
+    public void MemberBelongsToTheLayerOfItsPart() => Assert.Equal(["Game/Core/Canvas.cs uses Rewards", "Game/Core/Canvas.cs uses Offers"], FindFaults(new()
     {
         ["Game/Core/Canvas.cs"] = "partial class Canvas { int Open() => Rewards + this.Offers(); void Close() => Open(); }",
         ["Game/Shell/Canvas.Panels.cs"] = "partial class Canvas { int Rewards; int Again() => Open(); }",
@@ -29,7 +42,7 @@ public class LayerTests
     }));
 
     [Fact]
-    public void BattlesAreDecidedWithoutAnythingToSee() => Assert.Equal(["Game/Battle/Rules/Unit.cs knows Bar"], FindFaults(new()
+    public void GameLogicCannotUseModelsAndPanels() => Assert.Equal(["Game/Battle/Rules/Unit.cs uses Bar", "Game/Battle/Rules/Unit.cs uses Body", "Game/Battle/Rules/Unit.cs uses Size"], FindFaults(new()
     {
         ["Game/Battle/Rules/Unit.cs"] = "partial class Unit { int Hp => Bar + Body.Size; }",
         ["Game/Battle/Hud/Unit.Bar.cs"] = "partial class Unit { int Bar => Hp; }",
@@ -43,7 +56,7 @@ public class LayerTests
         var code = files.Select(static file => CSharpSyntaxTree.ParseText(file.Value, path: file.Key)).ToList();
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Where(static path => Path.GetFileName(path) != "Game.dll");
         var game = CSharpCompilation.Create("Game", [CSharpSyntaxTree.ParseText(usings), .. code], libraries.Select(static path => MetadataReference.CreateFromFile(path)));
-        // Only what is called like something further up has to be understood, which is what takes time.
+        // Resolving a name is slow. Resolve only names that a higher layer also declares.
         var places = code.SelectMany(static file => file.GetRoot().DescendantTokens().Where(static word => word.Parent is MemberDeclarationSyntax or VariableDeclaratorSyntax)
             .Select(word => (Name: word.ValueText, Room: FindRoom(file)))).Distinct().ToLookup(static word => word.Name, static word => word.Room);
         return [.. code.AsParallel().AsOrdered().SelectMany(file =>
@@ -51,23 +64,25 @@ public class LayerTests
             var (meanings, room) = (game.GetSemanticModel(file), FindRoom(file));
             return file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>().Where(name => places[name.Identifier.ValueText].Any(known => IsAbove(known, room)))
                 .Select(name => meanings.GetSymbolInfo(name).Symbol).Where(known => known is not null and not INamespaceSymbol && IsAbove(known, room))
-                .Select(known => $"{file.FilePath} knows {known!.Name}").Distinct();
+                .Select(known => $"{file.FilePath} uses {known!.Name}").Distinct();
         })];
     }
 
-    /// <summary>A type that has parts in several layers belongs to the lowest, what is in a part to that of the part, and what is not the game's to none.</summary>
+    /// <summary>
+    /// Returns whether a folder may not use a symbol. A type with parts in several layers belongs to the lowest one, a member to the layer of its part. Libraries may be
+    /// used everywhere.
+    /// </summary>
     static bool IsAbove(ISymbol known, string room)
         => known.OriginalDefinition.DeclaringSyntaxReferences is { Length: > 0 } parts && parts.All(part => IsAbove(FindRoom(part.SyntaxTree), room));
 
-    /// <summary>In a battle all that is seen follows the rules.</summary>
-    static bool IsAbove(string known, string room) => FindLayer(known) > FindLayer(room) || (known, room) is ("Battle", "Battle/Rules");
+    static bool IsAbove(string known, string room) => known != room && FindLayer(known) >= FindLayer(room);
 
-    static int FindLayer(string room) => layers.IndexOf(room) is >= 0 and var layer ? layer : layers.IndexOf("rooms");
+    static int FindLayer(string room) => Array.FindIndex(layers, layer => layer.Split(' ').Contains(room));
 
     static string FindRoom(SyntaxTree file)
     {
         var path = file.FilePath.Split("Game/")[^1];
-        return path.StartsWith("Battle/Rules/") ? "Battle/Rules" : path.Split('/')[0];
+        return layers.SelectMany(static layer => layer.Split(' ')).Where(room => path.StartsWith(room + "/")).MaxBy(static room => room.Length) ?? throw new InvalidOperationException($"{path} is in a folder without a layer. Add the folder to the list in LayerTests.");
     }
 
     static string FindGame()

@@ -5,7 +5,7 @@ public static class DatedTables
 {
     static readonly Dictionary<string, Func<Task>> loads = [];
 
-    static DatedTables() => Loop.Restarted += loads.Clear;
+    static DatedTables() => Clock.Restarted += loads.Clear;
 
     public static void Add(string file, Func<Task> load) => loads[file] = load;
 

@@ -15,7 +15,7 @@ public abstract class Preset<T> : ITable where T : Preset<T>, new()
 
     public int ID;
 
-    static Preset() => Loop.Restarted += static () => Fill([], Instance.BuildPool);
+    static Preset() => Clock.Restarted += static () => Fill([], Instance.BuildPool);
 
     public static T Instance { get; } = new();
 
@@ -66,8 +66,7 @@ public abstract class Preset<T> : ITable where T : Preset<T>, new()
 
     protected async Task _InitializeAsync(string fileName, Action buildPool)
     {
-        var text = await Assets.Load<string>($"Preset_{fileName}.json") ?? throw new TableException(fileName, "the file is missing");
-        Assets.Release(text);
+        var text = await ContentText.Load($"Preset_{fileName}.json") ?? throw new TableException(fileName, "the file is missing");
         if (RelativeDates.AreIn(text)) DatedTables.Add(fileName, Read);
         await Read();
 

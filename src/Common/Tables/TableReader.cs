@@ -6,8 +6,8 @@ using Newtonsoft.Json.Serialization;
 namespace Kelto;
 
 /// <summary>
-/// Turns the text of a table's file into rows. A column that the row class does not know is skipped;
-/// one that a row leaves out or gives as null keeps its default. Dates that a table gives from today are filled in.
+/// Reads the rows of a table from JSON. Unknown columns are skipped. A column that is missing or null keeps its default value.
+/// Dates that are relative to today are replaced by calendar dates.
 /// </summary>
 public static partial class TableReader
 {
@@ -48,7 +48,7 @@ public static partial class TableReader
     [GeneratedRegex(@"^\[(\d+)\]\.?(\w*)")]
     private static partial Regex RowAndColumn();
 
-    /// <summary>Every table is read once, so that code made for each of its columns would cost more than it saves.</summary>
+    /// <summary>Reads and writes columns by reflection. Generated code would cost more time than it saves, because each table is read only once.</summary>
     sealed class PlainAccess : DefaultContractResolver
     {
         protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);

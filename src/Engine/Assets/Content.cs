@@ -6,9 +6,6 @@ namespace Engine;
 /// </summary>
 public static class Content
 {
-    /// <summary>The file of a content folder that names its catalog.</summary>
-    public const string LatestName = "latest";
-
     static string shippedFolder = "";
     static ContentCache? cache;
     static ContentFile current;
@@ -24,7 +21,7 @@ public static class Content
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             foreach (var place in (string[])["content", "artifacts/content"])
-                if (File.Exists(Path.Combine(folder.FullName, place, LatestName))) return Path.Combine(folder.FullName, place);
+                if (File.Exists(Path.Combine(folder.FullName, place, ContentFile.LatestName))) return Path.Combine(folder.FullName, place);
         throw new ContentException("The program has no content. If this is its source, bake it.");
     }
 
@@ -32,7 +29,8 @@ public static class Content
     public static void Open(string folder)
     {
         shippedFolder = folder;
-        current = newest = ContentFile.Parse(File.ReadAllText(Path.Combine(folder, LatestName)));
+        ContentText.Load = LoadText;
+        current = newest = ContentFile.Parse(File.ReadAllText(Path.Combine(folder, ContentFile.LatestName)));
         var catalog = File.ReadAllBytes(PathOf(current));
         if (ContentFile.Of(catalog) != current) throw new ContentException($"The list of the content is damaged: {PathOf(current)}");
         Catalog = Catalog.Read(catalog);
@@ -110,7 +108,14 @@ public static class Content
         cache = null;
         current = newest = default;
         Renewed = null;
-        ContentSources.Find("");
+    }
+
+    /// <summary>Loads a text and releases the asset at once, because the caller keeps the string.</summary>
+    static async Task<string?> LoadText(string key)
+    {
+        var text = await Assets.Load<string>(key);
+        if (text is not null) Assets.Release(text);
+        return text;
     }
 
     static ContentFile[] Missing(IEnumerable<string> labels)

@@ -58,7 +58,7 @@ sealed class ContentCache
     {
         var text = new byte[200];
         var length = 0;
-        await foreach (var piece in Receive(Content.LatestName))
+        await foreach (var piece in Receive(ContentFile.LatestName))
         {
             if (length + piece.Length > text.Length) throw new ContentException("The server names no catalog.");
             piece.CopyTo(text.AsMemory(length));

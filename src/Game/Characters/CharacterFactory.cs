@@ -2,17 +2,20 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Builds the models of units and foes from their records.</summary>
+/// <summary>Creates the models of units from their assets.</summary>
 public sealed partial class CharacterFactory
 {
-    /// <summary>The names of the markers, in the order of <see cref="BodyParts"/>.</summary>
+    /// <summary>Names of the attachment points, in the order of <see cref="BodyParts"/>.</summary>
     readonly string[] EFFECT_POINT = Tools.GetDescriptionAttributes<BodyParts>();
 
-    /// <param name="assetName">As the tables name it.</param>
+    /// <summary>Returns the asset name of a unit in its bathrobe, such as "C_04_00001_02". The name for its clothes at home ends with 1 instead.</summary>
+    public static string BathrobeOf(int unit) => SabrelPreset.Instance.Find(unit)!.dormPrefab[..^1] + "2";
+
+    /// <param name="assetName">Name of the asset in the tables.</param>
     public Task<CharacterCompleteAssetMenu?> LoadCharacterCompleteAsset(string? assetName)
         => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(assetName);
 
-    /// <summary>With weapons, but without a controller. Null where the record has no body.</summary>
+    /// <summary>Creates a model with its weapons. The animations must be set afterwards. Returns null if the asset has no body.</summary>
     public CharacterModel? CreateCharacterModel(CharacterCompleteAssetMenu? characterAsset, string name, bool isAnimatorOn)
     {
         if (InstantiateCharacterGameObject(characterAsset?.baseAssetMenu?.basePrefab) is not { } model) return null;
@@ -37,7 +40,7 @@ public sealed partial class CharacterFactory
         };
     }
 
-    /// <summary>Only the body, in its colours, for whoever cares for the rest.</summary>
+    /// <summary>Creates only the body with its materials, without weapons or animations.</summary>
     public SceneObject? CreateDormCharacterGameObject(CharacterCompleteAssetMenu? characterAsset, out Renderer? face, out Renderer? body)
     {
         (face, body) = (null, null);
@@ -47,7 +50,7 @@ public sealed partial class CharacterFactory
         return model;
     }
 
-    /// <summary>Gives a model its phantom, a shade that shows where it would stand. It is hidden until someone needs it.</summary>
+    /// <summary>Creates the phantom of a model: a transparent copy that shows where the unit would stand. The phantom is hidden at first.</summary>
     public async Task CreatePhantom(CharacterModel model, CharacterCompleteAssetMenu characterAsset)
     {
         var (shader, shapeShader) = await Tools.WhenAll(LoadShader("Character_SB_Phantom.shader"), LoadShader("Character_SB_PhantomShape.shader"));
@@ -55,7 +58,7 @@ public sealed partial class CharacterFactory
         phantom.SetBattleAnimator(characterAsset);
         phantom.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
 
-        // It has her face, and the patterns of her dress.
+        // This material adds the face and the patterns of the clothes.
         var shape = new Material(shapeShader!);
         foreach (var renderer in phantom.CharacterGameObject.GetAllBelow<ModelRenderer>())
         {
@@ -79,7 +82,7 @@ public sealed partial class CharacterFactory
 
     public Renderer? GetWeaponRenderer(SceneObject weapon) => GetRenderer(weapon, "Root/Weapon");
 
-    /// <summary>The markers by <see cref="BodyParts"/>. Of two with one name the later counts.</summary>
+    /// <summary>Returns the attachment points in the order of <see cref="BodyParts"/>. If two have the same name, the later one is used.</summary>
     public Transform?[] GetBodyParts(SceneObject model)
     {
         var points = new Transform?[EFFECT_POINT.Length];
@@ -106,7 +109,7 @@ public sealed partial class CharacterFactory
         return weapon;
     }
 
-    /// <summary>Gives what scenery hides of a fighter its outline.</summary>
+    /// <summary>Lets a unit show its outline through scenery that hides it.</summary>
     public void SetMaterialParameters(Material? material) => material?.Set("_OutlineWidth_Blocked", 2);
 
     void SetPhantomMaterialParameters(Material material)
@@ -125,7 +128,7 @@ public sealed partial class CharacterFactory
         return weapon;
     }
 
-    /// <summary>What a tap on the model meets.</summary>
+    /// <summary>Adds the collider that receives taps on the model.</summary>
     static void AddTouchArea(SceneObject model, CylinderCollider room)
     {
         var area = model.Add<CapsuleCollider>();
@@ -134,7 +137,7 @@ public sealed partial class CharacterFactory
 
     static Renderer? GetRenderer(SceneObject model, string path) => model.Child(path)?.Get<Renderer>();
 
-    /// <summary>The renderer, if it now has a copy of the material for itself.</summary>
+    /// <summary>Gives a renderer its own copy of a material. Returns null if the renderer or the material is missing.</summary>
     static Renderer? Paint(Renderer? renderer, Material? material)
     {
         if (renderer is null || material is null) return null;

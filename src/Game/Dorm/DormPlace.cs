@@ -2,17 +2,14 @@ using Kelto.DormScene;
 
 namespace Kelto;
 
-public static class DormPlace
+public static partial class ButtonFunctionTools
 {
-    extension(ButtonFunctionTools)
-    {
-        public static void OpenDormScene(Action? i_done = null) => Open(returns: false, i_done);
-    }
+    public static partial void OpenDormScene(Action? i_done) => OpenDorm(returns: false, i_done);
 
-    static void Open(bool returns, Action? done) => new Place("DormScene")
+    static void OpenDorm(bool returns, Action? done) => new Place("DormScene")
     {
         Companions = ["CharacterListUIScene"],
         SetUp = () => Rooms.AfterLoadScene(returns),
-        Return = static done => Open(returns: true, done),
+        Return = static done => OpenDorm(returns: true, done),
     }.Open(done);
 }

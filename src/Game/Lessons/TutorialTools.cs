@@ -2,8 +2,8 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>What the player has learned: the step of the first lessons on this device, the rest with her account.</summary>
-public static class TutorialTools
+/// <summary>Progress in the tutorial. The current step is saved on this device; the finished topics are saved on the server.</summary>
+public static partial class TutorialTools
 {
     public static string GetTutorialProgressKey() => $"{User.AccountNetwork.GetAccountID()}_TutorialProgress";
 
@@ -25,7 +25,10 @@ public static class TutorialTools
 
     public static bool HasFinishedFirstTime(TutorialFlag i_flag) => (GetTutorialStatusFlag() & i_flag) != 0;
 
-    /// <summary>Tells the server that the player has learned something, once. Where nothing follows from it, a failure only means that she is told again another day.</summary>
+    /// <summary>
+    /// Saves on the server that the player has finished a topic. Does nothing if the topic was already finished.
+    /// Without <paramref name="i_onSuccess"/>, a rejection is ignored, and the topic is explained again on another day.
+    /// </summary>
     public static void AddAndSaveFinishedFirstTime(TutorialFlag i_flag, Action? i_onSuccess = null)
     {
         if (TutorialControlManager.Instance?.JustStartedControl.m_InitType == TutorialInitType.StartFrom || HasFinishedFirstTime(i_flag)) return;
@@ -33,7 +36,7 @@ public static class TutorialTools
         User.TutorialNetwork.SaveTutorial((int)i_flag, i_onSuccess, refused: _ => i_onSuccess is null).Forget();
     }
 
-    /// <summary>Her unit of a row, if she has one.</summary>
+    /// <summary>Returns the player's unit with this preset ID, or null.</summary>
     public static Sabrel? GetSb(int i_presetID) => User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(unit => unit.PresetID == i_presetID);
 
     public static void RemoveAllTeamMebers()
@@ -46,7 +49,7 @@ public static class TutorialTools
         }
     }
 
-    /// <summary>The first team keeps whom it has.</summary>
+    /// <summary>Removes a unit from its team, unless that is the first team.</summary>
     public static void RemoveFromOriginalTeam(long i_sbID)
     {
         var index = Array.FindIndex(User.TeamNetwork.teamList, team => team.GetMembers().Contains(i_sbID));
@@ -55,43 +58,33 @@ public static class TutorialTools
         team[Array.IndexOf(team.GetMembers(), i_sbID)] = 0;
     }
 
-    /// <summary>For developers: explains every visit as if it were the first.</summary>
+    /// <summary>For developers: shows the introduction of every screen again.</summary>
     public static void PlayFirstTimes() => TutorialControlManager.Instance!.ActionControl.m_firstTimeShowInitType = TutorialFirstTimeShowInitType.All;
 
-    /// <summary>For developers: the first steps once more, of which nothing is kept.</summary>
+    /// <summary>For developers: replays the tutorial from its first step. Nothing is saved.</summary>
     public static void PlayTutorial() => Replay(TutorialProgress.SetPlayerName);
 
-    /// <summary>For developers: as if the first steps were over.</summary>
+    /// <summary>For developers: skips the tutorial.</summary>
     public static void SkipTutorial() => Replay(TutorialProgress.Talk9_Done);
 
-    /// <summary>For developers: opens everything until the next login.</summary>
+    /// <summary>For developers: unlocks all functions until the next login.</summary>
     public static void GrantAllAccess() => TutorialControlManager.Instance!.AccessControl.GrantAllAccess();
 
-    /// <summary>Says whether the server has taken it.</summary>
+    /// <summary>For developers: starts the tutorial at a step. Nothing is saved. <c>Lessons/Course</c> implements this method.</summary>
+    public static partial void Replay(TutorialProgress step);
+
+    /// <summary>Puts a unit into the first team. The result is false if the server rejects the change.</summary>
     public static Task<bool> TrySetSabrelInFirstTeam(long i_sbID, int i_slot, Action? i_done = null)
     {
         var teams = User.TeamNetwork;
         RemoveFromOriginalTeam(i_sbID);
         teams.CurrentTeamIndex = 0;
-        // The server takes nobody twice, so she changes places where she, or one like her, is in it already.
+        // The server rejects a team that contains the same companion twice. If the team already has this one, the two slots swap their units.
         var (team, units) = (teams.CurrentTeam, User.SabrelNetwork.SabrelDict);
         var before = Array.FindIndex(team.GetMembers(), id => units.GetValueOrDefault(id)?.PresetID == units[i_sbID].PresetID);
         if (before >= 0) team[before] = team[i_slot];
         team[i_slot] = i_sbID;
         teams.AddModifiedTeam(0);
         return teams.SendModifyTeam(i_done);
-    }
-
-    public static void Replay(TutorialProgress step)
-    {
-        var lessons = TutorialControlManager.Instance!;
-        // The step that she was at is over, with what it has asked.
-        lessons.ActionControl.Forget();
-        lessons.ShowManager.HideAll(null);
-        Dialogs.inputFieldUI.Close();
-        TalkSingletonManager.Instance?.DropPlot();
-        var steps = lessons.JustStartedControl;
-        (steps.m_InitType, steps.m_Progress) = (TutorialInitType.StartFrom, step);
-        steps.StartFrom();
     }
 }

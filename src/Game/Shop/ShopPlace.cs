@@ -3,27 +3,24 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-public static class ShopPlace
+public static partial class ButtonFunctionTools
 {
-    extension(ButtonFunctionTools)
+    public static partial void OpenShopUI(Action? i_done) => OpenShopUI(1, i_done);
+
+    public static partial void OpenShopUI(int i_shopType, Action? i_done)
     {
-        public static void OpenShopUI(Action? i_done = null) => ButtonFunctionTools.OpenShopUI(1, i_done);
-
-        public static void OpenShopUI(int i_shopType, Action? i_done)
+        if (GameManager.GetInstance()!.m_nowScene == "ShopScene") Show().Forget();
+        else new Place("ShopScene")
         {
-            if (GameManager.GetInstance()!.m_nowScene == "ShopScene") Show().Forget();
-            else new Place("ShopScene")
-            {
-                Button = ButtonType_Bottom.StoreButton,
-                SetUp = Show,
-                Return = static done => ButtonFunctionTools.OpenShopUI(done),
-            }.Open();
+            Button = ButtonType_Bottom.StoreButton,
+            SetUp = Show,
+            Return = static done => OpenShopUI(done),
+        }.Open();
 
-            async Task Show()
-            {
-                await MainShopSceneManager.GetInstance()!.OpenShop(i_shopType);
-                i_done?.Invoke();
-            }
+        async Task Show()
+        {
+            await MainShopSceneManager.GetInstance()!.OpenShop(i_shopType);
+            i_done?.Invoke();
         }
     }
 }

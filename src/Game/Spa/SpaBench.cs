@@ -63,11 +63,8 @@ public sealed class SpaBench : Component
     }
 
     /// <summary>What somebody in her bathrobe is made of; null for nobody.</summary>
-    public static Task<CharacterCompleteAssetMenu?> Load(int unit) => new CharacterFactory().LoadCharacterCompleteAsset(unit == 0 ? null : BathrobeOf(unit));
+    public static Task<CharacterCompleteAssetMenu?> Load(int unit) => new CharacterFactory().LoadCharacterCompleteAsset(unit == 0 ? null : CharacterFactory.BathrobeOf(unit));
 
     /// <summary>Only for whoever is still wanted when that has been loaded: else nobody would ever take her away.</summary>
     public static CharacterModel? Make(CharacterCompleteAssetMenu? asset) => new CharacterFactory().CreateCharacterModel(asset, "Guest", isAnimatorOn: true);
-
-    /// <summary>"C_04_00001_01" is she at home, "C_04_00001_02" in her bathrobe.</summary>
-    public static string BathrobeOf(int unit) => SabrelPreset.Instance.Find(unit)!.dormPrefab[..^1] + "2";
 }

@@ -10,7 +10,7 @@ public sealed partial class SpaManager : GameSceneManager<SpaManager>
     [Authored] public SpaUIControl spaUI = null!;
 
     /// <summary>Stands in a scene of its own and enters itself here.</summary>
-    public CharacterListUIControl? characterListUIControl { get; set; }
+    public CharacterListUIControl? characterListUIControl => CharacterListUIControl.GetInstance();
 
     public bool IsInitDone { get; private set; }
 

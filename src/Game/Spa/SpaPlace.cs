@@ -3,21 +3,18 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-public static class SpaPlace
+public static partial class ButtonFunctionTools
 {
-    extension(ButtonFunctionTools)
+    public static partial void OpenSpaScene(Action? i_done)
     {
-        public static void OpenSpaScene(Action? i_done = null)
+        var place = new Place("SpaScene")
         {
-            var place = new Place("SpaScene")
-            {
-                Companions = ["CharacterListUIScene"],
-                Button = ButtonType_Bottom.SpaButton,
-                SetUp = static () => SpaManager.GetInstance()!.AfterLoadScene(),
-                Return = static done => ButtonFunctionTools.OpenSpaScene(done),
-            };
-            ButtonFunctionTools.TrySaveTeam(() => place.Open(i_done));
-            AudioController.Instance?.StopAllVoice();
-        }
+            Companions = ["CharacterListUIScene"],
+            Button = ButtonType_Bottom.SpaButton,
+            SetUp = static () => SpaManager.GetInstance()!.AfterLoadScene(),
+            Return = static done => OpenSpaScene(done),
+        };
+        TrySaveTeam(() => place.Open(i_done));
+        AudioController.Instance?.StopAllVoice();
     }
 }

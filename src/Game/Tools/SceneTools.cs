@@ -1,16 +1,16 @@
 namespace Kelto;
 
-/// <summary>Small helpers for what is seen in a scene.</summary>
+/// <summary>Small helpers for objects in a scene.</summary>
 public static class SceneTools
 {
     static readonly Gradient hpColors = Gradient.Parse("0.25 #FF0000, 0.5 #FF9933, 0.75 #FFFF00, 1 #99FF00")!;
 
     extension(Tools)
     {
-        /// <summary>Colours a bar by how full it is.</summary>
+        /// <summary>Colours a bar according to its fill level.</summary>
         public static void SetHpBarFillColor(Image fillImage) => fillImage.Color = hpColors.At(fillImage.FillAmount);
 
-        /// <summary>Shows a description in a text, or as much of its beginning as fits there, and three dots.</summary>
+        /// <summary>Shows a description. If it is too long, the end is replaced by three dots.</summary>
         public static void ShortenToFit(Text i_target, string i_description)
         {
             Layouts.Update();
@@ -26,7 +26,11 @@ public static class SceneTools
             int CountFitting(string value) => i_target.Measure(value, i_target.Rect.Size).FittingCount;
         }
 
-        /// <summary>An active object by its name. That there is none is logged.</summary>
+        /// <summary>Returns the first active object with this name: the object itself or one of its descendants. Null if there is none.</summary>
+        public static SceneObject? FindPart(SceneObject from, string name) => from.Name == name ? from
+            : from.Transform.Children.Where(static child => child.Object.ActiveSelf).Select(child => FindPart(child.Object, name)).FirstOrDefault(static found => found is not null);
+
+        /// <summary>Returns an active object by its name. Logs a warning and returns null if there is none.</summary>
         public static SceneObject? FindSceneObject(string name)
         {
             var found = Scenes.FindObject(name);
@@ -40,13 +44,13 @@ public static class SceneTools
             return (await i_task0, await i_task1);
         }
 
-        /// <summary>Gives back the memory of what nobody holds any more, while the player waits anyway.</summary>
+        /// <summary>Frees unused memory completely. This takes a moment, so call it only behind a loading screen.</summary>
         public static void Collect() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
-        /// <summary>The same beside the game, which goes on. Else a place needs the room of all before it.</summary>
+        /// <summary>Frees unused memory in the background. Otherwise, the memory of all earlier places would add up.</summary>
         public static void CollectBeside() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
-        /// <summary>Where the editors put what a server for duels reads.</summary>
+        /// <summary>Returns the folder in which the editors store files for a match server.</summary>
         public static string GetPVPJsonFolderPath(string folderName)
             => $"{DataFolder.Path}/{string.Format(ConstData.PVP_SERVER_JSON_PATH, folderName)}".Replace('\\', '/');
     }

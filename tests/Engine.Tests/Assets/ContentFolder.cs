@@ -17,7 +17,7 @@ sealed class ContentFolder : IDisposable
         return file;
     }
 
-    public void Publish(byte[] catalog) => File.WriteAllText(System.IO.Path.Combine(Path, Content.LatestName), Write(catalog).ToString());
+    public void Publish(byte[] catalog) => File.WriteAllText(System.IO.Path.Combine(Path, ContentFile.LatestName), Write(catalog).ToString());
 
     public void Dispose() => Directory.Delete(Path, recursive: true);
 

@@ -6,9 +6,8 @@ namespace Kelto.Tests;
 
 public class ActionToolsTests
 {
-    /// <summary>All movements end where the rules have everybody, and the battle goes on after them.</summary>
     [Fact]
-    public void WhoeverIsThrownAboutIsSeenWhereSheStands() => GameClient.Play(async game =>
+    public void ModelEndsAtThePositionInTheRules() => GameClient.Play(async game =>
     {
         await Try(game, stage: 104, level: 20, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);

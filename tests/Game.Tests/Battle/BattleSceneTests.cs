@@ -57,7 +57,7 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void AFoeHasNoWordsEvenIfACompanionBearsItsNumber() => GameClient.Play(async game =>
+    public void EnemyHasNoVoiceLinesOfACompanionWithItsId() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 40, 1);
         var (friend, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
@@ -102,7 +102,7 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
-    public void OnlyWhatPassesLeavesASignOnSomebody() => GameClient.Play(async game =>
+    public void InnateEffectShowsNoLastingEffect() => GameClient.Play(async game =>
     {
         await Enter(game);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];

@@ -3,7 +3,7 @@ using Kelto.BattleScene;
 
 namespace Kelto.Tests;
 
-/// <summary>Everybody attacks everybody, with models but without anybody who looks on.</summary>
+/// <summary>Attacks with every weapon, with models but without a camera.</summary>
 public sealed class MovementTests : IDisposable
 {
     static readonly (string Weapon, string Look)[] fighters =
@@ -14,7 +14,7 @@ public sealed class MovementTests : IDisposable
 
     readonly World world = new();
     readonly List<ProcessedData> seen = [];
-    readonly List<Character> friends = [], foes = [];
+    readonly List<Character> friends = [], enemies = [];
     readonly SmallFight battle;
 
     public MovementTests()
@@ -30,9 +30,9 @@ public sealed class MovementTests : IDisposable
             {
                 var asset = await factory.LoadCharacterCompleteAsset(look);
                 if (weapon != "HorsePython") friends.Add(battle.Friend(change: row => Arm(row, weapon), asset: asset));
-                foes.Add(battle.Foe(change: row => Arm(row, weapon), asset: asset));
+                enemies.Add(battle.Foe(change: row => Arm(row, weapon), asset: asset));
             }
-            await Task.WhenAll(friends.Concat(foes).Select(unit => factory.Embody(unit)));
+            await Task.WhenAll(friends.Concat(enemies).Select(unit => factory.Embody(unit)));
         });
 
         static void Arm(EnemyPreset row, string weapon) => (row.weaponType, row.fiveElements, row.hp) = (weapon, "Fire", [1_000_000]);
@@ -44,49 +44,49 @@ public sealed class MovementTests : IDisposable
     [InlineData("hit", 5)]
     [InlineData("hit", 1.8)]
     [InlineData("missed", 5)]
-    [InlineData("answered", 5)]
-    [InlineData("answered", 1.8)]
-    [InlineData("thrown beyond", 5)]
-    [InlineData("stopped", 5)]
-    [InlineData("on a stone", 5)]
-    [InlineData("in a hurry", 5)]
-    public void EveryAttackIsSeenToItsEnd(string course, float distance)
+    [InlineData("counter-attacked", 5)]
+    [InlineData("counter-attacked", 1.8)]
+    [InlineData("knocked back past the target", 5)]
+    [InlineData("intercepted", 5)]
+    [InlineData("on a rock", 5)]
+    [InlineData("at triple speed", 5)]
+    public void EveryAttackAppliesAllHits(string situation, float distance)
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
-        battle.Fight.Overrides.GMCounter(course is "answered" or "thrown beyond", -1, false);
-        battle.Fight.Overrides.GMIntercept(course == "stopped", -1, false);
-        battle.Fight.Overrides.GMMiss(course == "missed", false);
-        if (course == "thrown beyond") battle.Fight.Overrides.GMEnemyCounterFallPosition(new Vector3(distance / 2 + 1.5f, 0, 1), false);
-        if (course == "on a stone") AddStone(distance);
-        if (course == "in a hurry") GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
+        battle.Fight.Overrides.GMCounter(situation is "counter-attacked" or "knocked back past the target", -1, false);
+        battle.Fight.Overrides.GMIntercept(situation == "intercepted", -1, false);
+        battle.Fight.Overrides.GMMiss(situation == "missed", false);
+        if (situation == "knocked back past the target") battle.Fight.Overrides.GMEnemyCounterFallPosition(new Vector3(distance / 2 + 1.5f, 0, 1), false);
+        if (situation == "on a rock") AddRock(distance);
+        if (situation == "at triple speed") GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 
-        foreach (var attacker in friends.Append(foes[^1]))
-            foreach (var target in attacker.Faction == Faction.Sabrel ? foes : friends)
+        foreach (var attacker in friends.Append(enemies[^1]))
+            foreach (var target in attacker.Faction == Faction.Sabrel ? enemies : friends)
             {
                 var pair = $"{attacker.WeaponType} against {target.WeaponType}";
-                Prepare(attacker, target, distance, course);
+                Prepare(attacker, target, distance, situation);
                 var before = battle.Fight.Characters.GetAllCharacter().ToDictionary(static unit => unit, static unit => unit.Position);
                 Play(attacker, pair);
 
                 var actions = battle.Rules.roundAction.attackActions;
-                Assert.True(actions.Sum(static action => action.damageActions.Count + (action.moveBackAction?.damageActions.Count ?? 0)) == seen.Count, $"{pair}: not all was seen");
+                Assert.True(actions.Sum(static action => action.damageActions.Count + (action.moveBackAction?.damageActions.Count ?? 0)) == seen.Count, $"{pair}: not all hits were applied");
                 foreach (var (unit, place) in before)
                 {
                     var thrown = actions.Find(action => action.underer == unit)?.moveBackAction;
                     Assert.True(Vector3.Distance(unit.model!.Transform.Position, unit == attacker ? unit.FallPosition : thrown?.undererPos ?? place) < 0.01f,
-                        $"{pair}: {unit.WeaponType} is elsewhere");
+                        $"{pair}: {unit.WeaponType} is not at its position");
                 }
                 battle.Fight.EndTurn();
             }
     }
 
     [Fact]
-    public void WhatIsCutShortHasHappenedAllTheSame()
+    public void InterruptedAttackStillAppliesItsHits()
     {
         foreach (var attacker in friends)
             for (var frames = 3; frames < 60; frames += 14)
             {
-                Prepare(attacker, foes[2], 4, "hit");
+                Prepare(attacker, enemies[2], 4, "hit");
                 seen.Clear();
                 var routine = Routines.Start(attacker.Appearance.Movement!._Process(seen.Add));
                 world.Step(frames);
@@ -99,33 +99,33 @@ public sealed class MovementTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverWasStruckStrikesWithAllOfHerHeart()
+    public void HurtAnimationDoesNotInterruptTheNextAttack()
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
         battle.Fight.Overrides.GMCounter(false, -1, false);
         battle.Fight.Overrides.GMCritical(true, false);
         foreach (var struck in friends.Where(static unit => unit.WeaponType != WeaponType.Throw))
         {
-            Prepare(foes[1], struck, 5, "hit");
-            Play(foes[1], "a great blow");
+            Prepare(enemies[1], struck, 5, "hit");
+            Play(enemies[1], "a critical hit");
             battle.Fight.EndTurn();
-            Prepare(struck, foes[2], 1.8f, "hit");
+            Prepare(struck, enemies[2], 1.8f, "hit");
             var routine = Routines.Start(struck.Appearance.Movement!._Process(seen.Add));
             world.Step(2);
             for (; routine.IsRunning; world.Step())
-                Assert.False(struck.model!.IsPlayingAnimation("Stand01"), $"{struck.WeaponType} stops in the middle of it");
+                Assert.False(struck.model!.IsPlayingAnimation("Stand01"), $"{struck.WeaponType} stops in the middle of its attack");
             battle.Fight.EndTurn();
         }
     }
 
     [Fact]
-    public void WhereABlowFellTheGroundShowsItForAWhile()
+    public void HitLeavesAMarkOnTheGroundForAWhile()
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
         battle.Fight.Overrides.GMCounter(false, -1, false);
-        Prepare(friends[0], foes[2], 5, "hit");
-        var place = foes[2].Position;
-        Play(friends[0], "one blow");
+        Prepare(friends[0], enemies[2], 5, "hit");
+        var place = enemies[2].Position;
+        Play(friends[0], "one hit");
         var mark = Assert.Single(Scenes.FindAll<ParticleSystemProjector>());
         Assert.Equal(place with { Y = mark.Transform.Position.Y }, mark.Transform.Position);
         world.Step(90);
@@ -135,15 +135,15 @@ public sealed class MovementTests : IDisposable
     [Theory]
     [InlineData(false, 0.8f, 1.3f)]
     [InlineData(true, 0.2f, 0.8f)]
-    public void WhoeverIsThrownOffHerFeetFliesAsFarAsThereIsRoomAndComesBack(bool isStoneBehind, float least, float most)
+    public void KnockedDownUnitStopsAtObstaclesAndReturns(bool isRockBehind, float least, float most)
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
         battle.Fight.Overrides.GMCounter(false, -1, false);
         battle.Fight.Overrides.GMCritical(true, false);
-        var struck = foes[1];
+        var struck = enemies[1];
         Prepare(friends[0], struck, 5, "hit");
-        // Its near side is a step behind her.
-        if (isStoneBehind) AddStone(9);
+        // The near side of the rock is one step behind the target.
+        if (isRockBehind) AddRock(9);
         var (place, farthest) = (struck.Position, 0f);
         var body = struck.model!.RootTransform;
         var routine = Routines.Start(friends[0].Appearance.Movement!._Process(seen.Add));
@@ -157,11 +157,10 @@ public sealed class MovementTests : IDisposable
         Assert.True(Vector3.Distance(body.Position, place) < 0.05f);
     }
 
-    /// <summary>Her weapon throws its target, and so does her skill.</summary>
     [Fact]
-    public void WhoeverIsThrownTwiceFliesOnce()
+    public void WeaponAndSkillKnockTheTargetBackOnce()
     {
-        var (attacker, target) = (friends[2], foes[1]);
+        var (attacker, target) = (friends[2], enemies[1]);
         world.Run(UtilityPreset.Instance.InitializeAsync);
         var effect = UtilityPreset.Instance.Datas.First(static row => row.utilityCommand == $"{UtilityCommand.REPEL}");
         attacker.WeaponSkill = SmallFight.Skill(attacker, row
@@ -172,18 +171,18 @@ public sealed class MovementTests : IDisposable
         for (var routine = Routines.Start(attacker.Appearance.Movement!._Process(seen.Add)); routine.IsRunning; world.Step())
         {
             var flown = Vector3.Distance(start, target.model.Transform.Position);
-            Assert.True(flown >= farthest, $"She comes back from {farthest} to {flown}.");
+            Assert.True(flown >= farthest, $"The target moves back from {farthest} to {flown}.");
             farthest = flown;
         }
         Assert.True(farthest > 4);
     }
 
-    void Prepare(Character attacker, Character target, float distance, string course)
+    void Prepare(Character attacker, Character target, float distance, string situation)
     {
-        foreach (var (i, unit) in friends.Concat(foes).Index()) unit.Position = new Vector3(-11 + i * 2, 0, 9);
+        foreach (var (i, unit) in friends.Concat(enemies).Index()) unit.Position = new Vector3(-11 + i * 2, 0, 9);
         attacker.Position = new Vector3(-distance / 2, 0, 0);
-        target.Position = new Vector3(distance / 2, course == "on a stone" ? 1 : 0, 0);
-        if (course == "stopped") foes.Find(other => other != target)!.Position = Vector3.Zero;
+        target.Position = new Vector3(distance / 2, situation == "on a rock" ? 1 : 0, 0);
+        if (situation == "intercepted") enemies.Find(other => other != target)!.Position = Vector3.Zero;
         battle.Begin(attacker);
         battle.Fight.AddToClickTargets(target);
         battle.Fight.LandAt(new Vector3(-0.5f, 0, -1.5f));
@@ -191,7 +190,7 @@ public sealed class MovementTests : IDisposable
         attacker.Appearance.IsActing = true;
     }
 
-    /// <summary>Nobody may jump from place to place on the way, or sink into the ground.</summary>
+    /// <summary>Plays an attack. Fails if the model jumps from one position to another or sinks into the ground.</summary>
     void Play(Character attacker, string pair)
     {
         seen.Clear();
@@ -199,19 +198,19 @@ public sealed class MovementTests : IDisposable
         var routine = Routines.Start(attacker.Appearance.Movement!._Process(seen.Add));
         for (var frame = 0; routine.IsRunning; frame++)
         {
-            Assert.True(frame < 300, $"{pair} does not end");
+            Assert.True(frame < 300, $"{pair} does not end within 300 frames");
             world.Step();
             var place = attacker.model!.Transform.Position;
-            Assert.True(Vector3.Distance(place, last) < 1.3f * GameTime.CurrentTimeScaleRecord, $"{pair}: from {last} to {place} at once");
-            Assert.True(place.Y > -0.01f, $"{pair}: in the ground");
+            Assert.True(Vector3.Distance(place, last) < 1.3f * GameTime.CurrentTimeScaleRecord, $"{pair}: jumps from {last} to {place} in one frame");
+            Assert.True(place.Y > -0.01f, $"{pair}: sinks into the ground, to {place}");
             last = place;
         }
         Assert.False(attacker.Appearance.IsActing);
     }
 
-    void AddStone(float distance)
+    void AddRock(float distance)
     {
-        var stone = new SceneObject("stone") { Layer = Layers.Number("MovableObject1") };
+        var stone = new SceneObject("rock") { Layer = Layers.Number("MovableObject1") };
         stone.Transform.Position = new Vector3(distance / 2, 0, 0);
         var box = stone.Add<BoxHDO>();
         (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(2, 1, 2));

@@ -7,56 +7,57 @@ public sealed class UltimateTests
 {
     static SceneObject Picture => Manager.Object.Child("SkillCutCamera")!;
 
-    /// <summary>A team, and the foes that it meets: all there are.</summary>
+    /// <param name="team">IDs of the companions. The three cases together contain all of them.</param>
+    /// <param name="enemies">IDs of the enemies. The three cases together contain all of them.</param>
     [Theory]
     [InlineData(new[] { 1, 2, 3, 4, 5 }, new[] { 1, 2, 3, 4 })]
     [InlineData(new[] { 6, 7, 8, 9, 10 }, new[] { 5, 6, 7, 8 })]
     [InlineData(new[] { 11, 12 }, new[] { 9, 10, 11, 12 })]
-    public void EveryUltimateIsSeenToItsEndInAHurry(int[] team, int[] foes) => GameClient.Play(async game =>
+    public void EveryUltimateAppliesAllHitsAtTripleSpeed(int[] team, int[] enemies) => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, team);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var fight = Manager.Fight;
         foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
         fight.Characters.ReleaseEnemies();
-        foreach (var foe in foes) fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
+        foreach (var foe in enemies) fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
         var coming = Manager.StartRoutine(Manager.Arrive());
         await game.Until(() => !coming.IsRunning);
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 
         var all = fight.Characters.GetAllCharacter();
-        Assert.Equal(team.Length + foes.Length, all.Count);
-        // Wherever there was room, they look at somebody whom they fight.
+        Assert.Equal(team.Length + enemies.Length, all.Count);
+        // Where there is room, each enemy faces a companion.
         Assert.All(fight.Characters.EnemyAliveList, foe => Assert.Contains(fight.Characters.SabrelAliveList,
             unit => Vector3.Dot(foe.Forward, Tools.GetDirectionHorizon(foe.Position, unit.Position)) > 0.99f));
-        // Effects that hurt somebody are seen as well.
-        var felt = new List<(Character, float)>();
-        fight.Rules.Struck += hit => felt.Add((hit.underer, hit.damage));
+        // Also contains the damage by status effects.
+        var damages = new List<(Character, float)>();
+        fight.Rules.Struck += hit => damages.Add((hit.underer, hit.damage));
         foreach (var unit in all)
         {
-            felt.Clear();
+            damages.Clear();
             Begin(unit);
             await game.Until(static () => Manager.currentState is CharacterActingState);
             var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions)
                 .Where(static hit => !hit.isFriendBuff).Select(static hit => (hit.underer!, (float)hit.damage)).ToArray();
-            var isCovered = false;
+            var isCutInShown = false;
             while (Manager.currentState is CharacterActingState)
             {
-                isCovered |= Hits.First(Vector2.One)?.Transform.IsBelow(Picture.Transform) == true;
+                isCutInShown |= Hits.First(Vector2.One)?.Transform.IsBelow(Picture.Transform) == true;
                 await game.Frames(1);
             }
-            Assert.Equal((unit.Name, unit.WeaponType != WeaponType.HorsePython), (unit.Name, isCovered));
-            Assert.All(hits, hit => Assert.Equal(hits.Count(hit.Equals), felt.Count(hit.Equals)));
+            Assert.Equal((unit.Name, unit.WeaponType != WeaponType.HorsePython), (unit.Name, isCutInShown));
+            Assert.All(hits, hit => Assert.Equal(hits.Count(hit.Equals), damages.Count(hit.Equals)));
             CheckNothingIsLeft(unit);
         }
     });
 
-    /// <param name="frames">After its beginning.</param>
+    /// <param name="frames">Frames since the ultimate has begun.</param>
     [Theory]
     [InlineData(3)]
     [InlineData(45)]
     [InlineData(110)]
-    public void TheWindowMayBeClosedDuringAnUltimate(int frames) => GameClient.Play(async game =>
+    public void WindowCanBeClosedDuringAnUltimate(int frames) => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 1);
         await game.Until(static () => IsTargetAsked);
@@ -67,24 +68,24 @@ public sealed class UltimateTests
     });
 
     [Fact]
-    public void WhomAnUltimateWillReachIsSeenBefore() => GameClient.Play(async game =>
+    public void UltimateMarksItsTargetsBeforeItStarts() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 2, 1);
         await game.Until(static () => IsTargetAsked);
-        var (fight, foes) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList);
+        var (fight, enemies) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList);
         var unit = fight.Characters.SabrelAliveList.First(static unit => unit.UltimateSkill!.Range == UtilityRange.All);
         unit.SetUnyoungValue(100);
         Core.GetSystem<ActionLineSystem>()!.Unlock(unit);
         await game.Until(() => Manager.currentState is ClickEnemyBattleState && fight.nowActionCharacter == unit && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
-        Tap(foes[0]);
+        Tap(enemies[0]);
         await game.Until(static () => Manager.currentState is UltimateSkillCheckState);
-        Assert.All(foes, static foe => Assert.True(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
+        Assert.All(enemies, static foe => Assert.True(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
         await game.Tap("FunctionUI/UltimateCancelButton");
-        Assert.All(foes, static foe => Assert.False(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
+        Assert.All(enemies, static foe => Assert.False(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
     });
 
     [Fact]
-    public void WhatIsCutShortLeavesNothingOnTheScreen() => GameClient.Play(async game =>
+    public void InterruptedUltimateLeavesNothingOnTheScreen() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 1, 2, 3);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
@@ -98,14 +99,14 @@ public sealed class UltimateTests
             Manager.RoundOver();
             CheckNothingIsLeft(unit);
         }
-        // The day comes back, too, and with it the panels.
+        // The arena becomes bright again, and the panels return.
         await game.Until(static () => Manager.Object.GetBelow<Nightfall>() is null);
         Assert.All(Manager.uiCanvasControl!.Transform.Children, static panel => Assert.Equal(1, panel.Object.Get<Group>()?.Alpha ?? 1));
 
         Begin(unit);
         await game.Until(static () => Picture.ActiveSelf);
         Assert.NotEmpty(signs);
-        Assert.All(signs, static sign => Assert.False(sign.Enabled, "It hides her face."));
+        Assert.All(signs, static sign => Assert.False(sign.Enabled, "A status effect hides the face in the cut-in."));
         Manager.GiveUp();
         Assert.All(signs, static sign => Assert.True(sign.Enabled));
         CheckNothingIsLeft(unit);
@@ -113,7 +114,7 @@ public sealed class UltimateTests
     });
 
     [Fact]
-    public void TheWayToTheTitleIsOpenAtAnyTime() => GameClient.Play(async game =>
+    public void PlayerCanLogInAgainDuringAnUltimate() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
@@ -124,7 +125,7 @@ public sealed class UltimateTests
     });
 
     [Fact]
-    public void ATimelineCanTakeThePlaceOfThePicture() => GameClient.Play(async game =>
+    public void TimelineCanReplaceTheCutIn() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
@@ -171,7 +172,7 @@ public sealed class UltimateTests
     {
         var fight = Manager.Fight;
         fight.Characters.GetAllCharacter().ForEach(static unit => unit.InitHp(1_000_000));
-        // What others have done to her may forbid it.
+        // A status effect from an earlier ultimate may forbid it.
         fight.Rules.ClearAllBUffs();
         fight.clickTargets.Clear();
         fight.nowActionCharacter = unit;

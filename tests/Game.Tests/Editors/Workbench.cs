@@ -1,3 +1,4 @@
+using Kelto.Editors;
 namespace Kelto.Tests;
 
 /// <summary>A small content folder of one's own, with its baker, in which tools can store what they like.</summary>

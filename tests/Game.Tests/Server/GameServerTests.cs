@@ -91,7 +91,7 @@ public sealed class GameServerTests : IDisposable
     {
         var file = ContentFile.Of("hello"u8);
         File.WriteAllText(Path.Combine(folder, file.Name), "hello");
-        File.WriteAllText(Path.Combine(folder, Content.LatestName), file.ToString());
+        File.WriteAllText(Path.Combine(folder, ContentFile.LatestName), file.ToString());
         File.WriteAllText(Path.Combine(folder, "account"), "{}");
         await using var server = await GameServer.Start(new Operations(), folder, folder);
         Assert.Equal("hello", await Get(file.Name));

@@ -2,26 +2,26 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Ready-made movements and effects of what is seen of somebody. Only <c>MoveBack</c> also changes where she stands.</summary>
+/// <summary>Animations and effects that move a unit's model. Only <c>MoveBack</c> also changes the unit's position in the rules.</summary>
 public static class ActionTools
 {
     const float Gravity = 9.8f, EffectSeconds = 5, FacingDegrees = 1;
 
     extension(Tools)
     {
-        /// <summary>How many points of a route to go on by in this frame, to be at its end when the time is over.</summary>
+        /// <summary>Returns how many route points to advance in this frame, so that the end is reached when the remaining time is over.</summary>
         public static float DeltaI(int totalPoint, int nowPoint, float remainTime)
             => remainTime > 0 && (totalPoint - nowPoint) / remainTime * Clock.Delta is > 0 and var step ? step : totalPoint;
 
-        /// <summary>The same in whole points, less the one at which she is.</summary>
+        /// <summary>Returns how many whole route points to advance in this frame, without the current one.</summary>
         public static int PointAddWithAnimation(int pointCount, int nowCount, float animationTime)
             => (int)((pointCount - nowCount) / animationTime * Clock.Delta - 1);
 
-        /// <summary>Throws somebody up, who comes down where she stood, as high as whose turn it is.</summary>
+        /// <summary>Throws a unit into the air. It lands at its own position, at the height of the acting unit.</summary>
         public static IEnumerator MoveUp(Character nowActionCharacter, Character character, float height, float duration)
             => Tools.MoveUpMove(nowActionCharacter, character, character.Position with { Y = nowActionCharacter.Position.Y }, height, duration);
 
-        /// <summary>Throws somebody up, who comes down elsewhere.</summary>
+        /// <summary>Throws a unit into the air. It lands at <paramref name="endPos"/>.</summary>
         public static IEnumerator MoveUpMove(Character nowActionCharacter, Character character, Vector3 endPos, float height, float time)
         {
             if (character.model is not { } model) yield break;
@@ -42,7 +42,7 @@ public static class ActionTools
             model.Transform.Position = endPos;
         }
 
-        /// <summary>Throws somebody back, as far as there is room, and into the air before if that takes time.</summary>
+        /// <summary>Knocks a unit back as far as there is room. If <paramref name="time"/> is not 0, throws it into the air first.</summary>
         public static IEnumerator MoveBack(Character nowActionCharacter, Character character, float height, float time, float length, float duration)
         {
             if (character.model is not { } model) yield break;
@@ -57,7 +57,7 @@ public static class ActionTools
             character.Appearance.Movement?.SetStandType(character, character.Position, false);
         }
 
-        /// <summary>Lets something fall to a height.</summary>
+        /// <summary>Lets an object fall down to a height.</summary>
         public static IEnumerator GravityMove(Transform characterTrans, float minYDis)
         {
             for (var speed = 0f; characterTrans.Position.Y > minYDis;)
@@ -68,12 +68,12 @@ public static class ActionTools
             }
         }
 
-        /// <summary>Takes somebody to a place while she goes through a movement.</summary>
+        /// <summary>Moves a unit to a position while an animation plays.</summary>
         public static IEnumerator _AnimationDoMovePosition(Character character, string animationName, Vector3 targetPostion)
             => Tools._AnimationDoMovePosition(character.model?.RootTransform.Object, animationName, targetPostion, character.model?.Transform);
 
         /// <inheritdoc cref="_AnimationDoMovePosition(Character, string, Vector3)"/>
-        /// <param name="moved">What is taken there, if not the object that has the movement.</param>
+        /// <param name="moved">Is moved instead of the object that has the animator.</param>
         public static IEnumerator _AnimationDoMovePosition(SceneObject? characterObj, string animatorStateName, Vector3 targetPosition, Transform? moved = null)
         {
             if (characterObj == null) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
@@ -82,7 +82,7 @@ public static class ActionTools
             yield return Move(moved ?? characterObj!.Transform, targetPosition, animator.LengthOf(animatorStateName));
         }
 
-        /// <summary>Turns somebody to another, quickly at first.</summary>
+        /// <summary>Turns a unit toward another, fast at first and then more slowly.</summary>
         public static IEnumerator _Character1FowardToCharacter2(Character from, Character to, float speed)
         {
             for (var way = Tools.GetCharacterForwardHorizon(from, to); Angles.Measure(from.Forward, way) > FacingDegrees;)
@@ -92,16 +92,16 @@ public static class ActionTools
             }
         }
 
-        /// <summary>Raises somebody and puts her down again.</summary>
+        /// <summary>Moves a unit's model up and down again.</summary>
         public static void MoveUpAndDrop(Character character, float height, float duration)
         {
             if (character.model is { Transform: var seen })
                 Tools.MoveVertical(seen, height, duration / 2, () => Tools.MoveVertical(seen, -height, duration / 2));
         }
 
-        /// <summary>Plays an effect at a part of somebody.</summary>
-        /// <param name="isOneShot">Whether it ends by itself.</param>
-        /// <param name="isFollowed">Whether it goes along with her.</param>
+        /// <summary>Plays an effect at a body part.</summary>
+        /// <param name="isOneShot">Removes the effect after a few seconds.</param>
+        /// <param name="isFollowed">The effect moves with the unit.</param>
         public static SceneObject? CreatePooledEffectOnCharacter(Character? character, string effect, BodyParts point, bool isOneShot, bool isFollowed)
         {
             if (effect == "" || ObjectPooling.CreateParticle(effect) is not { } made) return null;

@@ -4,21 +4,20 @@ using Kelto.BattleScene;
 
 namespace Launcher;
 
-/// <summary>Films an attack as players see it: every second frame, as a picture of its own.</summary>
+/// <summary>Saves screenshots of an attack, one for every second frame.</summary>
 static class AttackWalks
 {
     const float LongestAttack = 8;
 
-    /// <summary>A battlefield with water.</summary>
-    const int Ferry = 1071;
+    const int BattlefieldWithWater = 1071;
 
-    /// <param name="weapon">Whose attack: "Short", "Heavy", "Pole", "Small", "Throw", or the number of a foe.</param>
-    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered", "stopped", "formation" or "water", into which
-    /// she throws her target from a jetty; "aimed" only shows the ways that she would take.</param>
-    /// <param name="struck">Whom she attacks, like the weapon, or whoever is there.</param>
+    /// <param name="weapon">The attacker: "Short", "Heavy", "Pole", "Small", "Throw", or the ID of an enemy.</param>
+    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered", "stopped", "formation" or "water", in which the
+    /// attacker knocks its target off a jetty. "aimed" shows only the predicted paths.</param>
+    /// <param name="struck">The target, given like the attacker. Empty for the first opponent.</param>
     public static Func<Visitor, Task> Film(string weapon, string situation, string struck = "") => async visitor =>
     {
-        if (situation == "water") await RoomWalks.InBattle(visitor, [Ferry], 20, 1, 3, 5, 6, 4);
+        if (situation == "water") await RoomWalks.InBattle(visitor, [BattlefieldWithWater], 20, 1, 3, 5, 6, 4);
         else await RoomWalks.ReadAll()["battle-target"](visitor);
         await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);
         var battle = BattleManager.GetInstance()!;
@@ -66,7 +65,7 @@ static class AttackWalks
         await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);
     };
 
-    /// <summary>Saves one of so many frames until the action that has begun is over.</summary>
+    /// <summary>Saves every <paramref name="step"/>th frame until the current action is over.</summary>
     public static Task Record(Visitor visitor, string name, int step) => Record(visitor, name, step, LongestAttack, static ()
         => BattleManager.GetInstance()!.currentState is CharacterComputeState or CharacterActingState or FormationBattleState or RoundOverState or RoundStartComputeState);
 
@@ -85,7 +84,7 @@ static class AttackWalks
     static async Task<Character> Find(Fight fight, string weapon)
     {
         if (!int.TryParse(weapon, out var foe))
-            return fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon) ?? throw new InvalidOperationException($"Nobody here fights with \"{weapon}\".");
+            return fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon) ?? throw new InvalidOperationException($"No companion in this battle has the weapon \"{weapon}\". Use Short, Heavy, Pole, Small, Throw or the ID of an enemy.");
         await fight.Characters.Summon(foe, 1, 1);
         var actor = fight.Characters.EnemyAliveList[^1];
         await new CharacterFactory().Embody(actor);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What the player's units call out in a battle.</summary>
+/// <summary>Voice lines of the player's units in a battle.</summary>
 public sealed class BattleTalkSystem(Fight fight) : IGameSystem
 {
     static readonly TalkLineState[] moments =
@@ -22,7 +22,7 @@ public sealed class BattleTalkSystem(Fight fight) : IGameSystem
         return Task.CompletedTask;
     }
 
-    /// <summary>False for those who have nothing to say, such as foes.</summary>
+    /// <summary>Plays a random line for the moment. Returns false if the unit has none, such as an enemy.</summary>
     public bool PlayVoice(Character unit, TalkLineState state, bool isStopOthers)
     {
         if (!talkLineDict.TryGetValue((unit, state), out var lines)) return false;

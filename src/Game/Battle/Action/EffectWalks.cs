@@ -10,8 +10,8 @@ sealed class EffectWalks : RoomWalks
         ["effects"] = visitor => visitor.Open("Effects"),
     };
 
-    /// <summary>Films in a battle how a state comes over somebody, acts and leaves her, each in a folder of its own.</summary>
-    /// <param name="effect">Its row in the table of effects.</param>
+    /// <summary>Saves screenshots of a status effect in a battle: when it starts, acts and ends, each in a folder of its own.</summary>
+    /// <param name="effect">The ID of its row in <c>Utility</c>.</param>
     public static Func<Visitor, Task> Film(int effect) => async visitor =>
     {
         await ReadAll()["battle-target"](visitor);

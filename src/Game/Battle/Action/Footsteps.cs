@@ -1,18 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it. Water splashes, embers fly, and the ground shakes under bronze and stone.</summary>
+/// <summary>Dust, sounds and ground effects at the animation events that mark a unit's steps and landings. Units of iron, stone or wood shake the camera when they land.</summary>
 static class Footsteps
 {
     const string LandDust = "LandDust.prefab", RunDust = "RunDust.prefab", Furrow = "KnockBack.prefab";
-    const float Airborne = 0.3f;
+    const float AirborneHeight = 0.3f;
 
-    /// <summary>How much the picture shakes when something heavy comes down; 1 is a blow.</summary>
-    const float Thud = 0.45f;
+    /// <summary>Strength of the camera shake when a massive unit lands; 1 is a normal hit.</summary>
+    const float LandingShake = 0.45f;
 
     public static async Task Follow(Character unit)
     {
         var model = unit.model!;
-        // Who fights with heavy things is heard when she comes down, and who is one is felt.
+        // A heavy weapon only changes the landing sound. A massive body also shakes the camera.
         var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
         var sounds = await LoadSounds(isMassive || unit.WeaponType == WeaponType.Heavy);
         await Task.WhenAll([ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1),
@@ -21,33 +21,33 @@ static class Footsteps
         model.Animator?.Marked = mark =>
         {
             var place = model.Transform.Position;
-            // Somebody who is thrown back would land later than her movement does.
-            if (place.Y > unit.Fight.Terrain.GetHeight(place) + Airborne) return;
+            // The animation lands too early while a knockback keeps the unit in the air.
+            if (place.Y > unit.Fight.Terrain.GetHeight(place) + AirborneHeight) return;
             if (mark is "land" or "fall")
             {
-                if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, Thud);
-                // Whoever hops for joy would stand in a cloud.
+                if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, LandingShake);
+                // The hops of the victory animation would hide the unit in dust.
                 if (!model.IsPlayingAnimation("Victory")) Show(model, LandDust);
-                Stir(unit);
+                ShowGroundEffect(unit);
             }
             else if (mark == "step") Show(model, RunDust);
-            else if (mark == "slide") Plough(model);
+            else if (mark == "slide") ShowFurrow(model);
             if (mark == "land") AudioController.Instance?.PlaySE(sounds["step"], place);
             AudioController.Instance?.PlaySE(sounds.GetValueOrDefault(mark), place);
         };
     }
 
-    /// <summary>Her heels plough through the ground.</summary>
-    public static void Plough(CharacterModel model) => Show(model, Furrow, isFollowing: true);
+    /// <summary>Shows the furrow that the heels of a sliding unit leave in the ground.</summary>
+    public static void ShowFurrow(CharacterModel model) => Show(model, Furrow, isFollowing: true);
 
-    /// <summary>The ground answers to whoever comes down on it.</summary>
-    public static void Stir(Character unit)
+    /// <summary>Plays the effect and the sound of the ground under a unit, such as a splash in water.</summary>
+    public static void ShowGroundEffect(Character unit)
     {
         var place = unit.model!.Transform.Position;
         if (unit.Fight.Terrain.EffectsAt(place).FirstOrDefault(static effect => effect.Preset.startEffect != "")?.Preset is not { } ground) return;
-        var stirred = ObjectPooling.CreateParticle(ground.startEffect);
-        stirred?.Transform.Position = place;
-        Tools.SetParticleLiftTime(stirred, 1);
+        var groundEffect = ObjectPooling.CreateParticle(ground.startEffect);
+        groundEffect?.Transform.Position = place;
+        Tools.SetParticleLiftTime(groundEffect, 1);
         AudioController.Instance?.PlaySE(ground.startSound, place).Forget();
     }
 
@@ -58,7 +58,7 @@ static class Footsteps
         Tools.SetParticleLiftTime(dust, isFollowing ? 0.45f : 0.1f);
     }
 
-    /// <summary>What is heard at each mark of her movements.</summary>
+    /// <summary>Loads the sound for each animation event.</summary>
     static async Task<Dictionary<string, AudioClip?>> LoadSounds(bool isHeavy)
     {
         (string Mark, string Sound)[] all = [("land", isHeavy ? "land_heavy" : "land"), ("step", "step_stone"), ("leap", "leap"), ("slide", "skid"), ("fall", "tumble")];

@@ -2,47 +2,48 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// How anybody stands, turns and walks. What is called after a high place is for those who stand on a narrow top.
+// Standing, turning and moving. On a narrow rock top, units use animation states of their own.
 public abstract partial class IMovement
 {
     protected const float LateTurn = 0.25f;
 
-    const float QuickTurn = 0.12f;
+    const float QuickTurnSeconds = 0.12f;
 
-    /// <summary>After this share of a landing she stands; as she straightens up, the battle goes on.</summary>
-    const float Landed = 0.6f;
+    /// <summary>Share of the landing animation after which the battle goes on.</summary>
+    const float LandingShare = 0.6f;
 
-    /// <summary>The seconds of a state; 0 where she has none of that name.</summary>
+    /// <summary>Returns the seconds of an animation state, or 0 if the unit does not have it.</summary>
     public float GetAnimatorStateLength(string stateName) => Length(Owner, stateName);
 
-    /// <summary>Lets somebody stand as the ground wants it.</summary>
-    /// <param name="isForce">At once.</param>
+    /// <summary>Plays the standing animation for the ground at a position.</summary>
+    /// <param name="isForce">Starts it without a transition.</param>
     public void SetStandType(Character unit, Vector3 nowPosition, bool isForce)
     {
         var state = highDetect(nowPosition) ? "Stand02" : "Stand01";
         if (isForce) unit.model?.PlayAnimation(state);
-        // Nobody breathes as fast as the next.
+        // A random speed, so that the units do not breathe in unison.
         else if (unit.model is { } model && !model.IsPlayingAnimation(state))
             model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }
 
-    /// <summary>Lets somebody feel a blow: a light one drives her back, a heavy one makes her stagger, the heaviest brings her to her knee, and a great one throws her off her feet.</summary>
-    /// <returns>How long that takes her.</returns>
+    /// <summary>Plays the hurt animation for the strength of the hit: the unit steps back, staggers, falls to its knee, or is knocked down.</summary>
+    /// <returns>Its length in seconds.</returns>
     public float SetBeatenType(Character unit, Vector3 nowPosition)
     {
         const float heavy = 0.95f, heaviest = 1.35f;
         if (highDetect(nowPosition)) return PlayAt(unit, nowPosition, "BeatenS01");
-        if (Impact.IsGreatOn(unit)) return PlayAt(unit, nowPosition, "BeatenS05");
-        return PlayAt(unit, nowPosition, Impact.ForceOn(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
+        if (Impact.KnocksDown(unit)) return PlayAt(unit, nowPosition, "BeatenS05");
+        return PlayAt(unit, nowPosition, Impact.ForceOf(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
     }
 
-    /// <summary>Whether one only just finds room there.</summary>
+    /// <summary>Returns whether a position is on a narrow rock top.</summary>
     public bool highDetect(Vector3 nowPosition)
         => Owner.Fight.Terrain.PredictivePathBattleHDO.Exists(piece => piece.Tag == "HighStandBy" && piece.Contain2DPoint(nowPosition));
 
     protected static float Length(Character unit, string state) => unit.model?.Animator?.LengthOf(state) ?? 0;
 
-    /// <summary>Plays the kind of a state that belongs to the ground, at once.</summary>
+    /// <summary>Plays the variant of an animation state for the ground at a position, without a transition.</summary>
+    /// <returns>Its length in seconds.</returns>
     protected float PlayAt(Character unit, Vector3 place, string state)
     {
         state = StateAt(place, state);
@@ -52,33 +53,33 @@ public abstract partial class IMovement
 
     protected string StateAt(Vector3 place, string state) => (highDetect(place) ? "2_" : "1_") + state;
 
-    /// <summary>Goes through a state to its end.</summary>
+    /// <summary>Plays an animation state to its end.</summary>
     protected IEnumerator Pose(string state)
     {
         Model.SetTrigger(state);
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
-    /// <summary>Comes down where she lands. Those whom she has attacked look after her.</summary>
+    /// <summary>Plays the landing animation while the targets turn toward the attacker.</summary>
     protected IEnumerator Arrive(string state)
     {
         foreach (var action in roundAction.attackActions)
             if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, LateTurn));
         Model.SetTrigger(state);
-        yield return Wait.Seconds(GetAnimatorStateLength(state) * Landed);
+        yield return Wait.Seconds(GetAnimatorStateLength(state) * LandingShare);
     }
 
-    /// <summary>Turns her to a place while she goes on with what she does.</summary>
-    protected void Face(Vector3 place) => Start(TurnTo(place - Place, QuickTurn));
+    /// <summary>Turns the attacker to a position while its current animation goes on.</summary>
+    protected void Face(Vector3 place) => Start(TurnTo(place - Place, QuickTurnSeconds));
 
-    /// <summary>Lets a target look at her. Some foes are too large for that.</summary>
+    /// <summary>Turns an enemy toward the attacker. Bosses do not turn.</summary>
     protected void Facing(Character enemy)
     {
-        if (!enemy.IsBoss && enemy.model is { } model) Start(Turn(enemy, Place - model.Transform.Position, QuickTurn));
+        if (!enemy.IsBoss && enemy.model is { } model) Start(Turn(enemy, Place - model.Transform.Position, QuickTurnSeconds));
     }
 
-    /// <summary>Takes her along a line in so many seconds.</summary>
-    /// <param name="isStopped">Is asked at every step, with the number of the point.</param>
+    /// <summary>Moves the attacker along a path.</summary>
+    /// <param name="isStopped">Receives the index of each point. Returns true to stop there.</param>
     protected IEnumerator Walk(List<Vector3> line, float seconds, Func<int, bool>? isStopped = null, Ease ease = Ease.Linear)
     {
         for (var time = 0f; ; time += Clock.Delta)
@@ -101,8 +102,8 @@ public abstract partial class IMovement
         Place = place;
     }
 
-    /// <summary>Whoever has struck down the last one of the other side stays beside her, as there is nobody from whom she would have to keep away.</summary>
-    /// <returns>False where the battle goes on.</returns>
+    /// <summary>Keeps the attacker where it is if its attack has decided the battle.</summary>
+    /// <returns>False while the battle goes on.</returns>
     protected bool Stay()
     {
         if (Battle is not { IsDecided: true }) return false;

@@ -2,90 +2,90 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// Blows, their answers, and how what they have done is handed on when it is seen.
+// Strikes and counter-attacks. Their results are applied when the hits are shown.
 public abstract partial class IMovement
 {
-    /// <summary>So long after a blow one still sees the way that the weapon takes.</summary>
-    const float FollowThrough = 0.17f;
+    /// <summary>Seconds the weapon trail stays visible after the last hit.</summary>
+    const float TrailAfterHitSeconds = 0.17f;
 
-    const float ParryTime = 0.4f;
+    const float ParrySeconds = 0.4f;
 
-    /// <summary>The actions, hits and effects that have been seen.</summary>
-    readonly HashSet<object> handedOn = [];
+    /// <summary>Actions, hits and effects whose results were already applied; each is applied once.</summary>
+    readonly HashSet<object> applied = [];
 
     Action<ProcessedData> OnDamaged = static _ => { };
     Routine? answer;
-    bool isAnswerFelt;
+    bool hasCounterAttackHit;
 
-    /// <summary>Somebody in her way has stopped her.</summary>
+    /// <summary>True once another unit has intercepted the attacker.</summary>
     protected bool IsIntercepted { get; private set; }
 
-    /// <summary>Lets all hits of an action count at once.</summary>
-    public void ShowDamageText(AttackAction action) => HandOn(action, action.damageActions);
+    /// <summary>Applies all hits of an action at once.</summary>
+    public void ShowDamageText(AttackAction action) => ApplyResults(action, action.damageActions);
 
-    /// <summary>Strikes, and goes on once the movement has ended. If the target answers, that is seen as well.</summary>
+    /// <summary>Plays a strike to its end. A counter-attack plays at the same time.</summary>
     protected IEnumerator Strike(AttackAction action, string state)
     {
         BeginStrike(action, state);
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
-    /// <summary>Begins a strike, whose hits are felt and count as its movement says.</summary>
-    /// <param name="isLast">If not, another one follows with which they count.</param>
+    /// <summary>Starts a strike. Each hit is shown at its time in the animation; the damage is applied with the last hit.</summary>
+    /// <param name="isLast">False if another strike of the same action follows, which then applies the damage.</param>
     protected void BeginStrike(AttackAction action, string state, bool isLast = true)
     {
-        var felt = Bind(Owner, action, state);
+        var lastHitSeconds = Bind(Owner, action, state);
         if (!isLast)
         {
             Facing(action.underer);
             Model.SetTrigger(state);
             return;
         }
-        var isAnswered = action.counterAttackType == CounterAttackType.CounterAttack;
-        if (isAnswered) answer = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? felt : 0));
+        var isCounterAttacked = action.counterAttackType == CounterAttackType.CounterAttack;
+        if (isCounterAttacked) answer = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? lastHitSeconds : 0));
         Facing(action.underer);
         var hits = action.FindUndererDamageAction();
-        // She has not got as far as striking.
+        // A counter-attack has killed the attacker before its strike.
         if (hits.Count == 0 && Owner.IsDead) return;
 
-        if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true })
+        if (!isCounterAttacked && hits.Find(hit => hit.underer == action.underer) is { isMiss: true })
             PlayAt(action.underer, action.underer.Position, "Dodge_01");
         Owner.Appearance.Speak(TalkLineState.Attack, "cry");
         Model.SetTrigger(state);
-        Start(HandOnLater([.. hits, .. action.FindBuffAction()]));
+        Start(ApplyWithLastHit([.. hits, .. action.FindBuffAction()]));
 
-        IEnumerator HandOnLater(List<DamageAction> done)
+        IEnumerator ApplyWithLastHit(List<DamageAction> done)
         {
-            // The picture of a great blow tells at once what all of it has done.
-            for (var left = felt; left > 0 && !Impact.IsGreat; left -= Clock.Delta) yield return null;
-            HandOn(action, done);
+            // While a strong hit is shown, the damage of all hits appears at once.
+            for (var left = lastHitSeconds; left > 0 && !Impact.IsStrongHitShown; left -= Clock.Delta) yield return null;
+            ApplyResults(action, done);
             if (action.moveBackAction is not { } thrown) yield break;
             Camera?.StartThrowMovement(action.underer, thrown.undererPos);
             yield return MoveUpMoveBack(action, thrown);
         }
     }
 
-    /// <summary>Whoever answers an attack strikes back, from where she stands.</summary>
+    /// <summary>Plays the counter-attack of the target, or of the unit that intercepts the attacker.</summary>
     protected IEnumerator Counter(AttackAction action, float delay = 0)
     {
         yield return Wait.Seconds(delay);
         var unit = action.Intercepter ?? action.underer;
-        var felt = Bind(unit, action, "Counter");
+        var lastHitSeconds = Bind(unit, action, "Counter");
         Facing(unit);
         unit.Appearance.Rally();
         unit.model?.PlayAnimation("Counter");
-        var sparks = ObjectPooling.CreateParticle(Strokes.Parry);
+        var sparks = ObjectPooling.CreateParticle(WeaponEffects.Parry);
         unit.model?.SetEffectTransform(BodyParts.RightWeapon, sparks?.Transform, false);
-        Tools.SetParticleLiftTime(sparks, ParryTime);
+        Tools.SetParticleLiftTime(sparks, ParrySeconds);
         AudioController.Instance?.PlaySE("block", unit.Position).Forget();
-        yield return Wait.Seconds(felt);
-        isAnswerFelt = true;
-        HandOn(action, action.FindCounterAtkDamageAction());
-        yield return Wait.Seconds(Length(unit, "Counter") - felt);
+        yield return Wait.Seconds(lastHitSeconds);
+        hasCounterAttackHit = true;
+        ApplyResults(action, action.FindCounterAtkDamageAction());
+        yield return Wait.Seconds(Length(unit, "Counter") - lastHitSeconds);
         if (!unit.IsDead) SetStandType(unit, unit.Position, false);
     }
 
-    /// <summary>Whether she has come to where somebody stops her, who then strikes at once.</summary>
+    /// <summary>Returns whether the attacker has reached the point where it is intercepted. The other unit then strikes at once.</summary>
     protected bool Intercept(int line, int point)
     {
         if (counterAttackInfo is not { isTrigger: true, counterAttackType: CounterAttackType.Intercept } stop || (line, point).CompareTo((stop.routeKey, stop.routeValue)) < 0)
@@ -94,20 +94,18 @@ public abstract partial class IMovement
         return IsIntercepted = true;
     }
 
-    /// <summary>Waits until she has felt the answer to her attack.</summary>
-    protected Wait Answered() => Wait.Until(() => isAnswerFelt || answer is not { IsRunning: true });
+    /// <summary>Waits until the counter-attack has hit the attacker.</summary>
+    protected Wait Answered() => Wait.Until(() => hasCounterAttackHit || answer is not { IsRunning: true });
 
-    /// <summary>Lets the player strike acupoints before the blow falls, if she may.</summary>
+    /// <summary>Lets the player strike acupoints before the hit, if the action allows it.</summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
-        if (!action.acupoint || !Owner.Fight.Rules.IsWaiting || Core.GetUI<ClickPointUI>() is not { } game) yield break;
-        yield return game.Play(Owner, action.underer);
-        Core.GetSystem<BattleStatisticsSystem>()?.AddAcupoint();
-        Owner.Fight.Acupoint(game.ClickedCount, game.ClickCount);
+        if (!action.acupoint || !Owner.Fight.Rules.IsWaiting || Battle is not { } battle) yield break;
+        yield return battle.StrikeAcupoints(Owner, action.underer);
     }
 
-    /// <summary>Lets a strike know what it does.</summary>
-    /// <returns>When all of it has been felt.</returns>
+    /// <summary>Tells the strike animation which hits it shows, and starts the weapon trail.</summary>
+    /// <returns>Seconds until the last hit.</returns>
     float Bind(Character striker, AttackAction action, string state)
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
@@ -116,14 +114,14 @@ public abstract partial class IMovement
         if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes, passing ?? MathF.Max(first.time - movement.Strokes.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 
-        IEnumerator Swing(Strokes strokes, float begun)
+        IEnumerator Swing(WeaponEffects strokes, float begun)
         {
             yield return Wait.Seconds(begun);
             AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
             try
             {
                 strokes.BeginSwing(striker.IsUseUlt || action.HitsOf(striker).Exists(static hit => hit.isCri));
-                yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + FollowThrough) - begun);
+                yield return Wait.Seconds((still ?? motion.Main.hitKeys[^1].time + TrailAfterHitSeconds) - begun);
             }
             finally
             {
@@ -132,32 +130,32 @@ public abstract partial class IMovement
         }
     }
 
-    /// <summary>Lets hits count, each once; with the last of them the action is over.</summary>
-    void HandOn(AttackAction action, List<DamageAction> hits)
+    /// <summary>Applies the results of hits, each once. After the last hit of the action, its remaining effects and defeats follow.</summary>
+    void ApplyResults(AttackAction action, List<DamageAction> hits)
     {
-        if (handedOn.Add(action.attackBeforeUtilities)) Battle?.RunUtilityActing(action.attackBeforeUtilities);
-        foreach (var hit in hits.Where(handedOn.Add).ToArray())
+        if (applied.Add(action.attackBeforeUtilities)) Battle?.RunUtilityActing(action.attackBeforeUtilities);
+        foreach (var hit in hits.Where(applied.Add).ToArray())
         {
             if (!hit.isFriendBuff) Show(action, hit);
             Battle?.RunUtilityActing(hit.demageUtilities);
         }
-        var isOver = action.damageActions.TrueForAll(handedOn.Contains) && (action.moveBackAction is not { } thrown || handedOn.Contains(thrown));
-        if (!isOver || !handedOn.Add(action)) return;
-        // After the last blow, one looks at whoever falls.
+        var isOver = action.damageActions.TrueForAll(applied.Contains) && (action.moveBackAction is not { } thrown || applied.Contains(thrown));
+        if (!isOver || !applied.Add(action)) return;
+        // After the hit that decides the battle, only the defeat is shown.
         if (Battle is { IsDecided: false }) Battle.RunUtilityActing(action.attackAfterUtilities);
         Battle?.RunDeadActing(action.deadCharacters);
     }
 
     void End(AttackAction action)
     {
-        if (action.moveBackAction is { } thrown) HandOn(thrown);
-        HandOn(action, action.damageActions);
+        if (action.moveBackAction is { } thrown) ApplyResults(thrown);
+        ApplyResults(action, action.damageActions);
     }
 
-    /// <summary>Whoever is thrown against something is hurt once more, and with her those whom she meets.</summary>
-    void HandOn(MoveBackAction thrown)
+    /// <summary>Applies the damage of a collision to the target that is knocked back and to the units that it hits.</summary>
+    void ApplyResults(MoveBackAction thrown)
     {
-        if (!handedOn.Add(thrown)) return;
+        if (!applied.Add(thrown)) return;
         foreach (var hit in thrown.damageActions)
         {
             OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
@@ -168,11 +166,11 @@ public abstract partial class IMovement
     void Show(AttackAction action, DamageAction hit)
     {
         var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
-        // It is said where the answer strikes, not of the blow that it answers.
+        // Label the counter-attack, not the attack that caused it.
         var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
         OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
-        // The light of an ultimate is round those who fight, not before them.
+        // An ultimate has its own light behind the units. A flash would cover them.
         if (hit.isCri && !action.attacker.IsUseUlt) SystemUI.GetInstance()?.FlashScreen(Color.White);
     }
 

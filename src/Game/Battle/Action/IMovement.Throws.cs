@@ -2,39 +2,39 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// How somebody is thrown, by a heavy blow or by an effect.
+// Knockback by a heavy weapon or by a status effect.
 public abstract partial class IMovement
 {
-    /// <summary>How much of her way somebody flies who is thrown back.</summary>
-    const float ShareInTheAir = 0.6f;
+    /// <summary>Share of the knockback distance that the unit flies. It slides the rest.</summary>
+    const float AirborneShare = 0.6f;
 
-    /// <summary>Throws somebody up, who comes down where she stood.</summary>
+    /// <summary>Throws a unit into the air. It lands where it stood.</summary>
     public void Lift(Character unit, float height, float seconds)
     {
-        if (unit.model is { } model) Start(Both(Fly(unit, model.Transform.Position, height, seconds), GetUp(unit)));
+        if (unit.model is { } model) Start(Both(FlyTo(unit, model.Transform.Position, height, seconds), GetUp(unit)));
     }
 
-    /// <summary>Lets somebody slide to where an effect has thrown her. Whom the blow itself throws flies past that place.</summary>
+    /// <summary>Slides a unit to where a status effect has knocked it back. If the attack itself also knocks it back, only that is shown, because it goes farther.</summary>
     public void Slide(Character unit, float velocity)
     {
-        if (unit.model is not null && ThrowOf(unit) is null) Start(Both(Plough(unit, unit.Position, velocity), GetUp(unit)));
+        if (unit.model is not null && KnockbackOf(unit) is null) Start(Both(SkidTo(unit, unit.Position, velocity), GetUp(unit)));
     }
 
-    /// <summary>A heavy blow throws its target into the air and back. What she meets there counts when she has come to rest.</summary>
+    /// <summary>Throws the target of a heavy weapon into the air and back. Collision damage is applied when the target has stopped.</summary>
     IEnumerator MoveUpMoveBack(AttackAction action, MoveBackAction thrown)
     {
         var (unit, tuning) = (action.underer, Owner.KnockUpToRepel);
         if (unit.model is not { } model) yield break;
         yield return Wait.Seconds(tuning.knockUpDelay);
-        var landing = Vector3.Lerp(model.Transform.Position, thrown.undererPos, ShareInTheAir);
+        var landing = Vector3.Lerp(model.Transform.Position, thrown.undererPos, AirborneShare);
         landing.Y = unit.Fight.Terrain.GetHeight(landing);
-        // Off an edge she does not slide.
+        // The target cannot slide to another height, so it flies all the way.
         if (!landing.Y.IsNear(thrown.undererPos.Y)) landing = thrown.undererPos;
-        yield return Fly(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
+        yield return FlyTo(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
         yield return Wait.Seconds(tuning.repelDelay);
-        yield return Plough(unit, thrown.undererPos, tuning.repelVelocity);
-        HandOn(thrown);
-        HandOn(action, []);
+        yield return SkidTo(unit, thrown.undererPos, tuning.repelVelocity);
+        ApplyResults(thrown);
+        ApplyResults(action, []);
         yield return GetUp(unit);
     }
 
@@ -44,7 +44,7 @@ public abstract partial class IMovement
         yield return second;
     }
 
-    static IEnumerator Fly(Character unit, Vector3 to, float height, float seconds)
+    static IEnumerator FlyTo(Character unit, Vector3 to, float height, float seconds)
     {
         var way = unit.model!.Transform;
         var start = way.Position;
@@ -57,14 +57,14 @@ public abstract partial class IMovement
         way.Position = to;
     }
 
-    /// <summary>She comes to a halt on her heels.</summary>
-    static IEnumerator Plough(Character unit, Vector3 to, float velocity)
+    /// <summary>Slides a unit to a position, more and more slowly.</summary>
+    static IEnumerator SkidTo(Character unit, Vector3 to, float velocity)
     {
         var way = unit.model!.Transform;
         var (start, seconds) = (way.Position, Vector3.Distance(way.Position, to) / velocity * 2);
         unit.model.PlayAnimation("CounterFall01_03");
-        Footsteps.Plough(unit.model);
-        Footsteps.Stir(unit);
+        Footsteps.ShowFurrow(unit.model);
+        Footsteps.ShowGroundEffect(unit);
         AudioController.Instance?.PlaySE("fall", way.Position).Forget();
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {

@@ -3,10 +3,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene;
 
-/// <summary>
-/// Plays what an attack has brought about, in the manner of somebody's weapon. The rules are done with it by then: however the playing ends,
-/// all of it has been handed on, and everybody stands where the rules say.
-/// </summary>
+/// <summary>Plays an attack that the rules have already calculated. When it ends or is stopped, all results are applied and all models stand at their positions in the rules.</summary>
 public abstract partial class IMovement
 {
     readonly List<Routine> beside = [];
@@ -14,24 +11,24 @@ public abstract partial class IMovement
     protected IMovement(Character owner)
     {
         Owner = owner;
-        Strokes = new Strokes(owner);
+        Strokes = new WeaponEffects(owner);
         InitAnimatorKeys();
     }
 
-    public Strokes Strokes { get; }
+    public WeaponEffects Strokes { get; }
 
     protected Character Owner { get; }
 
     protected CharacterModel Model => Owner.model!;
 
-    /// <summary>Where she is seen.</summary>
+    /// <summary>Position of the attacker's model. During an attack it differs from the position in the rules.</summary>
     protected Vector3 Place
     {
         get => Model.Transform.Position;
         set => Model.Transform.Position = value;
     }
 
-    /// <summary>Everything that has happened in this turn.</summary>
+    /// <summary>The results of this turn.</summary>
     protected RoundAction roundAction { get; private set; } = new();
 
     protected AttackAction firstAttackAction => roundAction.attackActions[0];
@@ -40,12 +37,12 @@ public abstract partial class IMovement
 
     protected CounterAttackInfo? counterAttackInfo => Owner.Fight.CounterAttacks.counterAttackInfo;
 
-    /// <summary>The battle round it. In a tool there is none, and nothing but the movement to be seen.</summary>
+    /// <summary>The current battle; null in a tool that only plays movements.</summary>
     protected static BattleManager? Battle => BattleManager.GetInstance();
 
     protected static BattleCameraSystem? Camera => Core.GetSystem<BattleCameraSystem>();
 
-    /// <summary>The manner of her weapon.</summary>
+    /// <summary>Creates the movement for a unit's weapon.</summary>
     public static IMovement Of(Character unit) => (unit.Asset?.baseAssetMenu?.routeAssetMenu, unit.WeaponType) switch
     {
         (HeavyWeaponRouteAssetMenu route, _) => new HeavyWeapon(unit, route.heavyWeaponConfig),
@@ -56,37 +53,37 @@ public abstract partial class IMovement
         var (route, _) => new ShortWeapon(unit, (route as ShortWeaponRouteAssetMenu)?.shortWeaponConfig.weaponSpeedConfig ?? new WeaponSpeedConfig()),
     };
 
-    /// <summary>Fetches what is seen and heard of her.</summary>
+    /// <summary>Loads the effects and sounds of the unit's attacks.</summary>
     public virtual Task Load() => Task.WhenAll(Strokes.Load(), Footsteps.Follow(Owner));
 
-    /// <summary>The whole attack of whose turn it is, from the first step to where she lands.</summary>
-    /// <param name="OnDamaged">Hears of each hit when it counts.</param>
-    /// <param name="ultimate">What she does instead of the movement of her weapon.</param>
+    /// <summary>Plays the whole attack, from the first step to the landing.</summary>
+    /// <param name="OnDamaged">Is called for each hit when its damage is applied.</param>
+    /// <param name="ultimate">Is played instead of the weapon's attack.</param>
     public IEnumerator _Process(Action<ProcessedData> OnDamaged, IEnumerator? ultimate = null)
     {
         (roundAction, this.OnDamaged) = (Owner.Fight.Rules.roundAction, OnDamaged);
-        (IsIntercepted, isAnswerFelt, answer) = (false, false, null);
-        handedOn.Clear();
+        (IsIntercepted, hasCounterAttackHit, answer) = (false, false, null);
+        applied.Clear();
         Owner.Appearance.Rally();
         try
         {
             if (roundAction.attackActions.Count == 0) yield break;
             Core.GetSystem<PredictivePathRenderSystem>()?.DisableAllPredictiveLines();
             Camera?.StartRouteForwardMovement();
-            if (firstAttackAction.IsWeaponSkill || ultimate is not null) Announce();
+            if (firstAttackAction.IsWeaponSkill || ultimate is not null) ShowSkillMark();
             yield return ultimate ?? Act();
             for (var i = 0; i < beside.Count; i++) yield return Wait.Until(() => !beside[i].IsRunning);
         }
         finally
         {
-            Settle();
+            ApplyFinalState();
         }
     }
 
-    /// <summary>From the first step to where she lands. What is started beside it is waited for.</summary>
+    /// <summary>Plays the attack of the weapon. Routines that it starts with <see cref="Start"/> may end later.</summary>
     protected abstract IEnumerator Act();
 
-    /// <summary>Starts something that goes on beside her movement and ends with it at the latest.</summary>
+    /// <summary>Runs a routine at the same time as the attack. It is stopped if the attack is stopped.</summary>
     protected Routine Start(IEnumerator steps)
     {
         var routine = Routines.Start(steps);
@@ -94,23 +91,23 @@ public abstract partial class IMovement
         return routine;
     }
 
-    /// <summary>Everybody sees that it will be more than a plain blow.</summary>
-    void Announce()
+    /// <summary>Shows that a weapon skill or an ultimate follows.</summary>
+    void ShowSkillMark()
     {
-        var mark = ObjectPooling.CreateParticle(Strokes.SkillMark);
+        var mark = ObjectPooling.CreateParticle(WeaponEffects.SkillMark);
         Model.SetEffectTransform(BodyParts.Bottom, mark?.Transform, isParent: false);
         Tools.SetParticleLiftTime(mark, 1);
     }
 
-    /// <summary>How a blow of this attack throws somebody, if one does.</summary>
-    MoveBackAction? ThrowOf(Character unit) => roundAction.attackActions.Find(action => action.underer == unit)?.moveBackAction;
+    /// <summary>Returns the knockback of a unit in this attack, or null.</summary>
+    MoveBackAction? KnockbackOf(Character unit) => roundAction.attackActions.Find(action => action.underer == unit)?.moveBackAction;
 
-    void Settle()
+    void ApplyFinalState()
     {
         beside.ForEach(static routine => routine.Stop());
         beside.Clear();
         Owner.Appearance.IsActing = false;
-        // Who leaves in the middle of it sees no more of it.
+        // The player has left the battle: there is nothing to update.
         if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
 
         if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
@@ -118,13 +115,13 @@ public abstract partial class IMovement
         foreach (var unit in Owner.Fight.Characters.AliveList)
         {
             if (unit.model is not { } model) continue;
-            var thrown = ThrowOf(unit);
+            var thrown = KnockbackOf(unit);
             model.Transform.Position = unit == Owner && !unit.IsUseUlt ? unit.FallPosition : thrown?.undererPos ?? unit.Position;
             if (unit == Owner || thrown is not null) SetStandType(unit, model.Transform.Position, false);
         }
     }
 
-    /// <summary>Ties what happens in her movements to her.</summary>
+    /// <summary>Connects the keys of the animation states to the unit.</summary>
     void InitAnimatorKeys()
     {
         if (Model.Animator is not { } animator) return;

@@ -2,98 +2,116 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Gives a blow its weight: time all but stands still for a moment, and the picture shakes.</summary>
+/// <summary>Shows how strong a hit is: time almost stops (hit stop), the camera shakes, and a strong hit gets a close-up.</summary>
 static class Impact
 {
     const string Tag = "_HitSlowMotion";
-    const float Stillness = 0.05f, RecoveryTime = 0.09f;
 
-    /// <summary>So much longer time stands still for a critical blow, and where two blows meet.</summary>
-    const float CriticalTime = 0.05f, MeetingTime = 0.03f;
+    /// <summary>Time scale during a hit stop.</summary>
+    const float HitStopTimeScale = 0.05f;
 
-    /// <summary>What a picture of two faces needs to be understood. One sees the blow go on in it, far slower.</summary>
-    const float GreatStillness = 0.3f, GreatPace = 0.18f, StrokeTime = 0.07f;
+    /// <summary>Seconds in which time returns to its normal speed.</summary>
+    const float RecoverySeconds = 0.09f;
 
-    /// <summary>The last foe begins to fall so slowly.</summary>
-    const float FallPace = 0.5f, LongestFall = 2.6f;
+    /// <summary>Additional seconds of hit stop for a critical hit.</summary>
+    const float CriticalSeconds = 0.05f;
+
+    /// <summary>Additional seconds of hit stop for a counter-attack.</summary>
+    const float CounterAttackSeconds = 0.03f;
+
+    /// <summary>Seconds of slow motion in a close-up. The player needs them to recognise both faces.</summary>
+    const float StrongHitSeconds = 0.3f;
+
+    /// <summary>Time scale in a close-up.</summary>
+    const float StrongHitTimeScale = 0.18f;
+
+    /// <summary>Seconds at normal speed before the slow motion of a close-up.</summary>
+    const float StrongHitDelay = 0.07f;
+
+    /// <summary>Time scale when the last enemy begins to fall.</summary>
+    const float DefeatTimeScale = 0.5f;
+
+    /// <summary>Seconds after which the fall of the last enemy is no longer followed.</summary>
+    const float LongestDefeatSeconds = 2.6f;
 
     static Routine? faces;
 
-    /// <summary>Whose pain the picture is about.</summary>
+    /// <summary>The target of the strong hit that is shown.</summary>
     static Character? shown;
 
-    /// <summary>One sees nothing but a great blow, or how the last foe falls.</summary>
-    public static bool IsGreat => faces is { IsRunning: true };
+    /// <summary>True while a strong hit or the defeat of the last enemy is shown in slow motion, if possible as a close-up.</summary>
+    public static bool IsStrongHitShown => faces is { IsRunning: true };
 
-    /// <param name="isAnswer">Two blows meet.</param>
-    public static void Show(Character struck, bool isCri, bool isAnswer)
+    /// <summary>Shows the strength of a hit that has just landed.</summary>
+    /// <param name="isCounter">The hit belongs to a counter-attack.</param>
+    public static void Show(Character struck, bool isCri, bool isCounter)
     {
-        var (force, striker) = (ForceOn(struck), struck.Fight.nowActionCharacter);
+        var (force, attacker) = (ForceOf(struck), struck.Fight.nowActionCharacter);
         Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri, force);
-        // Whoever feels an answer is thrown back from where she looks.
-        if (striker?.model is { } other && struck.model is { } model)
-            model.CharacterGameObject.Get<Presence>()?.Push(striker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
-        // Whoever else feels the same blow must not cut its picture short.
-        if (IsGreat && (struck == shown || !IsWon(struck))) return;
+        // A counter-attack pushes the attacker backward.
+        if (attacker?.model is { } other && struck.model is { } model)
+            model.CharacterGameObject.Get<ProceduralAnimation>()?.Push(attacker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
+        // While a strong hit is shown, only a hit on another target that wins the battle replaces it.
+        if (IsStrongHitShown && (struck == shown || !WinsBattle(struck))) return;
         Routines.StopAll(Tag);
-        var isMet = isAnswer || striker == struck;
-        if (striker is not null && (IsWon(struck) || !isMet && (isCri || striker.IsUseUlt || IsLast(struck))))
-            (shown, faces) = (struck, Routines.Start(Faces(striker, struck, isMet), Tag));
-        else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) * force + (isCri ? CriticalTime : 0) + (isAnswer ? MeetingTime : 0)), Tag);
+        var hitsAttacker = isCounter || attacker == struck;
+        if (attacker is not null && (WinsBattle(struck) || !hitsAttacker && (isCri || attacker.IsUseUlt || IsLastOfSide(struck))))
+            (shown, faces) = (struck, Routines.Start(Faces(attacker, struck, hitsAttacker), Tag));
+        else Routines.Start(SlowMotion(HitStopSeconds(attacker?.WeaponType) * force + (isCri ? CriticalSeconds : 0) + (isCounter ? CounterAttackSeconds : 0)), Tag);
     }
 
-    /// <summary>Whoever has seen enough goes on at the usual pace.</summary>
+    /// <summary>Ends the slow motion and the close-up.</summary>
     public static void End() => Routines.StopAll(Tag);
 
-    /// <summary>Nobody of hers is left after this blow.</summary>
-    static bool IsLast(Character struck) => struck.IsDead && !struck.Fight.Characters.AliveList.Exists(unit => unit.Faction == struck.Faction);
+    /// <summary>Returns whether the target is defeated and was the last unit of its side.</summary>
+    static bool IsLastOfSide(Character struck) => struck.IsDead && !struck.Fight.Characters.AliveList.Exists(unit => unit.Faction == struck.Faction);
 
-    /// <summary>With this blow, the last of its attack, the player has won.</summary>
-    public static bool IsWon(Character struck) => struck.Faction == Faction.Monster && IsLast(struck) && BattleManager.GetInstance() is { IsDecided: true }
+    /// <summary>Returns whether the player has won the battle with this hit.</summary>
+    public static bool WinsBattle(Character struck) => struck.Faction == Faction.Monster && IsLastOfSide(struck) && BattleManager.GetInstance() is { IsDecided: true }
         && struck.Fight.Rules.roundAction.attackActions is [.., var last] && (struck == last.underer || struck == last.attacker);
 
-    /// <summary>As long as time stands still one sees the faces of both and what the blow has done, but no panels.</summary>
-    /// <param name="isMet">Whoever is struck has attacked herself, and one sees her alone.</param>
-    static IEnumerator Faces(Character striker, Character struck, bool isMet)
+    /// <summary>Shows both faces and the damage in slow motion, without the panels.</summary>
+    /// <param name="hitsAttacker">A counter-attack hits the attacker. There is no close-up of both faces then.</param>
+    static IEnumerator Faces(Character attacker, Character struck, bool hitsAttacker)
     {
-        var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
-        // In an ultimate it is there already.
-        if (!isMet) eyes?.CutNearer(striker, struck);
-        var isClose = !isMet && (eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true);
-        var winner = IsWon(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
-        if (winner is not null && !isClose) eyes?.FollowFall(winner, struck);
-        isClose |= winner is not null && eyes is not null;
-        // In an ultimate it is night already.
-        var night = striker.IsUseUlt ? null : Nightfall.Flash(striker.Appearance.Movement?.Strokes.CriticalEffect, struck);
+        var (camera, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
+        // An ultimate already shows a close-up.
+        if (!hitsAttacker) camera?.CutNearer(attacker, struck);
+        var isClose = !hitsAttacker && (camera is { IsClose: true } || camera?.CutToFaces(attacker, attacker.model!.Transform.Position, struck) == true);
+        var winner = WinsBattle(struck) ? struck.Fight.Rules.roundAction.LastFighter(Faction.Sabrel) : null;
+        if (winner is not null && !isClose) camera?.FollowFall(winner, struck);
+        isClose |= winner is not null && camera is not null;
+        // An ultimate has already darkened the arena.
+        var night = attacker.IsUseUlt ? null : Nightfall.Flash(attacker.Appearance.Movement?.Strokes.CriticalEffect, struck);
         try
         {
             if (isClose) panels?.ActiveSelf = false;
-            yield return isClose ? SlowMotion(GreatStillness, StrokeTime, GreatPace) : SlowMotion(StillnessOf(striker.WeaponType) + CriticalTime);
+            yield return isClose ? SlowMotion(StrongHitSeconds, StrongHitDelay, StrongHitTimeScale) : SlowMotion(HitStopSeconds(attacker.WeaponType) + CriticalSeconds);
             night.OrNull()?.Lift();
-            if (winner is not null && isClose) yield return Fall(winner, struck, eyes!, panels);
+            if (winner is not null && isClose) yield return Fall(winner, struck, camera!, panels);
         }
         finally
         {
             night.OrNull()?.Lift();
             if (isClose)
             {
-                eyes!.CutBack();
+                camera!.CutBack();
                 panels.OrNull()?.ActiveSelf = true;
             }
         }
     }
 
-    /// <summary>Until nothing is left of her and the battle is ready for its end.</summary>
-    static IEnumerator Fall(Character winner, Character fallen, BattleCameraSystem eyes, SceneObject? panels)
+    /// <summary>Follows the last defeated enemy until its model is gone and the battle can end.</summary>
+    static IEnumerator Fall(Character winner, Character fallen, BattleCameraSystem camera, SceneObject? panels)
     {
         try
         {
-            for (var time = 0f; time < LongestFall && (IsSeen() || BattleManager.GetInstance() is { currentState: not GameOverBattleState }); time += Clock.Delta)
+            for (var time = 0f; time < LongestDefeatSeconds && (IsSeen() || BattleManager.GetInstance() is { IsOver: false }); time += Clock.Delta)
             {
-                GameTime.SetTimeScale(float.Lerp(FallPace, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
-                // An ultimate that ends meanwhile would show the field again.
+                GameTime.SetTimeScale(float.Lerp(DefeatTimeScale, 1, MathF.Min(time, 1)) * GameTime.CurrentTimeScaleRecord);
+                // An ultimate that ends in the meantime would show the panels again.
                 panels.OrNull()?.ActiveSelf = false;
-                eyes.FollowFall(winner, fallen);
+                camera.FollowFall(winner, fallen);
                 yield return null;
             }
         }
@@ -105,8 +123,8 @@ static class Impact
         bool IsSeen() => fallen.model is { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } };
     }
 
-    /// <summary>Iron is heard long, and daggers must not stop twice.</summary>
-    static float StillnessOf(WeaponType? weapon) => weapon switch
+    /// <summary>Returns how many seconds time almost stops for a normal hit. Daggers hit twice in a strike, so their stops are short.</summary>
+    static float HitStopSeconds(WeaponType? weapon) => weapon switch
     {
         WeaponType.Heavy or WeaponType.HorsePython => 0.12f,
         WeaponType.Throw => 0.08f,
@@ -114,30 +132,30 @@ static class Impact
         _ => 0.08f,
     };
 
-    /// <summary>From 0.6 for a scratch to 1.6 for what takes half her health at once.</summary>
-    public static float ForceOn(Character struck)
+    /// <summary>Returns the strength of the hardest hit on the target in this turn, from 0.6 to 1.6. The maximum is reached when a hit takes half of the target's maximum health.</summary>
+    public static float ForceOf(Character struck)
     {
         var damage = HitsOn(struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();
         return 0.6f + Math.Clamp(2f * damage / struck.GetMaxHp(), 0, 1);
     }
 
-    /// <summary>A critical blow or an ultimate throws everybody off her feet but a chief.</summary>
-    public static bool IsGreatOn(Character struck)
-        => !struck.IsBoss && (struck.Fight.nowActionCharacter is { IsUseUlt: true } striker && striker != struck || HitsOn(struck).Any(static hit => hit.isCri));
+    /// <summary>Returns whether a critical hit or an ultimate knocks the target down. Bosses stay on their feet.</summary>
+    public static bool KnocksDown(Character struck)
+        => !struck.IsBoss && (struck.Fight.nowActionCharacter is { IsUseUlt: true } attacker && attacker != struck || HitsOn(struck).Any(static hit => hit.isCri));
 
     static IEnumerable<DamageAction> HitsOn(Character struck)
         => struck.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == struck);
 
-    /// <summary>As long for those who let the battle run faster.</summary>
-    /// <param name="delay">Until then the stroke is written.</param>
-    /// <param name="slowest">The pace until then.</param>
-    static IEnumerator SlowMotion(float seconds, float delay = 0, float slowest = Stillness)
+    /// <summary>Slows time down. It takes the same real time at every game speed.</summary>
+    /// <param name="delay">Seconds at normal speed before it, in which the weapon trail is drawn.</param>
+    /// <param name="slowest">The time scale during it.</param>
+    static IEnumerator SlowMotion(float seconds, float delay = 0, float slowest = HitStopTimeScale)
     {
         try
         {
-            for (var time = -delay; time < seconds + RecoveryTime; time += Clock.UnscaledDelta)
+            for (var time = -delay; time < seconds + RecoverySeconds; time += Clock.UnscaledDelta)
             {
-                var pace = time < 0 ? 1 : float.Lerp(slowest, 1, Math.Clamp((time - seconds) / RecoveryTime, 0, 1));
+                var pace = time < 0 ? 1 : float.Lerp(slowest, 1, Math.Clamp((time - seconds) / RecoverySeconds, 0, 1));
                 GameTime.SetTimeScale(pace * GameTime.CurrentTimeScaleRecord);
                 yield return null;
             }

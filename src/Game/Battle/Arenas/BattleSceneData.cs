@@ -52,13 +52,6 @@ public sealed class BattleSceneData
         SabrelsRoot = CompletedBSAssetMenu.FindSBsRootTransform(CharacterRoot)?.Object;
     }
 
-    public async Task<SceneObject> CreateCameraManager()
-    {
-        var cameras = await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager");
-        BattleManager.EndIfLeft();
-        return CustomTransformPrefab.Instantiate(cameras!);
-    }
-
     public CameraData CreateCameraData(Transform parent)
     {
         var camera = CustomTransformPrefab.Instantiate(m_assetMenu!.CameraData, parent.Object);

@@ -50,7 +50,7 @@ public sealed partial class BattleCameraSystem
     static Vector3 StrikingPlaceOf(Character actor) => actor.characterRoute switch
     {
         PoleWeaponRT { backwardRealPoint_Enemies: [[[.., var footing], ..], ..] } => footing,
-        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } way, ..], ..] } => way[ThrowWeapon.FindThrow(way)],
+        ThrowWeaponRT { backwardRealPoint_Enemies: [[{ Count: > 0 } way, ..], ..] } => way[ThrowWeaponRT.FindThrow(way)],
         MeleeWeaponRT { forwardRealPoint_Enemies: [[.., [.., var footing]], ..] } => footing,
         _ => actor.Position,
     };

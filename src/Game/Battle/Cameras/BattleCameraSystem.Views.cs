@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-// How a battle begins and who joins it. All views that the course of a battle asks for end in MoveTo.
+// Views at the start of a battle, of a formation and of new units. They all end in MoveTo.
 public sealed partial class BattleCameraSystem
 {
     const float ViewTime = 0.5f;
@@ -11,7 +11,7 @@ public sealed partial class BattleCameraSystem
 
     Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(WithSigns)];
 
-    /// <summary>The battle or a wave begins: it flies in past the player's units, who are large in the foreground, to the foes who face them.</summary>
+    /// <summary>Starts a battle or a wave: the camera flies past the player's units toward the enemies.</summary>
     public void BattleStartMovement(float startFov)
     {
         const float farther = 10, time = 0.8f, overWord = 0.17f, nearer = 0.93f;
@@ -19,7 +19,7 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [.. everybody.Select(Body.Fighting)];
         var shapes = Framing.ShapesOf(everybody);
         var view = views.opening with { raise = cameraData.CameraStartRotation.X };
-        // From where one sees most of whoever stands behind another.
+        // Choose the angle at which the units hide each other least.
         var home = ((float[])[24, 18, 30, 12, 6, 0, -6]).Select(aside => framing.Fit(view, bearing + aside, bodies, overWord))
             .MinBy(pose => framing.Obstruction(pose.Position, bodies, shapes, Framing.FadingRock) + Framing.Covered(pose, everybody));
         home = home with { Distance = home.Distance * nearer };
@@ -28,7 +28,7 @@ public sealed partial class BattleCameraSystem
         clearing.Fighters = [.. everybody];
     }
 
-    /// <summary>Somebody calls her friends to a formation, and is seen below the sign that tells of it, which takes the upper half of the picture.</summary>
+    /// <summary>Shows the unit that calls for a formation. The unit is in the lower half of the picture, below the formation sign.</summary>
     public void StartFormationCallMovement(Character caller, Vector3 middle)
     {
         const float lower = -0.32f, lowerHalf = 0.5f, seconds = 1.6f;
@@ -38,7 +38,7 @@ public sealed partial class BattleCameraSystem
         clearing.Fighters = [caller];
     }
 
-    /// <summary>Friends make a formation.</summary>
+    /// <summary>Shows the members of a formation.</summary>
     public void StartFormationMovement(IReadOnlyList<Character> members)
     {
         Body[] bodies = [.. members.Select(Body.Of)];
@@ -46,8 +46,8 @@ public sealed partial class BattleCameraSystem
         MoveTo(framing.Fit(view, yaw, bodies), ViewTime);
     }
 
-    /// <summary>Looks at somebody of whom the player wants to know more.</summary>
-    /// <param name="side">Where in the picture she stands, beside what is told of her: -1 on the left, 1 on the right.</param>
+    /// <summary>Shows a unit while the player reads its information.</summary>
+    /// <param name="side">Position of the unit beside the panel: -1 for left, 1 for right.</param>
     public void SetFollowedCharacter(Character character, int side)
     {
         const float aside = 2.2f;
@@ -58,8 +58,8 @@ public sealed partial class BattleCameraSystem
         isHeld = true;
     }
 
-    /// <summary>Looks down more or less steeply.</summary>
-    /// <returns>How steeply it did.</returns>
+    /// <summary>Changes the angle at which the camera looks down, in degrees.</summary>
+    /// <returns>The angle before the change.</returns>
     public float StartRotateAroundXAxis(float degrees)
     {
         var before = Pose.Pitch;
@@ -67,9 +67,9 @@ public sealed partial class BattleCameraSystem
         return before;
     }
 
-    /// <summary>Shows those who have been called up, as they come, one a little after the other.</summary>
-    /// <param name="begin">What else is seen when one of them comes.</param>
-    public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList, Action<Character> begin)
+    /// <summary>Shows summoned units, one shortly after the other. The routine ends when all of them have appeared.</summary>
+    /// <param name="appear">Plays the appearance of one unit.</param>
+    public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList, Func<Character, IEnumerator> appear)
     {
         const float apart = 0.2f;
         if (summonList.Count == 0) yield break;
@@ -78,8 +78,7 @@ public sealed partial class BattleCameraSystem
         var coming = new List<Routine>();
         foreach (var unit in summonList)
         {
-            begin(unit);
-            coming.Add(MainCamera.StartRoutine(unit.Appearance.Appear()));
+            coming.Add(MainCamera.StartRoutine(appear(unit)));
             yield return Wait.Seconds(apart);
         }
         yield return Wait.Until(() => !coming.Exists(static entrance => entrance.IsRunning));
@@ -100,7 +99,7 @@ public sealed partial class BattleCameraSystem
 
     void LookAt(Character unit, CameraView view) => LookAt(view, unit.Forward, Body.Of(unit));
 
-    /// <param name="forward">Where they look.</param>
+    /// <param name="forward">Direction in which the units look.</param>
     void LookAt(CameraView view, Vector3 forward, params Body[] bodies)
     {
         follow = null;
@@ -108,7 +107,7 @@ public sealed partial class BattleCameraSystem
         MoveTo(framing.Fit(view, yaw, bodies), ViewTime);
     }
 
-    /// <summary>The way in which it looks at somebody who looks in a direction: from the side where it is, unless it may not turn so far there.</summary>
+    /// <summary>Returns the camera's angle for units that look in a direction. The camera stays on its current side, unless the limits of the view do not allow it.</summary>
     float YawOf(CameraView view, Vector3 direction)
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return bearing;

@@ -1,12 +1,14 @@
+using Kelto.AssetMenu;
+
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Looks at the battle. The rest of it asks for views (<see cref="StartNextCharacterMovement"/> and its kin); between them it stands still,
-/// and the player may turn it.
+/// The camera of a battle. Methods such as <see cref="StartNextCharacterMovement"/> move it to a new view.
+/// Between these movements it stands still, and the player can turn it.
 /// </summary>
 public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGameSystem
 {
-    /// <summary>From nearby a shake looks larger.</summary>
+    /// <summary>Factor for camera shake in close-ups, where a shake looks stronger.</summary>
     const float NearShake = 0.3f;
 
     readonly CameraShake shake = new();
@@ -15,21 +17,21 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     Framing framing = null!;
     Clearing clearing = null!;
 
-    /// <summary>From where the player looks, and where every attack leads back.</summary>
+    /// <summary>Direction in which the player looks at the battlefield, in degrees. Every attack leads back to it.</summary>
     float bearing;
 
-    /// <summary>It stays with whom the player reads of, as each turn would lead it back to all others.</summary>
+    /// <summary>True while the camera shows the unit whose information the player reads.</summary>
     bool isHeld;
 
     public CameraData cameraData { get; private set; } = null!;
 
-    /// <summary>The player may turn it with her fingers, which have nothing else to do on the field now.</summary>
+    /// <summary>True while the player may turn the camera by dragging.</summary>
     public bool AllowManualCameraControl { get; set; }
 
-    /// <summary>No lesson forbids it.</summary>
+    /// <summary>False while the tutorial forbids turning the camera.</summary>
     public bool AllowManualCameraControl_Tutorial { get; set; } = true;
 
-    /// <summary>Over the field, as the player looks at it.</summary>
+    /// <summary>The direction in which the player looks, along the ground.</summary>
     public Vector3 Ahead => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, bearing));
 
     public override bool IsCameraMoving => base.IsCameraMoving || follow is not null;
@@ -39,14 +41,16 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     public async Task Initialize()
     {
         views = await AddressableTools.LoadAssetAsync<CameraViews>("CameraViews.asset") ?? views;
-        var rig = await Scene.CreateCameraManager();
+        var cameras = await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager");
+        BattleManager.EndIfLeft();
+        var rig = CustomTransformPrefab.Instantiate(cameras!);
         MainCamera = rig.Child("Main Camera")!.Get<Camera>()!;
         ParticleCamera = rig.Child("Main Camera/ParticleCamera")?.Get<Camera>();
         clearing = new Clearing(fight, MainCamera);
         CreateCameraDataAndResetParameters(Scene);
     }
 
-    /// <summary>Looks at an arena as that wants it.</summary>
+    /// <summary>Moves the camera to the first view of an arena.</summary>
     public void CreateCameraDataAndResetParameters(BattleSceneData scene)
     {
         cameraData.OrNull()?.Object.Destroy();
@@ -70,7 +74,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
         Show(shake.Step() * (IsClose ? NearShake : 1));
     }
 
-    /// <summary>Whether others or rocks stand before most of somebody.</summary>
+    /// <summary>Returns whether other units or rocks hide most of a unit.</summary>
     public bool IsHidden(Character unit) => framing.IsHidden(unit, Pose.Position);
 
     public override void StopAllAutoMovement()

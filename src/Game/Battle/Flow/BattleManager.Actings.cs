@@ -3,10 +3,10 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-// What the records of a turn tell is shown here.
+// Shows what the game logic has recorded during a turn.
 public sealed partial class BattleManager
 {
-    public void RunUtilityActing(List<UtilityActing> list)
+    public partial void RunUtilityActing(List<UtilityActing> list)
     {
         foreach (var acting in list)
             switch (acting.type)
@@ -20,21 +20,19 @@ public sealed partial class BattleManager
         ExecuteHpFillAmountUpdate();
     }
 
-    public void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit => unit.Appearance.DiedActing());
-
-    /// <summary>Brings all bars up to date with what has been seen.</summary>
-    public void ExecuteHpFillAmountUpdate()
+    public partial void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit =>
     {
-        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Appearance.ExecuteHpFillAmountUpdate();
-    }
+        unit.Appearance.DiedActing();
+        Core.GetSystem<ActionLineSystem>()?.OnCharacterDeath(unit);
+    });
 
-    /// <summary>Lets everybody who has lost heart be seen as that.</summary>
+    /// <summary>Updates the visual effect on units that have lost all their morale.</summary>
     public void UpdateAllCharacterStatesEffect()
     {
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.EnableStateEffect(unit.UnyongState == UnyongState.Frustration);
     }
 
-    /// <summary>Foes and terrain come that effects have called up.</summary>
+    /// <summary>Adds the enemies and the terrain that effects have summoned, and shows how they appear.</summary>
     public IEnumerator Arrive()
     {
         var newcomers = new List<Character>();
@@ -51,27 +49,28 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>Shows how some come who have not been seen so far, each out of a circle on the ground.</summary>
+    /// <summary>Shows how new units appear, each from a circle on the ground. The routine ends when all of them stand there.</summary>
     public IEnumerator Enter(List<Character> newcomers)
     {
         const string circle = "Summon.prefab";
         if (newcomers.Count == 0 || battleSceneData is null) yield break;
         yield return Need(ObjectPooling.RegisterParticle(circle, newcomers.Count));
-        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(newcomers, ShowCalled);
+        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(newcomers, Appear);
 
-        static void ShowCalled(Character unit)
+        static IEnumerator Appear(Character unit)
         {
             var shown = ObjectPooling.CreateParticle(circle);
             shown?.Transform.Position = unit.Position;
             Tools.SetParticleLiftTime(shown, 1.1f);
             AudioController.Instance?.PlaySE("draw_gather").Forget();
+            return unit.Appearance.Appear();
         }
     }
 
-    /// <summary>Tells a story over the battle, whose speed is not for reading.</summary>
+    /// <summary>Tells a story during the battle, at normal speed. The routine ends with the story.</summary>
     public IEnumerator Tell(int plot)
     {
-        // Of two stories at once, the second would not be told.
+        // Wait for the end of the current story. A second story would be skipped.
         yield return Wait.Until(static () => !TalkSingletonManager.Instance!.IsTalking);
         var isTold = false;
         GameTime.SetTimeScale(1);
@@ -80,7 +79,7 @@ public sealed partial class BattleManager
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
     }
 
-    /// <summary>Shows the great sign, and which wave it is if there are several.</summary>
+    /// <summary>Shows the start sign, and the number of the wave if there are several.</summary>
     public void AnnounceWave()
     {
         var (sign, commands) = (Core.GetUI<StartUI>()!, Core.GetUI<FunctionUI>()!);

@@ -3,15 +3,13 @@ using static Kelto.BattleScene.BattleInfoUI;
 
 namespace Kelto;
 
-// What the player's buttons do.
+// Actions of the player's buttons.
 public sealed partial class BattleManager
 {
-    /// <summary>Opens the question anew whether the player wants to leave; by this one knows whether it is still open.</summary>
+    /// <summary>Reopens the dialog "leave the battle?". <see cref="DropQuestion"/> uses it to find out whether that dialog is still open.</summary>
     Action? question;
 
-    bool IsChoosing => currentState is ClickEnemyBattleState && !IsLedByComputer;
-
-    /// <summary>Lets the player's units fight by themselves, or no longer. It holds from the next moment at which somebody chooses.</summary>
+    /// <summary>Turns automatic fighting on or off for the player's units. The change takes effect when the next target is chosen.</summary>
     public void ToggleAutoBattle()
     {
         GameManager.GetInstance()!.AutoBattle = SBAI = !SBAI;
@@ -19,7 +17,7 @@ public sealed partial class BattleManager
         Core.GetSystem<ActionLineSystem>()!.OnToggleSbAi();
     }
 
-    /// <summary>Lets the turn pass. Whoever does that takes heart.</summary>
+    /// <summary>Skips the turn of the current unit, which raises its morale.</summary>
     public void OnClickStandBy()
     {
         if (currentState is not (ClickEnemyBattleState or ClickFallAreaBattleState) || IsLedByComputer) return;
@@ -30,16 +28,6 @@ public sealed partial class BattleManager
         }
         Fight.Standby();
         RoundOver();
-    }
-
-    /// <summary>Changes whom a unit goes for by herself, in this battle and from now on.</summary>
-    public void ChangeAiStrategy(Character unit, AiStrategy strategy)
-    {
-        unit.AiStrategy = strategy;
-        var teams = User.TeamNetwork;
-        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
-            if (unit.SBID != 0 && teams.CurrentTeam[slot] == unit.SBID) teams.CurrentTeam.SetAiStrategy(slot, (int)strategy);
-        teams.AddModifiedTeam(teams.CurrentTeamIndex);
     }
 
     void BindButtons()
@@ -58,25 +46,24 @@ public sealed partial class BattleManager
         portraits.SetTargetActionUiBuffButton(() => Tell(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Buff));
         info.OnClose = () =>
         {
-            if (IsChoosing) camera.StartClickEnemyStateInitMovement();
+            if (IsChoosing && !IsLedByComputer) camera.StartClickEnemyStateInitMovement();
         };
 
-        // While the player is choosing, she also sees of whom she reads, beside the panel.
+        // While the player chooses a target, the camera shows the described unit beside the panel.
         void Tell(Character? unit, BattleInfoUIPlacement placement, BattleInfoPageMode mode)
         {
             info.OpenBattleInfoUI(unit, placement, mode);
-            if (IsChoosing && unit is not null) camera.SetFollowedCharacter(unit, placement == BattleInfoUIPlacement.NowCharacter ? -1 : 1);
+            if (IsChoosing && !IsLedByComputer && unit is not null) camera.SetFollowedCharacter(unit, placement == BattleInfoUIPlacement.NowCharacter ? -1 : 1);
         }
     }
 
-    /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>
-    public void AskToGiveUp()
+    public partial void AskToGiveUp()
     {
         Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription), GiveUp);
         question = Dialogs.dialogUI.Reopen;
     }
 
-    /// <summary>The battle has ended before the player has answered.</summary>
+    /// <summary>Closes the dialog "leave the battle?", because the battle has ended before the player answered.</summary>
     public void DropQuestion()
     {
         if (question is not null && SystemUI.GetInstance()?.dialogUI is { } dialog && dialog.Reopen == question) dialog.Close();
@@ -84,7 +71,7 @@ public sealed partial class BattleManager
 
     public void GiveUp() => End(new GameOverBattleState(isGivenUp: true), isVictory: false);
 
-    /// <summary>Ends the battle, wherever it stands. It cannot have two ends.</summary>
+    /// <summary>Ends the battle in any state. A second call does nothing.</summary>
     public void End(GameOverBattleState end, bool isVictory)
     {
         if (currentState is GameOverBattleState) return;
@@ -92,6 +79,5 @@ public sealed partial class BattleManager
         ChangeState(end);
     }
 
-    /// <summary>All is chosen.</summary>
-    public void ConfirmAttack() => ChangeState(Confirm());
+    public partial void ConfirmAttack() => ChangeState(Confirm());
 }

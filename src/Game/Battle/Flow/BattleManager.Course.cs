@@ -5,8 +5,8 @@ namespace Kelto;
 public sealed partial class BattleManager
 {
     /// <summary>
-    /// The whole course of a battle: what follows each state once its work is over. Nothing else leads on,
-    /// but for what the player says in between: <see cref="RoundOver"/>, <see cref="CancelRoundAction"/> and <see cref="GiveUp"/>.
+    /// Returns the state that follows a finished one, or null to stay. This method is the whole course of a battle.
+    /// Only the player's commands also change the state: see <see cref="RoundOver"/>, <see cref="CancelRoundAction"/> and <see cref="GiveUp"/>.
     /// </summary>
     IBattleState? After(IBattleState state) => state switch
     {
@@ -40,18 +40,12 @@ public sealed partial class BattleManager
         _ => null,
     };
 
-    /// <summary>In a match the server has to allow the attack.</summary>
+    /// <summary>Returns the state that starts the attack. In a match, the server must allow the attack first.</summary>
     IBattleState Confirm() => Fight.IsPVP ? new PVPWaitServerState(PVPSystemState.CheckAttackFall) : new CharacterComputeState();
 
     bool HasTarget => Fight.clickTargets.Count > 0;
 
-    /// <summary>Foes always are, the player's units if she wants it.</summary>
-    public bool IsLedByComputer => Actor is { Faction: Faction.Monster } || SBAI;
-
-    /// <summary>Nobody will fight after this action, which only has yet to be seen.</summary>
-    public bool IsDecided => Fight is { IsGameOver: true, Arrivals.Count: 0 } && Data.GetNextUnfinishedBattleWave() is null;
-
-    /// <summary>One side has fallen. Where both have, the player has won only if nobody would come after them.</summary>
+    /// <summary>Ends the wave after a side was defeated. If both sides were defeated, the player wins only if no wave follows.</summary>
     IBattleState EndWave()
     {
         Data.currentBattleWave?.isFinished = true;

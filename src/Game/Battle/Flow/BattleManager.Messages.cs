@@ -1,9 +1,9 @@
 namespace Kelto;
 
-// What can be said to the player in a battle.
+// Messages for the player during a battle.
 public sealed partial class BattleManager
 {
-    /// <summary>Asks whether she wants to leave as if the battle had never been.</summary>
+    /// <summary>Asks whether the player wants to leave the battle and lose the items found in it.</summary>
     public static void ExitBattleSceneMsg()
         => SystemUI.GetInstance()?.OpenDialog2Button("提醒", "是否放棄戰鬥？將遺失目前得到的道具。", static () => GameManager.GetInstance()!.ExitBattleScene!(false));
 

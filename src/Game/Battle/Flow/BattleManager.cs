@@ -4,47 +4,33 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>
-/// Leads through a battle, from state to state. The rules decide in <see cref="Fight"/> what happens; here it is asked for and shown.
-/// </summary>
-public sealed partial class BattleManager : GameSceneManager<BattleManager>
+// Leads the battle from state to state. The game logic in Fight decides what happens; the states request it and show it.
+public sealed partial class BattleManager
 {
-    /// <summary>How dark it is until the player's units come.</summary>
+    /// <summary>Opacity of the black overlay until the player's units appear, as a fraction (0 to 1).</summary>
     public const float DuskBefore = 0.8f;
 
-    /// <summary>So many states may pass in a frame in which there is nothing to see.</summary>
+    /// <summary>Largest number of state changes in one frame. Several states can follow each other at once if none of them shows anything.</summary>
     const int MostStatesAFrame = 8;
-
-    /// <summary>Marks whom the player can choose.</summary>
-    [Authored] public BattleOutline battleOutline = null!;
-
-    /// <summary>What is fought here.</summary>
-    public Fight Fight { get; private set; } = new();
-
-    /// <summary>The arena.</summary>
-    public BattleSceneData? battleSceneData { get; set; }
-
-    public BattleAudioConfig battleAudioConfig { get; set; } = new();
 
     public IBattleState? currentState { get; private set; }
 
-    /// <summary>The battle has begun.</summary>
+    public partial bool IsAnimating => currentState is OpeningState or CharacterActingState or FormationBattleState;
+
+    public partial bool IsChoosing => currentState is ClickEnemyBattleState;
+
+    public partial bool IsOver => currentState is GameOverBattleState;
+
+    /// <summary>True once the battle has started.</summary>
     public bool IsInitDone { get; private set; }
 
-    /// <summary>The player's units fight by themselves.</summary>
-    public bool SBAI { get; private set; }
-
-    /// <summary>How the battle has ended.</summary>
+    /// <summary>True if the player has won.</summary>
     public bool IsVictory { get; private set; }
 
-    /// <summary>It waits while somebody talks.</summary>
+    /// <summary>False before the battle starts, and while a story is told.</summary>
     bool IsGoingOn => IsInitDone && TalkSingletonManager.Instance is not { IsTalking: true };
 
-    Character? Actor => Fight.nowActionCharacter;
-
-    static BattleData Data => GameManager.GetInstance()!.battleData;
-
-    /// <summary>Sets up the battle that <see cref="GameManager.battleData"/> tells of, and begins it.</summary>
+    /// <summary>Builds and starts the battle that <see cref="GameManager.battleData"/> describes.</summary>
     public async Task InitSystem()
     {
         var game = GameManager.GetInstance()!;
@@ -64,13 +50,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
         IsInitDone = true;
     }
 
-    /// <summary>The player may have gone back to the title while something was loaded, and nobody would ever take away what is built for a battle then.</summary>
-    public static void EndIfLeft()
-    {
-        if (GetInstance() is null) throw new OperationCanceledException();
-    }
-
-    /// <summary>Waits for what the battle cannot go on without.</summary>
+    /// <summary>Waits for a task that the battle needs. If the task fails, an error message leads the player back to the title.</summary>
     public IEnumerator Need(Task work)
     {
         yield return Wait.Until(() => work.IsCompleted);
@@ -86,11 +66,10 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
         state.OnEnterState();
     }
 
-    /// <summary>Ends the turn.</summary>
+    /// <summary>Ends the turn of the current unit.</summary>
     public void RoundOver() => ChangeState(new RoundOverState());
 
-    /// <summary>Lets the player choose her targets anew.</summary>
-    public void CancelRoundAction() => ChangeState(new ClickEnemyBattleState());
+    public partial void CancelRoundAction() => ChangeState(new ClickEnemyBattleState());
 
     protected override void OnUpdate()
     {
@@ -99,7 +78,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
         for (var passed = 0; passed < MostStatesAFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
     }
 
-    /// <summary>The camera sees where everybody has moved by then, and signs over heads follow both.</summary>
+    /// <summary>Moves the camera after all units have moved, and then the panels that depend on both.</summary>
     protected override void OnLateUpdate()
     {
         Core.GetSystem<BattleCameraSystem>()?.Update();
@@ -115,11 +94,11 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     {
         battleSceneData?.Destory();
         battleSceneData = null;
-        // Whoever leaves in the middle of a blow takes its slow moment along, or the battle's speed.
+        // Restore normal speed. The player may have left during a hit stop, or at triple speed.
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
     }
 
-    /// <summary>Without an arena, or with somebody who cannot be shown, there is no battle, and the player goes back.</summary>
+    /// <summary>Ends a battle that cannot be built. After an error message, the player returns to the title.</summary>
     void Abandon()
     {
         battleSceneData = null;

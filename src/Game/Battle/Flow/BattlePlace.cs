@@ -2,11 +2,8 @@ using static Kelto.AddressableTools;
 
 namespace Kelto;
 
-public static class BattlePlace
+public static partial class ButtonFunctionTools
 {
-    extension(ButtonFunctionTools)
-    {
-        public static void OpenBattleScene(LoadUIType i_loadUIType)
-            => new Place("BattleScene") { HasShortcutMenu = false, Cover = i_loadUIType, SetUp = static () => BattleManager.GetInstance()!.InitSystem() }.Open();
-    }
+    public static partial void OpenBattleScene(LoadUIType i_loadUIType)
+        => new Place("BattleScene") { HasShortcutMenu = false, Cover = i_loadUIType, SetUp = static () => BattleManager.GetInstance()!.InitSystem() }.Open();
 }

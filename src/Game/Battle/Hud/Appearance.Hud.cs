@@ -1,40 +1,32 @@
 namespace Kelto.BattleScene;
 
-// What the interface shows of her.
+// Bars and markers that show the state of the unit.
 public sealed partial class Appearance
 {
-    const float UsualHeight = 2, ChangeSeconds = 1;
+    /// <summary>Time in which a bar moves to its new value, in seconds.</summary>
+    const float ChangeSeconds = 1;
 
-    /// <summary>Her pictures; null before she has a model.</summary>
+    /// <summary>Pictures of the unit; null until its model exists.</summary>
     public AssetInfo? AssetInfo { get; set; }
 
-    /// <summary>Her bar overhead, and her place on the line of turns.</summary>
-    public HpObject? hpObject { get; set; }
-
-    /// <inheritdoc cref="hpObject"/>
-    public ActionSquare? actionSquare { get; set; }
-
-    /// <summary>The mark on the ground round her.</summary>
-    public SceneObject? RangeObject { get; set; }
-
-    /// <summary>Whoever has fallen by the rules still stands there until she is seen to fall.</summary>
-    public bool IsThere => model?.CharacterGameObject.OrNull() is not null;
-
-    /// <summary>Where her bar hangs: over her, also while she turns a somersault.</summary>
-    public Vector3 GetHpPosition()
+    /// <summary>Health bar above the unit; null until the battle has created it.</summary>
+    public HpObject? hpObject
     {
-        if (model is null) return unit.Position + Vector3.UnitY * UsualHeight;
-        var (top, feet) = (model.GetEffectPosition(BodyParts.Hp), model.RootTransform.Position);
-        return (top + feet + Vector3.UnitY * Vector3.Distance(top, feet)) / 2;
+        get;
+        set => (field, Overhead) = (value, value.OrNull()?.Object);
     }
 
-    public Vector3 GetHipPosition() => model?.GetEffectPosition(BodyParts.Hip) ?? unit.Position + Vector3.UnitY * (UsualHeight / 2);
+    /// <summary>Square of the unit in the turn order; null until the battle has created it.</summary>
+    public ActionSquare? actionSquare { get; set; }
+
+    /// <summary>Marker on the ground around the unit.</summary>
+    public SceneObject? RangeObject { get; set; }
 
     public bool IsAimedAt => RangeObject.OrNull() is { ActiveSelf: true };
 
     public void SetCharacterRangeVisible(bool isVisible) => RangeObject.OrNull()?.ActiveSelf = isVisible;
 
-    /// <summary>Lets everything that shows her health and her heart follow, once what has changed them is seen.</summary>
+    /// <summary>Updates every panel that shows the health or morale of the unit. Call this method when the player sees the cause, such as a hit.</summary>
     public void ExecuteHpFillAmountUpdate()
     {
         if (!unit.AreVitalsChanged) return;

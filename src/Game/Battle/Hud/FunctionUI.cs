@@ -1,13 +1,13 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The player's buttons in a battle, and the pointers over whose turn it is and over her target.</summary>
+/// <summary>The player's buttons in a battle, and the pointers above the current unit and its target.</summary>
 public sealed partial class FunctionUI : BattlePanel
 {
-    /// <summary>So far from the camera the pointers have their full size.</summary>
+    /// <summary>Distance from the camera at which the pointers have their full size, in world units.</summary>
     const float pointerScale = 6;
     const float HighTip = -34, LowTip = -150;
 
-    /// <summary>Half of a chief's gauge.</summary>
+    /// <summary>Half the width of a boss's health bar, in canvas units.</summary>
     const float Gauge = 450;
 
     static readonly float[] m_speedMultipliers = [1, 2, 3];
@@ -18,7 +18,7 @@ public sealed partial class FunctionUI : BattlePanel
     Image autoBtnImg = null!;
     Text speedText = null!, textWave = null!, ultimateTip = null!;
 
-    /// <summary>What the player is told to do.</summary>
+    /// <summary>Instructions for the player, such as "choose a target".</summary>
     RectTransform tips = null!;
     RectTransform nowPointerTransform = null!, targetPointerTransform = null!, mainButtons = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
@@ -26,7 +26,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public Button autoBtn { get; private set; } = null!;
 
-    /// <summary>What the old lamp says at the upper edge.</summary>
+    /// <summary>Area of the tutorial banner at the upper edge; null while the banner is hidden.</summary>
     Rect? Lesson
     {
         get
@@ -49,7 +49,7 @@ public sealed partial class FunctionUI : BattlePanel
         access?.InitBlocker(TutorialAccessType.BattleTimer, speedBtn.Object, speedBtn.Get<Image>()!, speedText);
         speedBtn.Clicked = SpeedBtnEvent;
         currentSpeedIndex = Array.IndexOf(m_speedMultipliers, Config.battleSpeed);
-        // A file that somebody has changed may hold any speed, and another player on this device one from which the button does not lead back yet.
+        // Use normal speed if the settings file contains an unknown speed, or one that this player has not unlocked yet.
         if (currentSpeedIndex < 0 || access?.HasAccess(TutorialAccessType.BattleTimer) == false) SetSpeed(0);
         speedText.Value = $"x{m_speedMultipliers[currentSpeedIndex]}";
         standByBtn.Object.Child("Text")!.Get<Text>()!.Value = Tools.GetSystemText(SystemText.Standby);
@@ -57,7 +57,7 @@ public sealed partial class FunctionUI : BattlePanel
         UltimateCancelButton.Clicked = () =>
         {
             SetUltimateCheckButtonActive(false);
-            BattleManager.GetInstance()!.ChangeState(new ClickEnemyBattleState());
+            BattleManager.GetInstance()!.CancelRoundAction();
         };
         InitButtonAvailable();
         HideButtons();
@@ -78,6 +78,9 @@ public sealed partial class FunctionUI : BattlePanel
         Follow(nowPointerTransform, nowPointerCharacter);
         Follow(targetPointerTransform, targetPointerCharacter);
     }
+
+    /// <summary>Shows the instruction for the current step. <c>Battle/Flow</c> implements this method, because the text depends on the state of the battle.</summary>
+    partial void ShowTip();
 
     void FindParts()
     {
@@ -104,7 +107,7 @@ public sealed partial class FunctionUI : BattlePanel
         Text FindText(string path) => Find(path).Get<Text>()!;
     }
 
-    // ---- what the buttons do
+    // ---- Actions of the buttons
 
     public void SetAutoButton(Action i_act) => autoBtn.Clicked = i_act;
 
@@ -118,7 +121,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public void SpeedBtnEvent() => SetSpeed((currentSpeedIndex + 1) % m_speedMultipliers.Length);
 
-    /// <param name="i_speedIndex">0 to 2. The player's next battles keep it.</param>
+    /// <param name="i_speedIndex">0 to 2 for normal, double and triple speed. Later battles keep the setting.</param>
     public void SetSpeed(int i_speedIndex)
     {
         currentSpeedIndex = i_speedIndex;
@@ -128,7 +131,7 @@ public sealed partial class FunctionUI : BattlePanel
         speedText.Value = $"x{speed}";
     }
 
-    // ---- which of them are there
+    // ---- Visibility of the buttons
 
     public void HideButtons()
     {
@@ -154,7 +157,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public void SetStandbyButtonAvailable(bool enable) => SetAvailable(standByBtn, enable);
 
-    // ---- pointers and waves
+    // ---- Pointers and wave number
 
     public void ShowNowPointer(Character character) => (nowPointerCharacter, nowPointerTransform.Object.ActiveSelf) = (character, true);
 
@@ -168,7 +171,10 @@ public sealed partial class FunctionUI : BattlePanel
 
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
-    /// <summary>How high what stands over somebody may reach there, counted from the middle of the canvas, to be seen below tips, buttons, lessons and a chief's gauge.</summary>
+    /// <summary>
+    /// Returns how high a marker above a unit may reach without disappearing behind buttons, instructions, the tutorial banner or a boss's health bar.
+    /// The height is measured from the middle of the canvas, in canvas units.
+    /// </summary>
     public float Ceiling(float x, float halfWidth)
     {
         var edge = rootUI!.Rect.Size / 2;
@@ -177,33 +183,6 @@ public sealed partial class FunctionUI : BattlePanel
         if (isTold) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
         if (MathF.Abs(x) - halfWidth < Gauge && Core.GetUI<BossUI>() is { IsVisible: true }) return edge.Y + LowTip;
         return Lesson is { } lesson && lesson.Min.X < x + halfWidth && lesson.Max.X > x - halfWidth ? lesson.Min.Y : edge.Y;
-    }
-
-    void ShowTip()
-    {
-        var battle = BattleManager.GetInstance();
-        var state = battle is { IsLedByComputer: false } ? battle.currentState : null;
-        var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
-        {
-            // It would look out behind the panel.
-            _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
-            ClickEnemyBattleState when !battle!.HasAim => "Nobody",
-            ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
-            ClickFallAreaBattleState { HasRoom: false } => "NoRoom",
-            ClickFallAreaBattleState { IsOutside: true } => "Outside",
-            ClickFallAreaBattleState { IsTaken: true } => "Taken",
-            ClickFallAreaBattleState { CanGoOn: true } => "Further",
-            ClickFallAreaBattleState => "Landing",
-            ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
-            _ => "",
-        };
-        // The lamp says it already.
-        if (Lesson is not null && tip is "Target" or "Friend" or "Landing" or "Further") tip = "";
-        if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
-        foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
-        SetActiveUltimateCancelText(state is ClickUltimataSkillState);
-        // A chief's gauge stands there already, or a lesson.
-        tips.AnchoredPosition = new Vector2(0, Lesson is not null || Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
     }
 
     void SetAvailable(Button button, bool isAvailable)
@@ -224,7 +203,7 @@ public sealed partial class FunctionUI : BattlePanel
         }
         var anchor = unit.Appearance.GetHpPosition();
         var place = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : PlaceOf(anchor);
-        // Where there is little room over her bar, it is small.
+        // Shrink the pointer if there is little room above the health bar.
         var scale = Math.Clamp((Ceiling(place.X, pointer.Width / 2) - place.Y) / pointer.Height, 0, SizeAt(anchor, pointerScale));
         pointer.AnchoredPosition = place;
         pointer.LocalScale = new Vector3(scale, scale, 1);

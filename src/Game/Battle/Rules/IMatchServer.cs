@@ -1,17 +1,25 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Decides in a match between players what the dice would decide otherwise, so that both see the same. What it leaves open falls to the dice.</summary>
+/// <summary>
+/// The server's part in a match between players. It decides random results, so that both players see the same battle. If it has not decided a result, the client does.
+/// </summary>
 public interface IMatchServer
 {
-    /// <summary>Whether the attack of this turn is answered.</summary>
+    /// <summary>Returns whether the target counter-attacks in this turn; null if the server has not decided.</summary>
     PVPCounterAttackInfoMessage? TakeAnswer();
 
-    /// <summary>The next hit on somebody.</summary>
+    /// <summary>Returns the next hit on a unit; null if the server has not decided.</summary>
     DamageTemp? TakeDamage(Character underer);
 
-    /// <summary>In percent; 100 where the server has said nothing, as both players have to see the same.</summary>
+    /// <summary>Returns the next random number, in percent. If the server has sent none, the result is 100 for both players.</summary>
     float TakeRandom(RandomCalculation type);
 
-    /// <summary>Where an effect throws somebody.</summary>
+    /// <summary>Returns the knockback of a unit by an effect; null if the server has not decided.</summary>
     PVPMoveBack? TakeMoveBack(int battleID);
+
+    /// <summary>Asks the server whether the current unit may use its ultimate. The battle continues when the response arrives.</summary>
+    void CheckUseUltimateSkill(int battleID);
+
+    /// <summary>Asks the server whether a unit may take the turn to use its ultimate. The battle continues when the response arrives.</summary>
+    void CheckReserveUltimateSkill(int battleID);
 }

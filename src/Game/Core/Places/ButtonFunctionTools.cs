@@ -1,11 +1,16 @@
+using static Kelto.AddressableTools;
+
 namespace Kelto;
 
-/// <summary>The way to every place of the game. Each room adds the operations that lead to it, in a file like "WorkshopPlace.cs".</summary>
-public static class ButtonFunctionTools
+/// <summary>
+/// Opens every place and screen of the game. All methods are declared here, so that every folder can call them.
+/// The folder of each screen implements its method, in a file such as <c>Shop/ShopPlace.cs</c>.
+/// </summary>
+public static partial class ButtonFunctionTools
 {
     const string NotOpenYet = "此功能尚未開啟";
 
-    /// <summary>Tells the player if there is no such place yet.</summary>
+    /// <summary>Returns whether the game has this scene. If not, a message tells the player that the function is not open yet.</summary>
     public static bool IsOpen(string sceneName)
     {
         var isOpen = Scenes.Exists(sceneName);
@@ -13,8 +18,89 @@ public static class ButtonFunctionTools
         return isOpen;
     }
 
-    /// <summary>Ends the run and begins a new one at the title.</summary>
+    /// <summary>Ends the current session and opens the title screen.</summary>
     public static void OpenLoginScene(Action? i_done = null) => new Place("LoginScene") { HasShortcutMenu = false, EndsRun = true }.Open(i_done);
 
     public static void TellNotOpenYet() => GameManager.GetInstance()!.OpenSystemRemindUI(NotOpenYet);
+
+    // ---- Places. The action i_done runs when the place is ready.
+
+    /// <summary>Opens the main screen. From another screen of the main menus, this is the shortest way back.</summary>
+    public static partial void BackToMain(Action? i_done = null);
+
+    /// <summary>Opens the scene of the main menus. If it is already open, nothing happens, and <paramref name="i_done"/> does not run.</summary>
+    /// <param name="i_checkJustEnteredUIState">Also shows what a player sees after the login: daily reward, news and notices.</param>
+    public static partial void OpenMainScene(Action? i_done, bool i_checkJustEnteredUIState, LoadUIType i_loadUIType);
+
+    /// <summary>Starts the battle that <see cref="GameManager.battleData"/> describes.</summary>
+    public static partial void OpenBattleScene(LoadUIType i_loadUIType);
+
+    public static partial void OpenDormScene(Action? i_done = null);
+
+    public static partial void OpenSpaScene(Action? i_done = null);
+
+    public static partial void OpenShopUI(Action? i_done = null);
+
+    /// <summary>Opens one page of the shop.</summary>
+    public static partial void OpenShopUI(int i_shopType, Action? i_done);
+
+    /// <summary>Opens the workshop. With <see cref="MainScene.ForgingEventArgs"/>, it opens at a certain draw.</summary>
+    public static partial void OpenWorkshopUI(EventArgs? e = null, Action? i_done = null);
+
+    public static partial void OpenQuestUI(Action? i_done = null);
+
+    /// <summary>Opens the quests at the page for new players.</summary>
+    public static partial void OpenNoviceMission();
+
+    public static partial void OpenSpecialOfferUI(Action? i_done = null);
+
+    /// <summary>Opens the collection of units and stories.</summary>
+    public static partial void OpenIllustrationUI(Action? i_done = null);
+
+    // ---- Map
+
+    /// <summary>Opens the map. Its return button leads to the main screen. A second tap within a moment is ignored.</summary>
+    public static partial void OpenMapUI();
+
+    /// <summary>Opens the map at a stage; 0 means the stage that the player entered last. The main menus must be open.</summary>
+    public static partial void ShowMap(int stageID);
+
+    /// <summary>Goes one step back on the map, as its return button does: from a stage to the list of stages, to the regions, and to the previous screen.</summary>
+    public static partial void LeaveMap();
+
+    /// <summary>Opens the page of a stage directly. Its return button leads to the map.</summary>
+    public static partial void OpenStage(StagePreset stage);
+
+    // ---- Units and teams
+
+    /// <summary>Opens the list of the player's units. A tap on a unit opens its page.</summary>
+    public static partial void OpenArmoryUI();
+
+    /// <summary>Opens the page of one of the player's units over the current screen.</summary>
+    /// <param name="i_returnAction">Runs when the player closes the page.</param>
+    public static partial void OpenCharacterTool(long sbID, Action? i_returnAction = null);
+
+    /// <inheritdoc cref="OpenCharacterTool(long, Action)"/>
+    /// <param name="i_sbList">The units through which the player can swipe.</param>
+    public static partial void OpenCharacterTool(long sbID, List<long> i_sbList, Action? i_returnAction);
+
+    /// <summary>Opens the pages of units that the player may not own, by their preset IDs. The first one is shown.</summary>
+    public static partial void OpenCharacterTool_Highlight(List<int> i_sbList);
+
+    public static partial void OpenTeamUI(Action? i_done = null);
+
+    /// <summary>Sends changed teams to the server, then runs an action. Without changes, the action runs at once. If the request fails, it does not run.</summary>
+    public static partial void TrySaveTeam(Action i_done);
+
+    // ---- Windows over the current scene
+
+    public static partial void OpenAnnouncementUI();
+
+    public static partial void OpenMailUI();
+
+    /// <summary>Asks whether the player wants to log out.</summary>
+    public static partial void ConfirmRelogin();
+
+    /// <summary>Asks whether the player wants to open the website in a browser.</summary>
+    public static partial void OpenWebsite();
 }

@@ -6,26 +6,29 @@ public sealed partial class GameManager
 
     Place? now, before;
 
-    /// <summary>Raised when a place is left, before it ends.</summary>
+    /// <summary>Raised when the player leaves a scene, before the scene is destroyed.</summary>
     public event Action? PlaceLeft;
 
-    /// <summary>Raised when the player is about to leave for the title, where a new run begins.</summary>
+    /// <summary>Raised before the game returns to the title, where a new session begins.</summary>
     public event Action? RunEnding;
 
-    /// <summary>The place that was opened last, by its scene.</summary>
+    /// <summary>Name of the current scene; empty before the first one.</summary>
     public string m_nowScene => now?.Scene ?? "";
 
-    /// <summary>The one before it.</summary>
+    /// <summary>Name of the scene before the current one; empty if there was none.</summary>
     public string m_prevScene => before?.Scene ?? "";
 
-    /// <summary>What stands for this place in the menu that leads to others.</summary>
+    /// <summary>Button of the current scene in the shortcut menu.</summary>
     public Enum? NowButton => now?.Button;
 
-    /// <summary>Whoever has something to ask before the player leaves this place answers true, and goes on by the action that she is given.</summary>
+    /// <summary>
+    /// A question that the player must answer before another scene opens, for example about unsaved changes.
+    /// The function returns true to stay here. It calls the given action later to open the other scene.
+    /// </summary>
     public Func<Action, bool>? Detain { get; set; }
 
-    /// <summary>Goes to another place, which takes that of all that is loaded.</summary>
-    /// <param name="i_done">Runs when it can be seen.</param>
+    /// <summary>Opens a place. Its scenes replace all loaded scenes.</summary>
+    /// <param name="i_done">Runs when the place is visible.</param>
     public void LoadScene(Place place, Action? i_done = null)
     {
         if (!ButtonFunctionTools.IsOpen(place.Scene) || !place.EndsRun && Detain?.Invoke(() => LoadScene(place, i_done)) == true) return;
@@ -47,7 +50,7 @@ public sealed partial class GameManager
         }, ReleasePrevScene, place.EndsRun ? EndRun : null));
     }
 
-    /// <summary>Shows changed content to those who make it: the tables are read anew, and the place opens as if one had just come. False where there is no place yet.</summary>
+    /// <summary>Shows changed content to content authors: reads the tables again and reopens the current scene. Returns false if no scene is open yet.</summary>
     public async Task<bool> TakeUpContent()
     {
         if (now is null) return false;
@@ -60,21 +63,21 @@ public sealed partial class GameManager
         return true;
     }
 
-    /// <summary>Adds a scene to what is open.</summary>
+    /// <summary>Adds a scene to the open ones.</summary>
     public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
     {
         var added = new Place(sceneName) { HasShortcutMenu = false, Cover = AddressableTools.LoadUIType.Simple, SetUp = i_doneAsync };
         Run(AddressableTools.LoadScenesAsync(added, SceneMode.Add, i_done));
     }
 
-    /// <summary>Goes back to the place before this one, if it is one to return to.</summary>
+    /// <summary>Returns to the previous place. The result is false if that place cannot be reopened.</summary>
     public bool LoadPrevScene(Action? i_done = null)
     {
         before?.Return?.Invoke(i_done);
         return before?.Return is not null;
     }
 
-    /// <summary>The player leaves this place for another in the middle of something. If she returns from there, it opens again.</summary>
+    /// <summary>Registers an action for a player who leaves this place now and returns later. The action opens again what was open.</summary>
     public void LeaveOpen(Action open)
     {
         if (now?.Return is { } back) now = now with { Return = done => back(open + done) };
@@ -82,7 +85,7 @@ public sealed partial class GameManager
 
     void ReleasePrevScene()
     {
-        // Another way back to the title has come first, and the player is in a new run.
+        // The player has returned to the title in the meantime. This session no longer exists.
         if (IsDestroyed) throw new OperationCanceledException();
         PlaceLeft?.Invoke();
         AddressableTools.ReleaseScene();
@@ -90,7 +93,7 @@ public sealed partial class GameManager
         Tools.CollectBeside();
     }
 
-    /// <summary>The title comes with a root and a canvas of its own, so those of this run end before it begins.</summary>
+    /// <summary>Destroys the root and the canvas of this session. The title scene brings new ones.</summary>
     void EndRun()
     {
         systemUI?.Object.DestroyNow();

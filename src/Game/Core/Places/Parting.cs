@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Joins two screens into one movement: what was seen last fades over the one that opens, nearer on the way in, farther on the way back.</summary>
+/// <summary>Cross-fades from the previous screen to the new one. The picture of the previous screen grows on the way in and shrinks on the way back.</summary>
 public sealed class Parting : Component
 {
     const float Seconds = 0.22f, Nearer = 1.05f, Farther = 0.96f;
@@ -9,7 +9,7 @@ public sealed class Parting : Component
 
     RenderTexture? last;
 
-    /// <summary>To be called in the frame in which the screens change.</summary>
+    /// <summary>Starts the cross-fade. Call this method in the frame in which the screen changes.</summary>
     public static void Begin(bool isWayBack)
     {
         if (!LoadUI.HidesScreen) Only<Parting>.Instance?.Show(isWayBack ? Farther : Nearer);

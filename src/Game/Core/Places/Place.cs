@@ -3,33 +3,33 @@ using static Kelto.AddressableTools;
 namespace Kelto;
 
 /// <summary>
-/// A place that the player goes to. All that there is to know of it stands together, beside its room, in the operation that
-/// <see cref="ButtonFunctionTools"/> gets from there.
+/// A place that the player can go to, such as the shop: its scene and everything that is needed to open it.
+/// Each place is described in one method of <see cref="ButtonFunctionTools"/>, in the folder of its screen.
 /// </summary>
-/// <param name="Scene">The scene that it is.</param>
+/// <param name="Scene">Name of the scene.</param>
 public sealed record Place(string Scene)
 {
-    /// <summary>The scenes that come with it, beside the menu that leads from place to place.</summary>
+    /// <summary>Other scenes that are loaded with the place. The shortcut menu is added by <see cref="HasShortcutMenu"/>.</summary>
     public string[] Companions { get; init; } = [];
 
     public bool HasShortcutMenu { get; init; } = true;
 
-    /// <summary>What stands for the place in that menu, which does not offer the way to where the player is.</summary>
+    /// <summary>Button of the place in the shortcut menu. The menu does not offer it while the player is there.</summary>
     public Enum? Button { get; init; }
 
     public LoadUIType Cover { get; init; } = LoadUIType.Full;
 
-    /// <summary>Sets the place up while the screen is still covered.</summary>
+    /// <summary>Prepares the place while the loading screen still covers it.</summary>
     public Func<Task>? SetUp { get; init; }
 
-    /// <summary>Leads here again from the next place. Without it there is no way back.</summary>
+    /// <summary>Reopens the place when the player returns from the next one. Without it, the player cannot return.</summary>
     public Action<Action?>? Return { get; init; }
 
-    /// <summary>Whether nothing of this run goes on there.</summary>
+    /// <summary>True for the title: the current session ends when it opens.</summary>
     public bool EndsRun { get; init; }
 
     public List<string> Scenes => HasShortcutMenu ? ["ShortcutMenuScene", Scene, .. Companions] : [Scene, .. Companions];
 
-    /// <param name="done">Runs when the place can be seen.</param>
+    /// <param name="done">Runs when the place is visible.</param>
     public void Open(Action? done = null) => GameManager.GetInstance()!.LoadScene(this, done);
 }

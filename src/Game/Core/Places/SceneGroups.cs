@@ -2,10 +2,10 @@ using static Kelto.AddressableTools;
 
 namespace Kelto;
 
-/// <summary>Loads scenes that belong together, one group after the other.</summary>
+/// <summary>Loads groups of scenes, one group after the other.</summary>
 public static class SceneGroups
 {
-    /// <summary>How much of the bar belongs to the scenes of a place, where these are set up afterwards.</summary>
+    /// <summary>Fraction of the progress bar for loading the scenes of a place. The rest is for its setup.</summary>
     internal const float ScenesShare = 0.4f;
 
     const double PatienceInSetUp = 10;
@@ -24,12 +24,12 @@ public static class SceneGroups
     extension(AddressableTools)
     {
         /// <summary>
-        /// Loads the scenes of a place and brings them to life at one moment. A scene that cannot be had is left out; without any, the load fails.
-        /// Groups come one after the other, however they are asked for; one that ends the run gives up all before it, wherever they are.
+        /// Loads the scenes of a place and activates all of them in the same frame. A missing scene is skipped. If all are missing, the task fails.
+        /// Groups load in the order of the calls. A place that ends the session cancels all earlier groups.
         /// </summary>
-        /// <param name="i_loadSceneMode">Whether they take the place of all that are loaded.</param>
-        /// <param name="i_begin">Runs when it is the group's turn.</param>
-        /// <param name="i_replace">Runs when all is there, before the old scenes go.</param>
+        /// <param name="i_loadSceneMode">Whether the scenes replace the loaded ones or are added to them.</param>
+        /// <param name="i_begin">Runs when the load of this group begins.</param>
+        /// <param name="i_replace">Runs when all scenes are loaded, before the old ones are unloaded.</param>
         public static Task LoadScenesAsync(Place i_place, SceneMode i_loadSceneMode, Action? i_done = null, Action? i_begin = null, Action? i_replace = null)
         {
             if (i_place.EndsRun)
@@ -53,14 +53,14 @@ public static class SceneGroups
                     if (i_place.SetUp is not null) await SetUp(i_place.SetUp, overtaken);
                     await Painter.UnpackSeen();
                     show(1);
-                    // Only then does the graphics card let go of what the old scenes showed.
+                    // Collect garbage now: the textures of the old scenes stay in graphics memory until then.
                     Tools.Collect();
                 }, i_place.Cover);
                 i_done?.Invoke();
             }
         }
 
-        /// <summary>Ends the scenes that were loaded here, and releases what was loaded for them.</summary>
+        /// <summary>Unloads the scenes that were loaded here, and their assets.</summary>
         public static void ReleaseScene()
         {
             Release(ReleaseMode.Default);
@@ -78,12 +78,12 @@ public static class SceneGroups
         }
         finally
         {
-            // Without its scenes it may have failed, which is nobody's concern any more.
+            // After a cancellation, ignore errors of the setup: its scenes may be gone.
             overtaken.ThrowIfCancellationRequested();
         }
     }
 
-    /// <summary>Scenes that are asked for while others are set up come after those. A set-up that awaits them would wait for itself.</summary>
+    /// <summary>Logs an error if the setup of a place waits for other scenes. These can only load after the setup, so neither would ever end.</summary>
     static async Task TellIfStuck(Task before, List<string> sceneNameList)
     {
         await MainThread.Delay(PatienceInSetUp);

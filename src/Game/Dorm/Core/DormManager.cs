@@ -16,8 +16,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
 
     int currentDormIndex;
 
-    /// <summary>Lets the player choose who is to live in a room. It stands in a scene of its own and enters itself here.</summary>
-    public CharacterListUIControl? characterListUI { get; set; }
+    /// <summary>The list in which the player chooses who lives in a room; null until its scene is loaded.</summary>
+    public CharacterListUIControl? characterListUI => CharacterListUIControl.GetInstance();
 
     public bool IsInitDone { get; private set; }
 

@@ -1,32 +1,32 @@
-using Kelto.BattleScene;
-using Kelto.DormScene;
-
 namespace Kelto;
 
 /// <summary>
-/// The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge; in a battle always,
-/// in place of what the player is told there else, for on both sides are those who fight.
+/// The tutorial banner. It points to the button that the player should use, which gets a frame.
+/// Without such a button, it hangs at the upper edge. In a battle it always hangs there, because the units stand on both sides.
 /// </summary>
-public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
+public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
-    /// <summary>The lamp has its place beside the text.</summary>
+    /// <summary>Width of the lamp beside the text, in canvas units.</summary>
     const float LampWidth = 200;
     const float FrameWidth = 52, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f, BelowEdge = 90, Furthest = 360;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
 
-    /// <summary>Lies round the target.</summary>
+    /// <summary>Frame around the button that the player should use.</summary>
     [Authored] public Image m_frame = null!;
 
-    /// <summary>Leads from the banner to it.</summary>
+    /// <summary>Pointer from the banner to that button.</summary>
     [Authored] public RectTransform m_point = null!;
 
     string[] targets = [];
     Vector3 home;
 
-    /// <summary>What it takes of the screen.</summary>
+    /// <summary>Area of the banner on the screen, in pixels.</summary>
     public Rect Banner => m_bgRect.OnScreen();
+
+    /// <summary>True if a companion or a panel is where the banner would hang.</summary>
+    private partial bool IsPositionTaken { get; }
 
     public override void Initialize(SceneObject? setRootUI, TutorialTipShowUIControl? setUIControl)
     {
@@ -35,7 +35,7 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.ColorTo(Color.White with { A = 0.6f }, BreathSeconds).Repeat(backAndForth: true);
     }
 
-    /// <param name="i_targets">The objects that the player is to use. The first that she can tap now counts.</param>
+    /// <param name="i_targets">Names of the objects that the player should use. The banner points to the first one that can be tapped.</param>
     public void SetText(string i_text, string[] i_targets)
     {
         m_contentText.Value = i_text;
@@ -47,8 +47,8 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     protected override void OnUpdate() => Point();
 
     /// <summary>
-    /// The banner waits while something else lies over all that it speaks of, such as the gifts of the day, and while a companion, or what is told of a fighter,
-    /// stands where it would hang.
+    /// Moves the banner to its target.
+    /// The banner is hidden while another window covers all its targets, and while <see cref="IsPositionTaken"/> is true.
     /// </summary>
     void Point()
     {
@@ -56,12 +56,11 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         var seen = present.FindAll(IsOnTop);
         var target = seen.Find(static found => found.Get<Control>() is not { IsUsable: false });
         var isOfPlace = targets.Length == 0 || BattleManager.GetInstance() is not null;
-        var isInTheWay = Core.GetUI<BattleInfoUI>() is { IsVisible: true } || DormManager.GetInstance()?.interactUI.CurrentCharacter is not null;
-        m_bgRect.Object.ActiveSelf = seen.Count > 0 || (isOfPlace && present.Count == 0 && !isInTheWay);
+        m_bgRect.Object.ActiveSelf = seen.Count > 0 || (isOfPlace && present.Count == 0 && !IsPositionTaken);
         PointAt(target?.Rect);
     }
 
-    /// <summary>What is a part of a button is touched with it.</summary>
+    /// <summary>Returns whether no other object covers the target. Parts of the same button do not count.</summary>
     static bool IsOnTop(SceneObject target)
         => Hits.First(target.Rect.MiddleOnScreen())?.Transform is { } hit && (hit.IsBelow(target.Transform) || target.Transform.IsBelow(hit));
 
@@ -81,7 +80,7 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.Rect.Size = size;
         if (isFight) return;
 
-        // Towards the middle of the screen there is always room. Where other buttons stand beside the target, the banner hangs beyond them.
+        // Open the banner toward the middle of the screen, where there is always room. If other buttons are beside the target, move the banner past them.
         var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
         var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
         var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
@@ -104,12 +103,12 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         Vector2 PlaceOf(Vector2 pixel) => screen.FromScreen(pixel, Canvas.Above(screen)?.SeenBy) ?? Vector2.Zero;
     }
 
-    /// <summary>What is much higher than the banner can still be read and tapped beside it.</summary>
+    /// <summary>Returns the areas of the other buttons that the banner could hide. Much higher buttons are left out, because enough of them stays visible.</summary>
     List<Rect> OthersBeside(RectTransform target)
         => [.. Canvas.Above(target)!.Root.GetAllBelow<PressControl>().Where(other => !other.Transform.IsBelow(target) && !target.IsBelow(other.Transform))
             .Select(static other => AreaOf(other.Object.Rect)).Where(area => area.Height < 2 * Banner.Height)];
 
-    /// <summary>The name of a round button stands below it.</summary>
+    /// <summary>Returns the area of a button, including the name below it.</summary>
     static Rect AreaOf(RectTransform button)
         => button.Object.GetAllBelow<Text>().Select(static text => text.Object.Rect.OnScreen()).Aggregate(button.OnScreen(), static (all, text) => all.Including(text));
 }

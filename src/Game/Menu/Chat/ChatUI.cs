@@ -4,7 +4,7 @@ namespace Kelto.MainScene;
 /// A panel that slides in from the side and shows what is said. What the player says to everybody goes over the realtime channel, if there is one;
 /// otherwise it stays with her.
 /// </summary>
-public sealed class ChatUI : UIView<TopMainUIControl>
+public sealed class ChatUI : UIView<UIControl>
 {
     const float SlideSeconds = 0.5f, OpenX = 800, BubbleMargin = 70, ListBottom = 20, ListBottomOverField = 120;
 
@@ -27,7 +27,7 @@ public sealed class ChatUI : UIView<TopMainUIControl>
     SceneObject ScrollViewContent => list.Content.Object;
 
     /// <param name="setUIControl">Comes and goes with it; null where it is shown by itself.</param>
-    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    public override void Initialize(SceneObject? setRootUI, UIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         setUIControl?.ShowUIObserver.Register(() => Show(false, SlideSeconds));

@@ -2,20 +2,17 @@ using Kelto.MainScene;
 
 namespace Kelto;
 
-public static class CollectionPlace
+public static partial class ButtonFunctionTools
 {
-    extension(ButtonFunctionTools)
+    public static partial void OpenIllustrationUI(Action? i_done) => new Place("IllustrationUIScene")
     {
-        public static void OpenIllustrationUI(Action? i_done = null) => new Place("IllustrationUIScene")
+        SetUp = async () =>
         {
-            SetUp = async () =>
-            {
-                var collection = IllustrationUIControl.GetInstance()!;
-                await collection.Init();
-                collection.ShowUI(null);
-                i_done?.Invoke();
-            },
-            Return = static done => ButtonFunctionTools.OpenIllustrationUI(done),
-        }.Open();
-    }
+            var collection = IllustrationUIControl.GetInstance()!;
+            await collection.Init();
+            collection.ShowUI(null);
+            i_done?.Invoke();
+        },
+        Return = static done => OpenIllustrationUI(done),
+    }.Open();
 }

@@ -4,7 +4,7 @@ using Kelto.Networking;
 namespace Kelto;
 
 /// <summary>The calendar of the gifts for coming back every day. It opens when today's has been given.</summary>
-public sealed class LoginBonusUI : UIView<TopMainUIControl>
+public sealed class LoginBonusUI : UIView<UIControl>
 {
     [Authored] public Text m_totalDayCount = null!;
     [Authored] public LoginBonusDays Content = null!;
@@ -17,7 +17,7 @@ public sealed class LoginBonusUI : UIView<TopMainUIControl>
     Action? closeUICallback;
     bool isRevealing;
 
-    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    public override void Initialize(SceneObject? setRootUI, UIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         m_closeButton.Clicked = shade.Clicked = () => Hide(false);

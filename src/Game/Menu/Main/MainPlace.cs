@@ -4,43 +4,38 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-public static class MainPlace
+public static partial class ButtonFunctionTools
 {
-    const string Scene = "MainScene";
+    const string MainScene = "MainScene";
 
-    extension(ButtonFunctionTools)
+    public static partial void BackToMain(Action? i_done)
     {
-        public static void BackToMain(Action? i_done = null)
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MainButton);
+        if (GameManager.GetInstance()!.m_nowScene == MainScene)
         {
-            ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MainButton);
-            if (GameManager.GetInstance()!.m_nowScene == Scene)
-            {
-                MainManager.GetInstance()!.ReturnMainUI();
-                i_done?.Invoke();
-            }
-            else ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState: false, LoadUIType.Full);
+            MainManager.GetInstance()!.ReturnMainUI();
+            i_done?.Invoke();
         }
+        else OpenMainScene(i_done, i_checkJustEnteredUIState: false, LoadUIType.Full);
+    }
 
-        /// <summary>Goes to the main menus, unless they are open.</summary>
-        /// <param name="i_checkJustEnteredUIState">Whether to begin with what awaits a player who has just come in.</param>
-        public static void OpenMainScene(Action? i_done, bool i_checkJustEnteredUIState, LoadUIType i_loadUIType)
+    public static partial void OpenMainScene(Action? i_done, bool i_checkJustEnteredUIState, LoadUIType i_loadUIType)
+    {
+        if (GameManager.GetInstance()!.m_nowScene != MainScene) new Place(MainScene)
         {
-            if (GameManager.GetInstance()!.m_nowScene != Scene) new Place(Scene)
+            Companions = ["CharacterListUIScene", "TeamUIScene", "AccessoryStrengthenUIScene", "MapSelectUIScene"],
+            Button = ButtonType_Bottom.MainButton,
+            Cover = i_loadUIType,
+            SetUp = async () =>
             {
-                Companions = ["CharacterListUIScene", "TeamUIScene", "AccessoryStrengthenUIScene", "MapSelectUIScene"],
-                Button = ButtonType_Bottom.MainButton,
-                Cover = i_loadUIType,
-                SetUp = async () =>
-                {
-                    var manager = MainManager.GetInstance()!;
-                    await manager.InitializeOpenUI(i_openMainUI: true);
-                    if (i_checkJustEnteredUIState) manager.CheckJustEnteredUIState();
-                    // What is opened next may have music of its own.
-                    AudioController.Instance?.PlayBeginningBGM();
-                    i_done?.Invoke();
-                },
-                Return = static done => ButtonFunctionTools.BackToMain(done),
-            }.Open();
-        }
+                var manager = MainManager.GetInstance()!;
+                await manager.InitializeOpenUI(i_openMainUI: true);
+                if (i_checkJustEnteredUIState) manager.CheckJustEnteredUIState();
+                // Start the music of the main menus first. The action below may open a screen with its own music.
+                AudioController.Instance?.PlayBeginningBGM();
+                i_done?.Invoke();
+            },
+            Return = static done => BackToMain(done),
+        }.Open();
     }
 }

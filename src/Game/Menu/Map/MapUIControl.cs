@@ -81,6 +81,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         Initialize(null, null);
         returnButton.Clicked = Return;
         stageChooseUIConrol.Initialize(null, null);
+        stageChooseUIConrol.Chosen = (map, row) => OnMapButtonClick(map, row).Forget();
         stageUIControl.Initialize(null, null);
         stageChooseUIConrol.HideUI(null);
         stageUIControl.HideUI(null);

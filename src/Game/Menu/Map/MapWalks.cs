@@ -18,7 +18,7 @@ sealed class MapWalks : RoomWalks
         ["stages-daily"] = async visitor =>
         {
             await InGame(visitor);
-            StageChooseUI.SetStageShow(StagePreset.Instance.Datas.First(static row => MapPreset.Instance.Find(row.mapID)?.mapType == "Daily").ID);
+            ButtonFunctionTools.ShowMap(StagePreset.Instance.Datas.First(static row => MapPreset.Instance.Find(row.mapID)?.mapType == "Daily").ID);
             await visitor.Settle();
         },
         ["stage"] = Stage,
@@ -42,7 +42,7 @@ sealed class MapWalks : RoomWalks
             User.StageNetwork.StageDict[row.ID] = new Stage { PresetID = row.ID, State = row.ID < 129, Achievements = new bool[3] };
         foreach (var plot in (int[])[6001, 6002, 6007])
             User.IllustrationNetwork.PlotDict[plot] = new Plot { PresetID = plot, IsUnlock = true, IsFinished = plot == 6001 };
-        StageChooseUI.SetStageShow(128);
+        ButtonFunctionTools.ShowMap(128);
         await visitor.Settle();
     }
 

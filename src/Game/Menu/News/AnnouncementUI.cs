@@ -3,7 +3,7 @@ using Kelto.Networking;
 namespace Kelto.MainScene;
 
 /// <summary>The news, on two pages, and after them one by one the banners that the player has not turned down.</summary>
-public sealed class AnnouncementUI : UIView<TopMainUIControl>
+public sealed class AnnouncementUI : UIView<UIControl>
 {
     const string AnnounceKey = "ShowAnnounce_ID_", BannerKey = "ShowBannerAnnounce_ID_";
 
@@ -52,7 +52,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
 
     static AnnouncementNetwork News => User.AnnouncementNetwork;
 
-    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    public override void Initialize(SceneObject? setRootUI, UIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         CloseButton.Clicked = BgCloseButton.Clicked = () => CheckShowBannerAndNext().Forget();

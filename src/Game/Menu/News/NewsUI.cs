@@ -1,12 +1,12 @@
 namespace Kelto.MainScene;
 
 /// <summary>A question among the news, with two answers.</summary>
-public sealed class NewsUI : UIView<TopMainUIControl>
+public sealed class NewsUI : UIView<UIControl>
 {
     [Authored] public Text titleText = null!, contentText = null!;
     [Authored] public PublicButton button1 = null!, button2 = null!;
 
-    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    public override void Initialize(SceneObject? setRootUI, UIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         setUIControl!.ShowUIObserver.Register(() => Show(false));

@@ -3,22 +3,19 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-public static class OfferPlace
+public static partial class ButtonFunctionTools
 {
-    extension(ButtonFunctionTools)
+    public static partial void OpenSpecialOfferUI(Action? i_done) => new Place("SpecialOfferUIScene")
     {
-        public static void OpenSpecialOfferUI(Action? i_done = null) => new Place("SpecialOfferUIScene")
+        Button = ButtonType_Bottom2.SpecialOffer,
+        SetUp = async () =>
         {
-            Button = ButtonType_Bottom2.SpecialOffer,
-            SetUp = async () =>
-            {
-                var offers = SpecialOfferUIControl.GetInstance()!;
-                await offers.Init();
-                offers.SetTab(SpecialOfferUI.Tab.Subscription);
-                offers.ShowUI(null);
-                i_done?.Invoke();
-            },
-            Return = static done => ButtonFunctionTools.OpenSpecialOfferUI(done),
-        }.Open();
-    }
+            var offers = SpecialOfferUIControl.GetInstance()!;
+            await offers.Init();
+            offers.SetTab(SpecialOfferUI.Tab.Subscription);
+            offers.ShowUI(null);
+            i_done?.Invoke();
+        },
+        Return = static done => OpenSpecialOfferUI(done),
+    }.Open();
 }

@@ -38,7 +38,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     public void EditSecretary()
     {
         if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;
-        Menus.topMainUIControl.mainSceneTalkLines.HideUI();
+        Menus.LetSecretarySpeak(false);
         HideUI(null);
         Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs(CallCharacterUI.Secretary)
         {
@@ -82,6 +82,6 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     static void LeaveList()
     {
         Menus.characterListUIControl?.HideUI(null);
-        Menus.topMainUIControl.RefreshSecretaryName();
+        Menus.LetSecretarySpeak(true);
     }
 }

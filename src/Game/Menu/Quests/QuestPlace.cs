@@ -3,16 +3,13 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-public static class QuestPlace
+public static partial class ButtonFunctionTools
 {
-    extension(ButtonFunctionTools)
-    {
-        public static void OpenQuestUI(Action? i_done = null) => Open(static quests => quests.ShowUI(null), i_done);
+    public static partial void OpenQuestUI(Action? i_done) => OpenQuests(static quests => quests.ShowUI(null), i_done);
 
-        public static void OpenNoviceMission() => Open(static quests => quests.SetNoviceTab());
-    }
+    public static partial void OpenNoviceMission() => OpenQuests(static quests => quests.SetNoviceTab());
 
-    static void Open(Action<QuestUIControl> show, Action? done = null) => new Place("QuestUIScene")
+    static void OpenQuests(Action<QuestUIControl> show, Action? done = null) => new Place("QuestUIScene")
     {
         Button = ButtonType_Right.QuestButton,
         SetUp = async () =>
@@ -22,6 +19,6 @@ public static class QuestPlace
             show(quests);
             await quests.questUI.Opening;
         },
-        Return = static done => ButtonFunctionTools.OpenQuestUI(done),
+        Return = static done => OpenQuestUI(done),
     }.Open(done);
 }

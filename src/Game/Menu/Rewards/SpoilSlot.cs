@@ -12,7 +12,7 @@ public sealed class SpoilSlot : Component
     public void Show(IconInfo reward, int quantity, bool taken)
     {
         (quantityText.Value, nameText.Value, iconImage.Sprite, rarityImage.Sprite) = ($"{quantity}", reward.name, reward.icon, reward.rarityBg);
-        mainBtn.Clicked = () => SystemUI.GetInstance()?.itemInfoBoxUIControl.ShowInfoBox(reward, quantity);
+        mainBtn.Clicked = () => SystemUI.GetInstance()?.ShowInfoBox(reward, quantity);
         SetMask(taken);
     }
 

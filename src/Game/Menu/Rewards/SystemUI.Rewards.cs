@@ -8,10 +8,13 @@ public sealed partial class SystemUI
 
     Task reveals = Task.CompletedTask;
 
-    /// <summary>Reveals rewards.</summary>
+    /// <summary>Shows the details of a reward. <c>Menu/Storage</c> implements this method.</summary>
+    public partial void ShowInfoBox(IconInfo reward, int quantity);
+
+    /// <summary>Presents rewards to the player.</summary>
     public void OpenSpoilUI(List<Spoil> dropList, Action? callBackFunction, SpoilUI.SpoilGetType spoilGetType)
     {
-        // Whether units are revealed was said of these rewards, and others may have their turn before.
+        // Read this setting now. It belongs to these rewards, but others may be presented first.
         var hasUnits = spoilUIControl.spoilUIView.isNeedCharacterAnimation;
         SetNeedCharacterAnimationBool(false);
         Reveal(() =>
@@ -21,14 +24,14 @@ public sealed partial class SystemUI
         }, callBackFunction);
     }
 
-    /// <summary>Reveals new units.</summary>
+    /// <summary>Presents new units to the player.</summary>
     public void OpenSpoilUIOnlySabrel(Sabrel[] sbs, bool i_isWorkshop, Action? callBackFunction) => Reveal(() =>
     {
         spoilUIControl.SetSpoilDataOnlySabrel(sbs, i_isWorkshop);
         return Task.CompletedTask;
     }, callBackFunction);
 
-    /// <summary>Fetches what the reveal of new units will show.</summary>
+    /// <summary>Loads the pictures for the presentation of new units.</summary>
     public Task PreLoadSpoilSBData(Sabrel[] sbs, bool i_isWorkshop)
     {
         spoilUIControl.SetSpoilDataOnlySabrel(sbs, i_isWorkshop);
@@ -41,7 +44,7 @@ public sealed partial class SystemUI
 
     public void SetNeedCharacterAnimationBool(bool __isNeed) => spoilUIControl.SetNeedCharacterAnimationBool(__isNeed);
 
-    /// <summary>What comes in while something else is revealed waits for its turn.</summary>
+    /// <summary>Presents something, after everything that is already waiting.</summary>
     void Reveal(Func<Task> prepare, Action? closed)
     {
         reveals = Follow(reveals);

@@ -47,7 +47,7 @@ public sealed class TeamMemberCard : Component
         equips.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Equip;
         cancelButton.Object.ActiveSelf = stars.Object.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Team;
         ShowDying(unit?.DeadState == DeadState.Dying);
-        dropsBonusText.Value = StageRules.GetDropBonus(MapUIControl.GetInstance()?.StagePreset, row?.ID ?? 0);
+        dropsBonusText.Value = StageRules.GetDropBonus(StageRules.Current, row?.ID ?? 0);
         dropsBonus.ActiveSelf = dropsBonusText.Value != "";
         portrait.Drop();
         if (row is null || unit is null) return;

@@ -1,14 +1,14 @@
 namespace Kelto.MainScene;
 
-/// <summary>She stands before a garden wall; beside her lie the pages that tell of her.</summary>
-public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
+/// <summary>The page of a unit: its picture on the left, and tabs with details.</summary>
+public sealed partial class CharacterToolUI : UIView<CharacterToolUIControl>
 {
     const float SwipeWidth = 200, StepWidth = 60, StepSeconds = 0.18f;
 
     [Authored] public Text m_titleText = null!, m_characterNameText = null!, m_powerText = null!;
     [Authored] public Button m_returnButton = null!, m_nextSbBtn = null!, m_prevSbBtn = null!;
 
-    /// <summary>The plum tree in the window blossoms with her rarity.</summary>
+    /// <summary>The background. The plum tree in the window has more blossoms for a higher rarity.</summary>
     [Authored] public Image m_backGroundImg = null!;
     [Authored] public Image m_fiveElementTypeImage = null!, m_weaponTypeImage = null!;
     [Authored] public RectTransform m_rarityStarGroup = null!;
@@ -18,10 +18,10 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public FullBodyPicture picture = null!;
     [Authored] public FigureView figure = null!;
 
-    /// <summary>The figure and what it stands on.</summary>
+    /// <summary>The 3D model and its pedestal.</summary>
     [Authored] public SceneObject solid = null!;
 
-    /// <summary>Swiping over it leafs on.</summary>
+    /// <summary>Area in which the player can swipe to the next unit.</summary>
     [Authored] public PointerEvents m_slideArea = null!;
     [Authored] public Button m_modelBtn = null!, m_closetBtn = null!, m_plotBtn = null!;
     [Authored] public Image m_modelBtnImage = null!;
@@ -31,24 +31,15 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public List<Toggle> bookmarks = [];
     [Authored] public List<UnitPage> pages = [];
     [Authored] public Group panel = null!;
-    [Authored] public GrowthCeremony levelCeremony = null!, skillCeremony = null!, reformCeremony = null!, fusionCeremony = null!;
-
-    /// <summary>What shines behind her when she has grown.</summary>
+    /// <summary>Material of the light behind the unit after it has grown. It has the colour of the unit's element.</summary>
     [Authored] public Material elementLight = null!;
 
-    /// <summary>She alone, as large as the screen.</summary>
+    /// <summary>The unit's picture on the whole screen.</summary>
     [Authored] public FullView fullView = null!;
     [Authored] public Button m_cgBtn = null!;
 
-    /// <summary>What pages lay over the whole screen.</summary>
-    [Authored] public GrowthWindow window = null!;
-    [Authored] public GrowthResult result = null!;
-    [Authored] public ReformContentUI reformContent = null!;
-    [Authored] public SoulStoneSelectionUI stonePicker = null!;
-
     readonly Latest background = new(), shape = new();
     CharacterToolUISabrelInfo? unit;
-    GrowthCeremony[] ceremonies = [];
     bool m_isModelBtnOn;
     float standsAt;
 
@@ -57,15 +48,14 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         Null, Info, SBStrengthen, Skill, Reform, SoulFusion, Bio,
     }
 
-    /// <summary>The page that is open.</summary>
+    /// <summary>The open tab.</summary>
     public Tab lastTab { get; private set; } = Tab.Info;
 
     public override void Initialize(SceneObject? setRootUI, CharacterToolUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = uiControl.ReturnEvent;
-        ceremonies = [levelCeremony, skillCeremony, reformCeremony, fusionCeremony];
-        foreach (var ceremony in ceremonies) (ceremony.She, ceremony.PageWindow) = (picture, m_backGroundImg);
+        PrepareGrowth();
         m_cgBtn.Clicked = () => fullView.Open(unit!.cgName, m_backGroundImg.Sprite);
         standsAt = picture.Object.Rect.AnchoredPosition.X;
         m_nextSbBtn.Clicked = () => uiControl.Turn(1);
@@ -85,18 +75,24 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
                 lessons.AccessControl.InitBlocker(gate, bookmarks[index].Object, bookmarks[index].Object.Child("Off")!.Get<Image>()!, bookmarks[index].Object.Child("Text")!.Get<Text>()!);
     }
 
-    /// <summary>Whatever lies over her page goes with it: the menu that leads everywhere can be opened over all of that.</summary>
+    /// <summary>Prepares the growth animations. <c>Menu/Growth</c> implements this method and the next one.</summary>
+    partial void PrepareGrowth();
+
+    /// <summary>Stops the growth animations and closes their windows.</summary>
+    partial void EndGrowth();
+
+    /// <summary>Closes the page and everything that lies over it. The player can leave the page at any time through the shortcut menu.</summary>
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
-        reformContent.Object.ActiveSelf = stonePicker.Object.ActiveSelf = window.Object.ActiveSelf = result.Object.ActiveSelf = fullView.Object.ActiveSelf = false;
-        foreach (var ceremony in ceremonies) ceremony.Stop();
+        fullView.Object.ActiveSelf = false;
+        EndGrowth();
         SkinUIControl.GetInstance()?.HideUI(null);
         SetModel(false).Forget();
         AudioController.Instance?.StopAllVoice();
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Lays out what there is to see of owned units, or of others.</summary>
+    /// <summary>Chooses the tabs and buttons: all of them for the player's own units, fewer for other units.</summary>
     public void Prepare(CharacterToolUIControl.Mode mode, Tab tab, bool canTurn)
     {
         var isOwned = mode == CharacterToolUIControl.Mode.Sabrel;
@@ -116,10 +112,8 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         return true;
     }
 
-    /// <summary>Where a step of her reform hangs.</summary>
-    public ReformStep StepOf(int number) => panel.GetBelow<ReformUI>(withInactive: true)!.steps[number - 1];
-
-    /// <summary>She steps in from the side to which one leafs.</summary>
+    /// <summary>Moves the picture in from the side of the next or previous unit.</summary>
+    /// <param name="step">1 for the next unit, -1 for the previous one.</param>
     public void Arrive(int step)
     {
         var place = picture.Object.Rect;
@@ -127,7 +121,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         Tweens.Value(standsAt + step * StepWidth, standsAt, StepSeconds, x => place.AnchoredPosition = place.AnchoredPosition with { X = x }).With(Ease.OutCubic).For(place);
     }
 
-    /// <summary>Shows her, or what has changed about her.</summary>
+    /// <summary>Shows a unit, or updates the unit that is already shown.</summary>
     public void ShowUnit(CharacterToolUISabrelInfo info)
     {
         var (isOther, row, pictures) = (unit?.sbPreset != info.sbPreset, info.sbPreset, GameManager.GetInstance()!.UISystem);
@@ -168,7 +162,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         if (MathF.Abs(way) > SwipeWidth) uiControl.Turn(way < 0 ? 1 : -1);
     }
 
-    /// <summary>Shows her as a figure, or as a picture again.</summary>
+    /// <summary>Switches between the 3D model and the picture.</summary>
     Task SetModel(bool isOn)
     {
         m_isModelBtnOn = isOn;

@@ -4,7 +4,7 @@ using Kelto.Networking;
 namespace Kelto;
 
 /// <summary>A page of one accessory, with an arrow for each value.</summary>
-public sealed class AccessoryInfoUI : UIView<TopMainUIControl>
+public sealed class AccessoryInfoUI : UIView<UIControl>
 {
     [Authored] public Text nameText = null!, tips = null!, level = null!, buff = null!;
     [Authored] public Image icon = null!, rarity = null!;
@@ -17,7 +17,7 @@ public sealed class AccessoryInfoUI : UIView<TopMainUIControl>
 
     public Accessory? Accessory { get; private set; }
 
-    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    public override void Initialize(SceneObject? setRootUI, UIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         breakUp.Clicked = InfoDismantling;

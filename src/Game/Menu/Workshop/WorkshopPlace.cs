@@ -3,21 +3,18 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-public static class WorkshopPlace
+public static partial class ButtonFunctionTools
 {
-    extension(ButtonFunctionTools)
+    public static partial void OpenWorkshopUI(EventArgs? e, Action? i_done) => new Place("WorkshopUIScene_V2")
     {
-        public static void OpenWorkshopUI(EventArgs? e = null, Action? i_done = null) => new Place("WorkshopUIScene_V2")
+        Button = ButtonType_Bottom.WorkshopButton,
+        SetUp = async () =>
         {
-            Button = ButtonType_Bottom.WorkshopButton,
-            SetUp = async () =>
-            {
-                var workshop = WorkshopUIControl.GetInstance()!;
-                await workshop.Init();
-                await workshop.Open(e);
-                i_done?.Invoke();
-            },
-            Return = static done => ButtonFunctionTools.OpenWorkshopUI(null, done),
-        }.Open();
-    }
+            var workshop = WorkshopUIControl.GetInstance()!;
+            await workshop.Init();
+            await workshop.Open(e);
+            i_done?.Invoke();
+        },
+        Return = static done => OpenWorkshopUI(null, done),
+    }.Open();
 }

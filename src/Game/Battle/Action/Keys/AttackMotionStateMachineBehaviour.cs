@@ -2,29 +2,29 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Lets the hits of an attack be seen while somebody strikes.</summary>
+/// <summary>Shows the hits of an attack at their times in the strike animation.</summary>
 public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 {
-    /// <summary>The strike by whose name it is found.</summary>
+    /// <summary>The animation state of the strike.</summary>
     [Authored] public string stateName = "";
 
     [Authored] public BehaviourSkill? normalAttack;
 
-    /// <summary>Of a weapon skill; where it is not written, it looks like a normal attack.</summary>
+    /// <summary>Is used for weapon skills. Without it, they look like normal attacks.</summary>
     [Authored] public BehaviourSkill? weaponSkill;
 
     readonly List<AnimatorStateKey> keys = [];
     Character? character;
 
-    /// <summary>What the strike brings about. It is forgotten when the strike is over.</summary>
+    /// <summary>The action whose hits the strike shows. Null after the strike.</summary>
     public AttackAction? AttackAction { get; set; }
 
-    /// <summary>What has been thrown in this strike.</summary>
+    /// <summary>The projectiles that were thrown in this strike.</summary>
     public List<SceneObject> CurBullets { get; } = [];
 
     public BehaviourSkill Main => character is { IsWeaponSkill: true } && weaponSkill is not null ? weaponSkill : normalAttack!;
 
-    /// <summary>For whom the keys act.</summary>
+    /// <summary>Connects the keys to the unit that strikes.</summary>
     public void Initialize(Character unit)
     {
         character = unit;
@@ -74,25 +74,25 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         foreach (var hit in action.HitsOf(character!))
         {
             if (key.bullet is { } bullet) Throw(bullet, key, action, hit);
-            else Feel(key, action, hit);
+            else ShowHit(key, action, hit);
         }
     }
 
     void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         if (character!.IsUseUlt) Core.GetSystem<BattleCameraSystem>()?.FollowThrown(bullet.duration);
-        // It would pass right before the eyes of whoever looks at others.
-        if (hit.underer!.model is { IsDrawn: true } target) LetFly(bullet, target);
+        // The camera hides units that are in its way. A projectile to a hidden target would cross the picture.
+        if (hit.underer!.model is { IsDrawn: true } target) ShowProjectile(bullet, target);
         Routines.Start(Later());
 
         System.Collections.IEnumerator Later()
         {
             yield return Wait.Seconds(bullet.duration);
-            Feel(key, action, hit);
+            ShowHit(key, action, hit);
         }
     }
 
-    void LetFly(Bullet bullet, CharacterModel target)
+    void ShowProjectile(Bullet bullet, CharacterModel target)
     {
         var template = bullet.effect ?? character!.Appearance.Movement!.Strokes.Thrown;
         if (template is null || ObjectPooling.GetObject(template) is not { } flying) return;
@@ -106,19 +106,19 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         CurBullets.Add(flying);
     }
 
-    void Feel(HitKeyFrame key, AttackAction action, DamageAction hit)
+    void ShowHit(HitKeyFrame key, AttackAction action, DamageAction hit)
     {
         var strokes = character!.Appearance.Movement!.Strokes;
-        // The two who strike at each other stand firm.
-        var isFirm = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
+        // Attacker and target of a counter-attack both go on striking.
+        var goesOnStriking = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
         var isGreat = character.IsUseUlt && hit.underer == action.underer;
         var effect = isGreat ? strokes.UltimateEffect : strokes.EffectOf(hit, character.IsWeaponSkill);
         hit.underer!.Appearance.OnHurt(key.effect ?? effect, key.sound ?? strokes.SoundOf(hit), key.bodyParts, hit.isMiss,
-            playAnimation: key.playHurtAnimation && !isFirm, isFollow: key.followType != EffectFollowType.NoFollow,
+            playAnimation: key.playHurtAnimation && !goesOnStriking, isFollow: key.followType != EffectFollowType.NoFollow,
             hit.isCri, isCounter: character != action.attacker, place: key.effect is null ? Place : null);
         if (!hit.isMiss && hit.underer.model is { } struck) strokes.Mark(struck);
-        // However many an ultimate strikes, the ground answers once.
-        if (character.IsUseUlt && hit == action.HitsOf(character).Find(static felt => !felt.isMiss))
+        // The ground sounds once, however many targets an ultimate hits.
+        if (character.IsUseUlt && hit == action.HitsOf(character).Find(static other => !other.isMiss))
             foreach (var sound in strokes.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
 
         void Place(Transform effect)

@@ -1,16 +1,17 @@
 namespace Kelto;
 
-/// <summary>What is seen and heard of a skill while a movement plays. Without hits of its own, every "hit" and "throw" that the movement marks is one.</summary>
+/// <summary>Effects and hits of one attack animation. Without hit keys, each "hit" and "throw" event of the animation is a hit.</summary>
 public sealed class BehaviourSkill
 {
     [Authored] public List<EffectKey> effectKeys = [];
     [Authored] public List<EffectKey> attackKeys = [];
     [Authored] public List<HitKeyFrame> hitKeys = [];
 
-    /// <summary>One for each hit that is thrown, in the same order.</summary>
+    /// <summary>The projectiles of the hits that are thrown, in the same order.</summary>
     [Authored] public List<Bullet> bullets = [];
 
-    /// <param name="timeOf">When a mark of the movement comes, of several of its name the one with that number.</param>
+    /// <summary>Creates the hit keys from the "hit" and "throw" events of an animation.</summary>
+    /// <param name="timeOf">Returns the time of an event by its name and number, or null if there is none.</param>
     public static List<HitKeyFrame> ReadMarks(Func<string, int, float?> timeOf)
     {
         var hits = new List<HitKeyFrame>();
@@ -20,6 +21,6 @@ public sealed class BehaviourSkill
         return hits;
     }
 
-    /// <summary>When the last hit has been felt.</summary>
+    /// <summary>Returns the seconds from the start of the strike to the last hit.</summary>
     public float GetDamageTextDelayTime() => hitKeys.Count == 0 ? 0 : hitKeys.Max(static key => key.time + (key.bullet?.duration ?? 0));
 }

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>What flies from a hand to whom it hits.</summary>
+/// <summary>A projectile that flies from the attacker to the target.</summary>
 public sealed class Bullet
 {
     [Authored] public SceneObject? effect;
     [Authored] public BodyParts bodyParts = BodyParts.RightHand;
 
-    /// <summary>The seconds of its flight.</summary>
+    /// <summary>Seconds of the flight.</summary>
     [Authored] public float duration = 0.3f;
 }

@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>The moment at which a blow is felt, or something is thrown that will be.</summary>
+/// <summary>The time at which a hit lands or a projectile is thrown.</summary>
 public sealed class HitKeyFrame : EffectKey
 {
-    /// <summary>Whoever is hit shows it in her movement.</summary>
+    /// <summary>True if the target plays a hurt animation.</summary>
     [Authored] public bool playHurtAnimation = true;
 
-    /// <summary>It is felt only when the <see cref="Bullet"/> has arrived.</summary>
+    /// <summary>True if the hit lands only when the <see cref="Bullet"/> arrives.</summary>
     [Authored] public bool isThrow;
 
     public Bullet? bullet;

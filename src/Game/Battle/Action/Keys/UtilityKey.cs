@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Casts an effect on whom the attack is aimed at, if it has hit her.</summary>
+/// <summary>Puts a status effect on the selected unit, unless the attack has missed its target.</summary>
 public sealed class UtilityKey : AnimatorStateKey
 {
     [Authored] public int utilityID;

@@ -1,18 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The template "StatePoison" lasts; "StatePoisonStart" and "StatePoisonEnd" are its beginning and its end.</summary>
+/// <summary>How a status effect looks and sounds. The name "StatePoison" stands for the templates "StatePoisonStart", "StatePoison" (while it lasts) and "StatePoisonEnd".</summary>
 public sealed class StateLook
 {
     public string name = "";
 
-    /// <summary>Where the effect does her harm.</summary>
+    /// <summary>The name for a negative status effect, if it looks different.</summary>
     public string lowered = "";
 
-    /// <summary>Where it lasts.</summary>
+    /// <summary>The body part at which the lasting effect is shown.</summary>
     public BodyParts at = BodyParts.Hip;
 
     public string sound = "";
 
-    /// <summary>Whether it is seen and heard when it comes, and not again each time that it acts.</summary>
+    /// <summary>True if it is shown only when the status effect starts, not each time it acts.</summary>
     public bool once;
 }

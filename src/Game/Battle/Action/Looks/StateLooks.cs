@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How effects are seen and heard whose rows do not say it themselves, by their command.</summary>
+/// <summary>How status effects look and sound if their table rows do not say so, by command.</summary>
 public sealed class StateLooks : DataAsset
 {
     public Dictionary<UtilityCommand, StateLook> looks = [];

@@ -2,27 +2,27 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>It turns to its target and stamps, and the ground carries the blow there.</summary>
+/// <summary>Stamps on the ground, which sends a shockwave to the target.</summary>
 public sealed class Boss_HorsePython(Character owner) : IMovement(owner)
 {
-    const string Stamp = "CloseAtk01_02", Wave = "Shockwave.prefab", Breath = "FireBreath.prefab";
+    const string StampState = "CloseAtk01_02", Wave = "Shockwave.prefab", FireBreathEffect = "FireBreath.prefab";
 
-    public override Task Load() => Task.WhenAll(base.Load(), ObjectPooling.RegisterParticle(Wave, 2), ObjectPooling.RegisterParticle(Breath, 1));
+    public override Task Load() => Task.WhenAll(base.Load(), ObjectPooling.RegisterParticle(Wave, 2), ObjectPooling.RegisterParticle(FireBreathEffect, 1));
 
     protected override IEnumerator Act()
     {
         yield return TurnTo(firstClickEnemy.Position - Place, 0.3f);
         yield return Pose("CloseAtk01_01");
-        foreach (var key in Model.Animator?.GetAttackMotionBehaviour(Stamp)?.Main.hitKeys ?? [])
+        foreach (var key in Model.Animator?.GetAttackMotionBehaviour(StampState)?.Main.hitKeys ?? [])
             if (key.bullet is { } blow) Start(Shake(key.time, blow.duration));
-        yield return Strike(firstAttackAction, Stamp);
+        yield return Strike(firstAttackAction, StampState);
     }
 
-    /// <summary>Fire comes out of its mouth toward its target, however its head moves.</summary>
+    /// <summary>Breathes fire at the target. The fire follows the jaw.</summary>
     public IEnumerator Breathe(float seconds)
     {
         const float muzzle = 0.6f, afterglow = 0.6f;
-        if (UltimateSkill.Effect.FindPart(Model.CharacterGameObject, "Jaw") is not { Transform: var jaw } || ObjectPooling.CreateParticle(Breath) is not { } fire)
+        if (Tools.FindPart(Model.CharacterGameObject, "Jaw") is not { Transform: var jaw } || ObjectPooling.CreateParticle(FireBreathEffect) is not { } fire)
             yield break;
         Tools.SetParticleLiftTime(fire, seconds + afterglow);
         for (var left = seconds; left > 0; left -= Clock.Delta)

@@ -2,45 +2,45 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>What all do who have to get near: the ways to the target, and those back.</summary>
+/// <summary>The paths to the target and back, for all weapons that strike from nearby.</summary>
 public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : IMovement(owner)
 {
-    const float FallBackTime = 0.3f;
+    const float KnockbackSeconds = 0.3f;
 
-    /// <summary>How fast leaps end, in units per second and second: quicker than in nature, as those who fight here are.</summary>
+    /// <summary>Acceleration of a fall, in world units per second squared. It is higher than in nature, so that leaps are fast.</summary>
     const float Gravity = 30;
 
-    /// <summary>A run that is over sooner is not seen.</summary>
-    const float ShortestRun = 0.3f;
+    /// <summary>Seconds a run takes at least, so that it can be seen.</summary>
+    const float ShortestRunSeconds = 0.3f;
 
     protected WeaponSpeedConfig Speeds => speeds;
 
-    /// <summary>How she gathers speed in a run.</summary>
+    /// <summary>How the unit gathers speed in a run.</summary>
     protected virtual Ease RunUp => Ease.Linear;
 
     protected MeleeWeaponRT Route => (MeleeWeaponRT)Owner.characterRoute!;
 
-    /// <summary>The lines that lead to the first target.</summary>
+    /// <summary>The path to the first target, in sections.</summary>
     protected List<List<Vector3>> Way => Route.forwardRealPoint_Enemies[0];
 
     protected bool IsAnswered => counterAttackInfo is { isTrigger: true };
 
-    /// <summary>The seconds for a line at a speed. A steep one is longer than the ground below it.</summary>
+    /// <summary>Returns the seconds for a section of a path. A steep section is longer than the ground below it.</summary>
     protected static float TimeFor(List<Vector3> line, float speed)
         => MathF.Max(PredictivePath.minDistance * line.Count, Vector3.Distance(line[0], line[^1])) / speed;
 
-    /// <summary>The seconds for a leap: as long as she would be in the air so high, but no faster than she is.</summary>
+    /// <summary>Returns the seconds for a leap. They depend on its height, but the unit never exceeds the speed.</summary>
     protected static float TimeForLeap(List<Vector3> line, float speed)
     {
         var top = line.Max(static point => point.Y);
         return MathF.Max(TimeFor(line, speed), MathF.Sqrt(2 * (top - line[0].Y) / Gravity) + MathF.Sqrt(2 * (top - line[^1].Y) / Gravity));
     }
 
-    /// <summary>When the blow of a strike falls.</summary>
+    /// <summary>Returns the seconds from the start of a strike to its hit.</summary>
     protected float BlowOf(string strike) => Model.Animator?.TimeOf(strike, "hit") ?? 0;
 
-    /// <summary>Leaps from stone to stone, and up to the target.</summary>
-    /// <param name="left">So many seconds before she would come down there, what follows belongs to the blow.</param>
+    /// <summary>Leaps from rock to rock to the target, or runs if there is no rock between.</summary>
+    /// <param name="left">Seconds before the landing at which the strike takes over.</param>
     protected IEnumerator GeneralForward(float left = 0)
     {
         if (Route.IsOnFoot)
@@ -55,7 +55,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
             var seconds = TimeForLeap(Way[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed);
             var flight = seconds - (isLast ? left : GetAnimatorStateLength("CloseJump01_03"));
             var landing = Way[i].Count * flight / seconds;
-            // Spread over the whole leap, or she would hang in the air in its last pose.
+            // Stretch the animation over the whole leap, or the unit would freeze in its last pose.
             Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02", flight);
             yield return Walk(Way[i], seconds, point =>
             {
@@ -70,19 +70,18 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         }
     }
 
-    /// <summary>Runs there, as one does with her weapon.</summary>
     IEnumerator RunForward(float left)
     {
         yield return Pose("CloseRun01_01");
         var line = Route.Seen(Way[0]);
-        var seconds = MathF.Max(TimeFor(line, speeds.generalMoveSpeed), ShortestRun);
+        var seconds = MathF.Max(TimeFor(line, speeds.generalMoveSpeed), ShortestRunSeconds);
         var end = RunUp.At(1 - left / seconds) * line.Count;
         Model.SetTrigger("CloseRun01_02");
         yield return Walk(line, seconds, point => Intercept(0, point) || point >= end, RunUp);
         Intercept(0, line.Count);
     }
 
-    /// <summary>Runs to the wall and up it. What follows belongs to the blow.</summary>
+    /// <summary>Runs to the wall and up the wall. The strike continues from there.</summary>
     protected IEnumerator PedalWallForward()
     {
         yield return Pose("CloseJump02_00");
@@ -96,7 +95,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         }
     }
 
-    /// <summary>Strikes on the run, so that the blow falls when she arrives.</summary>
+    /// <summary>Moves along a section of a path and strikes so that the hit lands on arrival.</summary>
     protected IEnumerator StrikeOnTheRun(AttackAction action, string strike, List<Vector3> line, float seconds, bool isLast = true)
     {
         var early = seconds - BlowOf(strike);
@@ -114,7 +113,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return Wait.Until(() => !run.IsRunning);
     }
 
-    /// <summary>Back to where she lands, close to the ground, or with a leap over whoever stands there, her eyes on the target.</summary>
+    /// <summary>Returns to the landing position, on the ground or with a leap over obstacles, and turns toward the target.</summary>
     protected IEnumerator GeneralBackward(string leap = "AtkFall01")
     {
         if (Owner.IsDead || Stay()) yield break;
@@ -129,7 +128,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 
-    /// <summary>Whoever was answered is thrown back to where she lands, once she has felt the blow.</summary>
+    /// <summary>Knocks the attacker back to its landing position after a counter-attack has hit it.</summary>
     protected IEnumerator CounterBackward()
     {
         yield return Answered();
@@ -139,12 +138,12 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         var isNear = Route.ForwardState == RouteState_Forward.RouteDetect_ForwardHit;
         var state = isNear ? StateAt(Owner.FallPosition, "BeatenS02") : "CounterFall01_03";
         Model.PlayAnimation(state);
-        Start(TurnTo(counterAttackInfo!.enemy!.Position - Owner.FallPosition, FallBackTime));
-        yield return Walk(Route.backwardRealPoint_Enemies[0][0], FallBackTime);
-        yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - FallBackTime) : Arrive("CounterFall01_04");
+        Start(TurnTo(counterAttackInfo!.enemy!.Position - Owner.FallPosition, KnockbackSeconds));
+        yield return Walk(Route.backwardRealPoint_Enemies[0][0], KnockbackSeconds);
+        yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - KnockbackSeconds) : Arrive("CounterFall01_04");
     }
 
-    /// <summary>Turns so that she can leap backward to where she lands.</summary>
+    /// <summary>Turns the attacker's back to its landing position, for a leap backward.</summary>
     protected IEnumerator TurnAway(string state)
     {
         if (Stay()) yield break;

@@ -1,11 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Something thrown: it turns as it flies, and its light stays in the air for a moment after it has arrived.</summary>
+/// <summary>A projectile that rotates in flight. Its trail stays visible for a moment after it has arrived.</summary>
 public sealed class Missile : Component
 {
     const float DegreesPerSecond = 1100;
 
-    /// <summary>A weapon is larger in the air than in the hand, so that one can follow it from afar.</summary>
+    /// <summary>Scale of a weapon that is thrown. It is larger than in the hand, so that the player can follow it from afar.</summary>
     const float WeaponScale = 2.2f;
 
     [Authored] SceneObject thing = null!;
@@ -20,7 +20,7 @@ public sealed class Missile : Component
         }
     }
 
-    /// <summary>Lets it carry a copy of what somebody holds, which turns about its middle instead of the fist.</summary>
+    /// <summary>Adds a copy of a weapon that rotates around its centre.</summary>
     public void Carry(SceneObject weapon)
     {
         var copy = weapon.Copy(thing).Transform;

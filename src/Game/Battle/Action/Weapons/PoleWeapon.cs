@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The spear: she charges, or takes up her position in the air or on a wall and aims, and rushes at the target: on past it, or back from it.</summary>
+/// <summary>Spear: aims from close by, in the air or on a wall, rushes at the target, and then on past it or back.</summary>
 public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : MeleeWeapon(owner, config.weaponSpeedConfig)
 {
-    /// <summary>A rush that is over sooner is not seen.</summary>
-    const float ShortestRush = 0.25f;
+    /// <summary>Seconds a rush takes at least, so that it can be seen.</summary>
+    const float ShortestRushSeconds = 0.25f;
 
-    /// <summary>So long the point stays where it has struck before she leaps away.</summary>
+    /// <summary>Seconds the spear stays in the target before the attacker leaps back.</summary>
     const float Hold = 0.2f;
 
     protected override IEnumerator Act()
@@ -46,14 +46,14 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return StrikeOnTheRun(firstAttackAction, strike, rush, TimeFor(rush, isBeyond ? through : back));
         if (isBeyond)
         {
-            yield return RushOn(on, TimeForLeap(on, through));
+            yield return RushPastTarget(on, TimeForLeap(on, through));
             yield break;
         }
         yield return Wait.Seconds(Hold);
         yield return IsAnswered ? CounterBackward() : GeneralBackward("AtkFall02");
     }
 
-    /// <summary>From close by there is one long drawing back.</summary>
+    /// <summary>Draws the spear back once, slowly, to strike from close by.</summary>
     IEnumerator TakeAim(float seconds)
     {
         seconds += GetAnimatorStateLength("CloseAtk03_01");
@@ -61,13 +61,13 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         yield return Wait.Seconds(seconds);
     }
 
-    /// <summary>On past her target. Even the one who answers cannot stop her.</summary>
-    IEnumerator RushOn(List<Vector3> line, float seconds)
+    /// <summary>Rushes on past the target. A counter-attack does not stop the attacker.</summary>
+    IEnumerator RushPastTarget(List<Vector3> line, float seconds)
     {
         if (Owner.IsDead) yield break;
         Camera?.StartRouteBackwardMovement();
         Face(Owner.FallPosition);
-        yield return Walk(line, MathF.Max(seconds, ShortestRush));
+        yield return Walk(line, MathF.Max(seconds, ShortestRushSeconds));
         var landing = StateAt(Owner.FallPosition, "AtkFall03_02");
         Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, GetAnimatorStateLength(landing) / 2));
         yield return Arrive(landing);

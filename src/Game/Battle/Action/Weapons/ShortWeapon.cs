@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The sword: by leaps, over a wall or with a quick step to the target, one clean blow, and away again.</summary>
+/// <summary>Sword: reaches the target with leaps, over a wall or with a quick step, strikes once, and returns.</summary>
 public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapon(owner, speeds)
 {
     protected override IEnumerator Act()
@@ -10,14 +10,14 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         Face(firstClickEnemy.Position);
         yield return Route.ForwardState switch
         {
-            RouteState_Forward.RouteDetect_ForwardJump => ByLeaps(),
-            RouteState_Forward.RouteDetect_ForwardPedalWall => OverTheWall(),
+            RouteState_Forward.RouteDetect_ForwardJump => LeapAttack(),
+            RouteState_Forward.RouteDetect_ForwardPedalWall => WallRunAttack(),
             _ => WithAStep(),
         };
         yield return IsAnswered ? CounterBackward() : GeneralBackward();
     }
 
-    IEnumerator ByLeaps()
+    IEnumerator LeapAttack()
     {
         yield return GeneralForward(Landing);
         if (IsIntercepted) yield break;
@@ -26,7 +26,7 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return GoOn("CloseAtk01_03");
     }
 
-    IEnumerator OverTheWall()
+    IEnumerator WallRunAttack()
     {
         yield return PedalWallForward();
         if (IsIntercepted) yield break;
@@ -45,18 +45,18 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return GoOn("");
     }
 
-    /// <summary>When her feet touch the ground in a strike that begins in the air.</summary>
+    /// <summary>Seconds until the feet touch the ground in a strike that begins in the air.</summary>
     protected float Landing => Model.Animator?.TimeOf("CloseAtk01_02", "land") ?? 0;
 
-    /// <summary>Comes down before a target, and strikes.</summary>
+    /// <summary>Lands in front of a target and strikes.</summary>
     protected IEnumerator Land(AttackAction action, Vector3 footing)
     {
         Start(MoveTo(footing, Landing));
         yield return Strike(action, "CloseAtk01_02");
     }
 
-    /// <summary>What follows the first blow: she turns to leave, unless that was answered.</summary>
-    /// <param name="turn">The state in which she turns.</param>
+    /// <summary>Continues after the first strike: the attacker turns to leave, unless it was counter-attacked.</summary>
+    /// <param name="turn">The animation state of the turn, or "" for none.</param>
     protected virtual IEnumerator GoOn(string turn)
     {
         if (!IsAnswered && turn != "") yield return TurnAway(turn);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Daggers: as with a sword, and then straight on from one target to the next.</summary>
+/// <summary>Daggers: attacks like the sword, and then goes on from target to target.</summary>
 public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
 {
     protected override IEnumerator GoOn(string turn)

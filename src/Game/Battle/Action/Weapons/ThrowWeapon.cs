@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Darts and blades: a few steps to where she lands, or a leap if something stands between, and at the highest point of the way she throws.</summary>
+/// <summary>Darts and throwing blades: throws on the way to the landing position, after a few steps or at the top of a leap.</summary>
 public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMovement(owner)
 {
-    const float LowestLeap = 0.4f, RunSpeed = 7;
+    const float RunSpeed = 7;
 
     protected override IEnumerator Act()
     {
         var line = Owner.characterRoute!.backwardRealPoint_Enemies[0][0];
-        var top = FindThrow(line);
+        var top = ThrowWeaponRT.FindThrow(line);
         var target = firstClickEnemy.Position;
 
         Face(target);
@@ -18,28 +18,28 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Pose("FarAtk01_00");
         Model.SetTrigger("FarAtk01_01");
         var seconds = GetAnimatorStateLength("FarAtk01_01");
-        Start(TurnLate(target - line[top], seconds, config.attackBeforeRotatePercent * 0.01f));
+        Start(TurnAfterDelay(target - line[top], seconds, config.attackBeforeRotatePercent * 0.01f));
         yield return Walk(line[..top], seconds);
         yield return AcupointHandle(firstAttackAction);
 
-        // She stops only until it has left her hand.
+        // The attacker stops only until the projectile has left its hand.
         var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
-        Start(SeeStruck());
+        Start(ShowTargetHit());
         var follow = GetAnimatorStateLength(strike) - thrown;
-        if (IsOnFoot(line) && Stay())
+        if (ThrowWeaponRT.IsOnFoot(line) && Stay())
         {
             yield return Wait.Seconds(follow);
             yield break;
         }
-        yield return RunsOn(line) ? RunOn(line[top..], follow, target) : LeapOn(line[top..], follow, target, leap + "_01");
+        yield return RunsOn(line) ? RunToLanding(line[top..], follow, target) : LeapToLanding(line[top..], follow, target, leap + "_01");
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 
-    /// <param name="follow">Until then her arm swings on.</param>
-    IEnumerator RunOn(List<Vector3> way, float follow, Vector3 target)
+    /// <param name="follow">Seconds until the throwing arm has come to rest.</param>
+    IEnumerator RunToLanding(List<Vector3> way, float follow, Vector3 target)
     {
         yield return Wait.Seconds(follow);
         Face(Owner.FallPosition);
@@ -48,8 +48,8 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         Start(TurnTo(target - Owner.FallPosition, LateTurn));
     }
 
-    /// <inheritdoc cref="RunOn"/>
-    IEnumerator LeapOn(List<Vector3> way, float follow, Vector3 target, string leap)
+    /// <inheritdoc cref="RunToLanding"/>
+    IEnumerator LeapToLanding(List<Vector3> way, float follow, Vector3 target, string leap)
     {
         var fall = GetAnimatorStateLength(leap);
         var flight = Start(Walk(way, follow + fall));
@@ -59,44 +59,33 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Wait.Until(() => !flight.IsRunning);
     }
 
-    /// <summary>The point of her way at which she throws: the top of a leap, or after two steps on the ground, before she has passed anybody.</summary>
-    public static int FindThrow(List<Vector3> line)
-    {
-        const float steps = 0.7f;
-        var highest = line.Max(static point => point.Y);
-        var top = line.FindIndex(point => point.Y == highest);
-        return Math.Max(1, IsOnFoot(line) ? Math.Min(top, (int)(steps / PredictivePath.minDistance)) : top);
-    }
-
-    /// <summary>Whether she runs to where she lands once she has thrown. What is nearer is one hop.</summary>
+    /// <summary>Returns whether the attacker runs to its landing position after the throw. A short distance is one hop.</summary>
     public static bool RunsOn(List<Vector3> line)
     {
         const float longestHop = 1.4f;
-        return IsOnFoot(line) && Tools.GetDistanceHorizon(line[FindThrow(line)], line[^1]) > longestHop;
+        return ThrowWeaponRT.IsOnFoot(line) && Tools.GetDistanceHorizon(line[ThrowWeaponRT.FindThrow(line)], line[^1]) > longestHop;
     }
 
-    static bool IsOnFoot(List<Vector3> line) => line.TrueForAll(point => MathF.Abs(point.Y - line[0].Y) < LowestLeap);
-
-    /// <summary>Whether she leaps away from her target after the throw, rather than toward it or straight up.</summary>
+    /// <summary>Returns whether the leap after the throw leads away from the target, not toward it or straight up.</summary>
     public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing)
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
-    /// <summary>What she has thrown is seen where it arrives, as long as it takes to feel it.</summary>
-    IEnumerator SeeStruck()
+    /// <summary>Shows the target while the projectile hits it, if it is too far away to be in the picture with the attacker.</summary>
+    IEnumerator ShowTargetHit()
     {
-        const float flightAndPain = 0.7f;
-        if (Camera is not { } eyes || !eyes.CutToStruck(Owner, firstClickEnemy)) yield break;
+        const float seconds = 0.7f;
+        if (Camera is not { } camera || !camera.CutToStruck(Owner, firstClickEnemy, Impact.WinsBattle(firstClickEnemy))) yield break;
         try
         {
-            yield return Wait.Seconds(flightAndPain);
+            yield return Wait.Seconds(seconds);
         }
         finally
         {
-            eyes.LeaveStruck();
+            camera.LeaveStruck();
         }
     }
 
-    IEnumerator TurnLate(Vector3 direction, float seconds, float share)
+    IEnumerator TurnAfterDelay(Vector3 direction, float seconds, float share)
     {
         yield return Wait.Seconds(seconds * (1 - share));
         yield return TurnTo(direction, seconds * share);

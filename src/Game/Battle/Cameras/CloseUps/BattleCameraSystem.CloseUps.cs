@@ -1,42 +1,42 @@
 namespace Kelto.BattleScene;
 
-// For the moment in which a great blow falls it is right beside both faces. Meanwhile it glides on, and one sees the field again from there.
+// Close-ups. At the moment of a strong hit, the camera shows both faces. When it returns, the normal view has already moved on.
 public sealed partial class BattleCameraSystem
 {
     CloseUp? closeUp;
 
-    /// <summary>What has been shown so: two cuts in one attack would be restless.</summary>
+    /// <summary>The last action with a close-up. Each action has only one, because two cuts would be restless.</summary>
     RoundAction? lastClose;
 
-    /// <summary>It shows no more than two faces, and whatever else is drawn would hide them.</summary>
+    /// <summary>True while a close-up shows only the attacker and the target. Everything else is hidden.</summary>
     public bool IsClose => closeUp is { IsFieldSeen: false };
 
-    /// <summary>Whom alone it is about: somebody who is struck from afar, or the last foe, who falls.</summary>
+    /// <summary>The only unit that the close-up is about: a distant target, a unit that lands, or the last defeated enemy.</summary>
     public Character? Portrayed => closeUp?.Portrayed;
 
     protected override CameraPose Shown => closeUp?.Shown ?? Pose;
 
-    /// <summary>Cuts would be too short to be understood.</summary>
+    /// <summary>True at double and triple speed, at which close-ups would be too short.</summary>
     static bool IsHurried => GameTime.CurrentTimeScaleRecord > 1;
 
-    /// <summary>Cuts to the faces of two who fight, on the side on which it is, unless others are in the way there.</summary>
-    /// <returns>False where that would not be a picture of both, or too short to be understood.</returns>
+    /// <summary>Cuts to the faces of attacker and target, on the current side of the camera.</summary>
+    /// <returns>False if there is no close-up, because no angle shows both faces or because it would be too short.</returns>
     public bool CutToFaces(Character striker, Vector3 place, Character struck)
     {
-        // A chief reaches all at once, who have to be seen.
+        // A boss hits several units at once, and all of them must be visible.
         if (lastClose == fight.Rules.roundAction || closeUp is { IsFieldSeen: true } || striker.IsBoss || IsHurried) return false;
         var (duel, isUltimate) = (new Duel(framing, striker, place, struck), striker.IsUseUlt);
         if (!duel.IsNear || duel.FindFaces(duel.IsPassed ? views.passed : isUltimate ? views.strike : views.faces, isUltimate ? bearing : Goal.Yaw) is not { } pose) return false;
         lastClose = fight.Rules.roundAction;
         var faces = new CloseUp { Pose = pose };
-        // An ultimate falls later.
+        // The hit of an ultimate comes later.
         if (!isUltimate) faces.OpenLens();
         CutTo(faces, striker, struck);
         if (isUltimate && !duel.IsPassed && striker.WeaponType == WeaponType.Throw) (faces.Pose, faces.Goal) = duel.Accompany(views.thrown, pose);
         return true;
     }
 
-    /// <summary>Her ultimate has left her hand: it goes with that.</summary>
+    /// <summary>Follows the projectile of an ultimate.</summary>
     public void FollowThrown(float seconds)
     {
         if (closeUp is not { Goal: { } goal, Pose: var hand } picture) return;
@@ -44,11 +44,11 @@ public sealed partial class BattleCameraSystem
         Tweens.Value(0, 1, seconds, share => picture.Pose = hand.Toward(goal, share)).With(Ease.InOutSine).For(picture);
     }
 
-    /// <summary>She passes her foe: it looks as high as she leaps, and comes to her while she stands still. With the blow one sees both again.</summary>
+    /// <summary>Moves toward an attacker that has run past its target. <see cref="CutNearer"/> then shows both again.</summary>
     public void ComeTo(Character striker, float seconds)
     {
         const float near = 0.6f, toHer = 0.8f, aboveHip = 0.3f;
-        if (closeUp is not { IsFieldSeen: false } picture || striker.Appearance.Movement is not { Passes: true }) return;
+        if (closeUp is not { IsFieldSeen: false } picture || !striker.Appearance.Passes) return;
         var wide = picture.Pose;
         picture.Wide = wide;
         var place = Body.Of(striker).Feet;
@@ -59,7 +59,7 @@ public sealed partial class BattleCameraSystem
         }).For(picture);
     }
 
-    /// <summary>The blow falls: it cuts nearer to the two, wherever they are by now, and goes on round them.</summary>
+    /// <summary>Cuts closer to attacker and target at the moment of the hit, and turns slowly round them.</summary>
     public void CutNearer(Character striker, Character struck)
     {
         const float seconds = 0.2f, round = 7, nearer = 0.9f;
@@ -72,7 +72,7 @@ public sealed partial class BattleCameraSystem
         Show(Vector3.Zero);
     }
 
-    /// <summary>Looks up at a chief from the ground, with nobody before it.</summary>
+    /// <summary>Looks up at a boss from the ground. Nothing stands in front of it.</summary>
     public void CutToChief(Character chief)
     {
         const float rearing = 1;
@@ -81,17 +81,21 @@ public sealed partial class BattleCameraSystem
         CutTo(new CloseUp { Pose = framing.Fit(views.chiefUltimate, yaw, bodies, lowered: 0) }, chief, chief);
     }
 
-    /// <summary>Something is thrown from so far away that one sees only whom it strikes, and who stands behind her.</summary>
-    /// <returns>False where both are in the picture anyway, or it would be too short to be understood.</returns>
-    public bool CutToStruck(Character striker, Character struck)
+    /// <summary>Cuts to the target of a projectile if attacker and target are too far apart for one picture.</summary>
+    /// <param name="isLast">The hit defeats the last unit of a side. The camera then also shows how that unit falls.</param>
+    /// <returns>False if there is no cut, because both are in the picture, or because the cut would be too short.</returns>
+    public bool CutToStruck(Character striker, Character struck, bool isLast)
     {
         if (IsClose || follow is not { IsApart: true }) return false;
-        if (Impact.IsWon(struck)) FollowFall(striker, struck);
+        if (isLast) FollowFall(striker, struck);
         else CutTo(new CloseUp { Pose = FindFace(struck, Body.Shape(struck).Struck, views.struck), Portrayed = struck, IsFieldSeen = true }, struck, struck);
         return true;
     }
 
-    /// <summary>Somebody lands in her place after her ultimate, large before whom it has struck. Meanwhile it goes back to where the player sees everybody.</summary>
+    /// <summary>
+    /// Shows how a unit lands at its position after its ultimate, with a target behind it.
+    /// Meanwhile, the normal view returns to all units.
+    /// </summary>
     public void CutToLanding(Character actor, IEnumerable<Character> struck)
     {
         follow = null;
@@ -100,20 +104,20 @@ public sealed partial class BattleCameraSystem
         var left = struck.FirstOrDefault(unit => unit.Faction != actor.Faction && unit is { IsDead: false, model: not null });
         var pose = left is null ? FindFace(actor, Body.At(actor, actor.Position), views.landed) : FindPast(actor, left);
         CutTo(new CloseUp { Pose = pose, Portrayed = actor, IsFieldSeen = true }, actor, actor);
-        // Half of a friend at the edge would disturb it.
+        // Hide other units that would be cut off at the edge of the picture.
         clearing.LeaveAlone(actor, left ?? actor, Shown.Position);
     }
 
-    /// <summary>One has seen how she felt what was thrown, or has landed.</summary>
+    /// <summary>Ends a close-up of a distant target or of a landing.</summary>
     public void LeaveStruck()
     {
         if (closeUp is { IsFieldSeen: true }) CutBack();
     }
 
-    /// <summary>One frame of how the last foe falls.</summary>
+    /// <summary>Follows the defeat of the last enemy. Call this method in every frame.</summary>
     public void FollowFall(Character winner, Character fallen)
     {
-        // Behind it, all come back who have won.
+        // Show all units of the winning side again.
         clearing.Fighters = null;
         var fall = closeUp is LastFall { Portrayed: var portrayed } begun && portrayed == fallen ? begun : BeginFall(winner, fallen);
         fall.Follow();
@@ -125,13 +129,13 @@ public sealed partial class BattleCameraSystem
     public void CutBack()
     {
         closeUp = null;
-        // The panels are seen again in the same moment, unless the player has left.
+        // Show the panels again in the same frame, unless the player has left the battle.
         if (MainCamera == null) return;
         clearing.BringBack();
         Show(Vector3.Zero);
     }
 
-    /// <summary>From the two faces it goes on, and from an ultimate, as what that has called up hides both on the other side. Else it cuts to the fall.</summary>
+    /// <summary>Starts the close-up of the last defeat. It continues from the current close-up or ultimate; otherwise the camera cuts to it.</summary>
     LastFall BeginFall(Character winner, Character fallen)
     {
         CameraPose? before = IsClose ? closeUp!.Pose : winner.IsUseUlt ? Pose : null;
@@ -140,7 +144,7 @@ public sealed partial class BattleCameraSystem
         return fall;
     }
 
-    /// <summary>From where one sees somebody in the face, no rock hides her, and she is nearly where one looks already.</summary>
+    /// <summary>Returns a view of a unit's face that no rock hides, as close to the current direction as possible.</summary>
     CameraPose FindFace(Character unit, Body body, CameraView view)
     {
         const float mingling = 45;
@@ -149,12 +153,12 @@ public sealed partial class BattleCameraSystem
         return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => framing.Fit(view, face + aside, bodies, lowered: 0))
             .MinBy(pose => MathF.Abs(Angles.Turn(face, pose.Yaw)) + MathF.Abs(Angles.Turn(Pose.Yaw, pose.Yaw)) / 3 + framing.Obstruction(pose.Position, bodies, []) + Mingled(pose.Position));
 
-        // Whoever stands right behind her would seem to be a part of her.
+        // A unit directly behind the face would seem to be a part of it.
         float Mingled(Vector3 eye)
             => fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling;
     }
 
-    /// <summary>From a little behind her, on the side from which one looks already, so that she is larger than whom she looks at.</summary>
+    /// <summary>Returns a view from behind one unit toward another, as close to the current direction as possible.</summary>
     CameraPose FindPast(Character near, Character far)
     {
         var ahead = CameraPose.YawAlong(far.Position - near.Position);

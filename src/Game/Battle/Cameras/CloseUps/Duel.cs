@@ -20,7 +20,7 @@ sealed class Duel(Framing framing, Character striker, Vector3 place, Character s
     readonly List<Body> shapes = Framing.ShapesOf(striker, place, [struck]);
 
     /// <summary>Whoever strikes runs past the other, and comes from one side.</summary>
-    public bool IsPassed { get; } = striker is { IsUseUlt: true, Appearance.Movement.Passes: true };
+    public bool IsPassed { get; } = striker is { IsUseUlt: true, Appearance.Passes: true };
 
     public bool IsNear => Vector3.Distance(one.Feet, other.Feet) <= FarthestPair + striker.ColliderRadius + struck.ColliderRadius;
 

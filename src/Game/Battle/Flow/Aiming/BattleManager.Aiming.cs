@@ -2,32 +2,23 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-// At whom one can aim, and how it is shown whom that would reach.
+// Choosing targets, and showing which units an attack would hit.
 public sealed partial class BattleManager
 {
-    /// <summary>Whoever is tinted must still be recognised.</summary>
+    /// <summary>Opacity of the tint on a unit, as a fraction (0 to 1). The unit must remain recognisable.</summary>
     const float TintStrength = 0.2f;
 
-    /// <summary>Lies over those with whom a planned attack has nothing to do.</summary>
+    /// <summary>Tint of units that have nothing to do with the planned attack.</summary>
     static readonly Color quiet = Color.FromBytes(70, 64, 100, 56);
 
-    /// <summary>On which side the attack of whose turn it is looks for targets.</summary>
-    public FactionLimitation Aim => Actor is { IsUseUlt: true, UltimateSkill: { } ultimate } ? ultimate.UltTargetFaction : FactionLimitation.Enemy;
-
-    /// <summary>Whether whose turn it is can aim at anybody.</summary>
-    public bool HasAim => Fight.Characters.GetAllCharacter().Exists(unit => CanAimAt(unit, Aim));
-
-    /// <summary>Whom the attack would reach that the player plans.</summary>
-    public List<Character> Victims { get; private set; } = [];
-
-    /// <summary>Aims at somebody, whom the panels then show.</summary>
+    /// <summary>Adds a target to the planned attack and shows it in the panels.</summary>
     public void AddToClickTargets(Character clicked)
     {
         Fight.AddToClickTargets(clicked);
         Core.GetSystem<ActionLineSystem>()?.OnTargetClickedEvent(clicked);
     }
 
-    /// <summary>Aims at somebody else, while the player already looks for a place to land.</summary>
+    /// <summary>Replaces the target while the player already chooses a landing position.</summary>
     public void AimInstead(Character clicked)
     {
         Fight.clickTargets.Clear();
@@ -37,21 +28,11 @@ public sealed partial class BattleManager
         ChangeState(new ClickFallAreaBattleState());
     }
 
-    /// <summary>The nearest one under the pointer at whom whose turn it is can aim; nobody where the pointer is on a panel.</summary>
+    /// <summary>Returns the nearest valid target under the pointer; null if there is none, or if the pointer is over a panel.</summary>
     public Character? FindTapped(FactionLimitation side) => Fight.RaycastAllCharacter(Core.GetSystem<BattleCameraSystem>()!.MainCamera, Input.Pointer)
         .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && CanAimAt(unit, side));
 
-    public bool CanAimAt(Character unit, FactionLimitation side)
-    {
-        if (unit.IsDead) return false;
-        if (side == FactionLimitation.Self) return unit == Actor;
-        if (side == FactionLimitation.Friend && unit.Faction != Faction.Sabrel || side == FactionLimitation.Enemy && unit.Faction != Faction.Monster)
-            return false;
-        // The frightened one does not dare, and the angry one sees only who has made her so.
-        return !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit));
-    }
-
-    /// <summary>Tints those whom an attack would reach, while others step back who have nothing to do with it. With nobody, all are as usual.</summary>
+    /// <summary>Tints the units that an attack would hit and darkens the others. An empty list removes all tints.</summary>
     public void ShowReached(ICollection<Character> reached)
     {
         var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_OutGhostColor with { A = TintStrength };
@@ -60,11 +41,7 @@ public sealed partial class BattleManager
         Color TintOf(Character unit) => reached.Contains(unit) ? tint : reached.Count > 0 && !IsConcerned(unit) ? quiet : Color.Clear;
     }
 
-    /// <summary>She has the turn, or a planned attack is about her.</summary>
-    public bool IsConcerned(Character unit)
-        => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsConcerned: true };
-
-    /// <summary>Outlines all whom a planned attack would reach, and tells of each what it would take.</summary>
+    /// <summary>Outlines all units that the planned attack would hit and shows the expected damage of each.</summary>
     public void ShowVictims(List<Character> victims)
     {
         foreach (var spared in Victims.Except(victims).Except(Fight.clickTargets)) spared.Appearance.hpObject.OrNull()?.SetForecast(0);
@@ -79,7 +56,7 @@ public sealed partial class BattleManager
         ShowReached(Victims);
     }
 
-    /// <summary>Tints those with whom somebody would make a formation, until others are reached.</summary>
+    /// <summary>Tints the units that would join a formation, until <see cref="ShowReached"/> is called.</summary>
     public void ShowJoined(IEnumerable<Character> members)
     {
         var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_WayColor with { A = TintStrength };

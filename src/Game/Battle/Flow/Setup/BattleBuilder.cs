@@ -14,7 +14,7 @@ sealed class BattleBuilder(BattleManager battle)
     public async Task<bool> Build()
     {
         var row = Row;
-        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), FormationBattleState.Load(), Farewell.Load(),
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), FormationBattleState.Load(), DefeatAnimation.Load(),
             CharacterModel.LoadFading(), ObjectPooling.RegisterParticle("E_00015", 0),
             GameManager.GetInstance()!.UISystem.InitSprite()); // For the loot: the first battle comes before the main screen.
         BattleManager.EndIfLeft();

@@ -41,7 +41,7 @@ public sealed partial class CharacterFactory
         if (seen.model != model) return;
         seen.Movement = IMovement.Of(unit);
         await seen.Movement.Load();
-        if (seen.model == model) model.CharacterGameObject.Add<Presence>().Unit = unit;
+        if (seen.model == model) model.CharacterGameObject.Add<ProceduralAnimation>().Unit = unit;
     }
 
     /// <summary>Her portraits, and what stands behind them.</summary>

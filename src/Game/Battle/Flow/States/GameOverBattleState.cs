@@ -32,8 +32,8 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         if (!isGivenUp) AudioController.Instance?.PauseBGM(isFade: true);
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
         Core.GetUI<ManualControlUI>()!.Hide(false);
-        var isFallSeen = Impact.IsGreat;
-        if (!isGivenUp) yield return Watch(static () => Impact.IsGreat);
+        var isFallSeen = Impact.IsStrongHitShown;
+        if (!isGivenUp) yield return Watch(static () => Impact.IsStrongHitShown);
         Impact.End();
         Core.GetSystem<BattleCameraSystem>()!.StopAllAutoMovement();
         Lessons?.OnWaveEnd();
@@ -107,7 +107,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         var unit = row[index];
         if (unit.model is not { } model) return;
         model.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
-        model.CharacterGameObject.Get<Presence>()?.Enabled = false;
+        model.CharacterGameObject.Get<ProceduralAnimation>()?.Enabled = false;
         model.CharacterGameObject.Add<Joy>().Share([.. row.Select(static other => other.model)], index, Core.GetSystem<BattleCameraSystem>()!.MainCamera);
     }
 

@@ -41,7 +41,7 @@ public sealed class CheerUpButtons : Component
         foreach (var call in calls.Where(static call => call.State == CheerUpBtnState.Using)) call.State = CheerUpBtnState.CanUse;
         if (isTakenBack)
         {
-            if (BattleManager.GetInstance() is { currentState: ClickEnemyBattleState } battle) battle.ChangeState(new ClickEnemyBattleState());
+            if (BattleManager.GetInstance() is { IsChoosing: true } battle) battle.CancelRoundAction();
             return;
         }
         (NowUsingCheerUpSkillIndex, calls[chosen].State) = (chosen, CheerUpBtnState.Using);

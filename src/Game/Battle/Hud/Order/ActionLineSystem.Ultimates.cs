@@ -7,7 +7,7 @@ public sealed partial class ActionLineSystem
     /// <param name="isAllowed">In a match the server has to be asked first.</param>
     public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
-        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match && m_nowActionCharacter is { } asking)
+        if (!isAllowed && fight.Match is { } match && m_nowActionCharacter is { } asking)
         {
             match.CheckUseUltimateSkill(asking.BattleID);
             return;
@@ -39,7 +39,7 @@ public sealed partial class ActionLineSystem
     /// <inheritdoc cref="OnActivatingUltimateSKill"/>
     public void Unlock(Character unit, bool isAllowed = false)
     {
-        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match)
+        if (!isAllowed && fight.Match is { } match)
         {
             match.CheckReserveUltimateSkill(unit.BattleID);
             return;

@@ -55,7 +55,7 @@ public sealed class ActionLineUI : BattlePanel
 
     /// <summary>Fighters come, or somebody acts. In a hurry the player watches until it is her turn again.</summary>
     bool IsWatching(BattleManager battle)
-        => battle.currentState is OpeningState or CharacterActingState or FormationBattleState
+        => battle.IsAnimating
             || Core.GetUI<StartUI>() is { IsSignSeen: true }
             || isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsLedByComputer;
 

@@ -107,7 +107,7 @@ public sealed class HpObject : Component
     }
 
     /// <summary>Each kind has one sign here, that of what lasts longest.</summary>
-    public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsHerNature).GroupBy(static buff => buff.Preset.icon)
+    public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsInnate).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
     /// <summary>Shows what a blow would take; nothing for 0.</summary>

@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// An effect. Its owner, a skill or a piece of terrain, keeps it as a template; whoever it is cast on gets a copy, which acts at once or stays with her
-/// and acts when its moment comes. What it does is a matter of its command, see <see cref="EffectTable"/>.
+/// An effect of a skill or of the terrain. The original is a template. Each unit on which it is cast gets a copy, which acts at once or stays as a status effect.
+/// The command of the effect decides what it does, see <see cref="EffectTable"/>.
 /// </summary>
 public partial class Utility
 {
@@ -28,10 +28,10 @@ public partial class Utility
 
     public string Name => Preset.name;
 
-    /// <summary>Of several with one group, somebody has only the last; 0 for none.</summary>
+    /// <summary>A unit can have only one effect of each group: the latest one. 0 means no group.</summary>
     public int Group => Preset.group;
 
-    /// <summary>How often somebody can have it; 0 for any number.</summary>
+    /// <summary>Largest number of copies on one unit; 0 means no limit.</summary>
     public int StackMax => Preset.stackMax;
 
     public UtilityCommand Command { get; }
@@ -40,60 +40,63 @@ public partial class Utility
 
     public UtilityLimitation Limitation { get; }
 
-    /// <summary>When it acts on who has it; null for one that acts at once.</summary>
+    /// <summary>When the effect acts on its unit. <c>Null</c> means at once.</summary>
     public UtilityActiveTiming ActiveTiming { get; }
 
-    /// <summary>What makes it older.</summary>
+    /// <summary>The event that reduces <see cref="Duration"/>.</summary>
     public BuffUpdateTiming UpdateTiming { get; }
 
-    /// <summary>How much longer it lasts.</summary>
+    /// <summary>Remaining duration, as a number of <see cref="UpdateTiming"/> events; -1 for an effect that never ends.</summary>
     public int Duration { get; set; }
 
     public UtilitySourceType UtilitySource { get; }
 
-    /// <summary>The formation that gave it.</summary>
+    /// <summary>The formation that has cast the effect.</summary>
     public FormationType FormationType { get; }
 
-    /// <summary>Whose skill it comes from, by her place in the battle.</summary>
+    /// <summary>Battle ID of the unit whose skill has cast the effect.</summary>
     public int SourceBattleID { get; }
 
-    /// <summary>What the command is told, see <see cref="Number"/>.</summary>
+    /// <summary>Arguments of the command. <see cref="Number"/> reads them as numbers.</summary>
     public string[] Args { get; }
 
-    /// <summary>To whom it passes on.</summary>
+    /// <summary>When the effect passes to other units, and to which ones.</summary>
     public UtilityTransferTimingEvents TransferTimingEvents { get; }
 
-    /// <summary>What its command does.</summary>
+    /// <summary>What the command does.</summary>
     public Effect Work { get; protected init; }
 
-    /// <summary>A value that may grow while somebody has it, such as the damage of a poison.</summary>
+    /// <summary>A value that can change while a unit has the effect, such as the damage of a poison.</summary>
     public float Value { get; set; }
 
-    /// <summary>How much it has hurt her last.</summary>
+    /// <summary>Health that the effect has taken from its unit the last time.</summary>
     public int LastDamage { get; set; }
 
-    /// <summary>Undoes, when it leaves her, what it has changed about her.</summary>
+    /// <summary>Undoes the changes that the effect has made to its unit. Called when the effect ends.</summary>
     public Action? TakeBack { get; set; }
+
+    /// <summary>True if the unit always has the effect, so that no icon is needed. A shield does not count, because it can break.</summary>
+    public bool IsInnate => UpdateTiming == BuffUpdateTiming.Forever && Command != UtilityCommand.LIFE_SHEILD;
 
     public bool IsSpent => Duration <= 0 && UpdateTiming != BuffUpdateTiming.Forever;
 
-    /// <summary>Whether it would act on somebody now.</summary>
+    /// <summary>Returns whether the condition of the effect is met for a unit.</summary>
     public Predicate<Character> Check { get; }
 
     uint UtilityFlag { get; }
 
-    /// <summary>An argument as a number; 0 where it is none.</summary>
+    /// <summary>Returns an argument as a number; 0 if it is not a number.</summary>
     public float Number(int index) => Parser.ToFloat(Args[index]);
 
-    /// <summary>As many percent of something as an argument says. Whole results are exact: a hundredth is no binary fraction, so it is divided last.</summary>
+    /// <summary>Returns a percentage of a value; the percentage is an argument. The division comes last, so that whole results are exact.</summary>
     public float Share(int index, float whole) => Number(index) * whole / 100;
 
-    /// <summary>An argument as a whole number; 0 also where it is a broken one.</summary>
+    /// <summary>Returns an argument as a whole number; 0 if it is not a whole number.</summary>
     public int Whole(int index) => Parser.ToInt(Args[index]);
 
     public UtilityCommand CommandAt(int index) => Parser.ToEnum(Args[index], UtilityCommand.Null);
 
-    /// <summary>Up to three commands, each with its number, from an argument on.</summary>
+    /// <summary>Returns up to three commands with their numbers, starting at an argument.</summary>
     public IEnumerable<(UtilityCommand Command, float Number)> Pairs(int first)
     {
         for (var i = first; i < first + 6; i += 2)
@@ -102,7 +105,7 @@ public partial class Utility
 
     public bool CheckUtilityFlag(UtilityFlag flag) => Tools.CheckBinaryFlag(UtilityFlag, (int)flag);
 
-    /// <summary>Lets it act on someone, or stay with her. False where its condition does not hold, or where she has fallen.</summary>
+    /// <summary>Casts the effect on a unit: it acts at once or stays. Returns false if its condition is not met, or if the unit is defeated or immune.</summary>
     public bool Cast(Character utilizator, bool isCounterAttack)
     {
         if (utilizator.IsDead || !Check(utilizator)) return false;
@@ -112,7 +115,7 @@ public partial class Utility
         return true;
     }
 
-    /// <summary>Its moment has come.</summary>
+    /// <summary>Lets the effect act on its unit.</summary>
     public void Active(Character utilizator, bool isCounterAttack)
     {
         if (ActiveTiming != UtilityActiveTiming.Null && IsSpent || IsUselessTo(utilizator)) return;
@@ -130,14 +133,14 @@ public partial class Utility
 
     public void ActiveOnBuffRemove(Character utilizator)
     {
-        // What it has changed about this turn's hits may still count it down.
+        // The changes of the effect to the hits of this turn may still try to reduce its duration.
         Duration = 0;
         Work.Removed?.Invoke(this, utilizator);
         TakeBack?.Invoke();
         AddUtilityActing(UtilityActing.UtilityActingType.buffRemove, utilizator);
     }
 
-    /// <summary>It grows older, and leaves at the end of its time.</summary>
+    /// <summary>Reduces the remaining duration by one, and removes the effect when it reaches 0.</summary>
     public void DecreaseDuration(Character utilizator)
     {
         if (Duration < 1 || --Duration > 0) return;
@@ -145,14 +148,14 @@ public partial class Utility
         ActiveOnBuffRemove(utilizator);
     }
 
-    /// <summary>The turn in which somebody receives it does not count.</summary>
+    /// <summary>Adds one to the duration if the unit receives the effect in its own turn, because that turn does not count.</summary>
     public void CheckDurationAddBuff(Character utilizator)
     {
         if (UpdateTiming is BuffUpdateTiming.UnitTurn or BuffUpdateTiming.RoundTurn && utilizator == utilizator.Fight.Rules.currentUtilitySelf)
             Duration++;
     }
 
-    /// <summary>Lets it pass on. True where it has done so to everybody that it could.</summary>
+    /// <summary>Passes the effect to other units. Returns true if it was passed to all possible units.</summary>
     public bool BuffTransfer(Character utilizator, bool isCounterAttack, ReadOnlySpan<UtilityActiveTiming> timings)
         => TransferTimingEvents.CheckTransfer(utilizator, isCounterAttack, timings);
 

@@ -1,9 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>She does not go to her target, but leaps to where she lands and throws on the way.</summary>
+/// <summary>Paths of a unit with a throwing weapon. The unit does not run to its target. It throws on the way to its landing position.</summary>
 public sealed class ThrowWeaponRT(Character character, ThrowWeaponConfig config) : PredictivePath(character, config.weaponLength)
 {
-    /// <summary>There is only the line of her aim to be seen.</summary>
+    /// <summary>Height from which a path counts as a leap, in world units.</summary>
+    const float LowestLeapHeight = 0.4f;
+
+    /// <summary>Draws only a straight line to the target.</summary>
     public override void WeaponForwardPredictive()
     {
         Clear(backwardRealPoint_Enemies);
@@ -16,6 +19,18 @@ public sealed class ThrowWeaponRT(Character character, ThrowWeaponConfig config)
         AddLeap(Renew(backwardRealPoint_Enemies), Character.Position, FallPosition, config.weaponHeightConfig.backwardMoveHeight, isBackward: true);
         Draw(Character.Position, FallPosition, config.weaponHeightConfig.backwardMoveHeight);
     }
+
+    /// <summary>Returns the index of the point at which the attacker throws: the top of a leap, or after two steps on the ground.</summary>
+    public static int FindThrow(List<Vector3> line)
+    {
+        const float steps = 0.7f;
+        var highest = line.Max(static point => point.Y);
+        var top = line.FindIndex(point => point.Y == highest);
+        return Math.Max(1, IsOnFoot(line) ? Math.Min(top, (int)(steps / PredictivePath.minDistance)) : top);
+    }
+
+    /// <summary>Returns whether the path stays on the ground, without a leap.</summary>
+    public static bool IsOnFoot(List<Vector3> line) => line.TrueForAll(point => MathF.Abs(point.Y - line[0].Y) < LowestLeapHeight);
 
     static Vector3 MiddleOf(Character unit) => unit.Position + Vector3.UnitY * (unit.ColliderHeight / 2);
 }

@@ -33,8 +33,4 @@ public static class Effect
         foreach (var effect in all) effect.OrNull()?.Destroy();
         all.Clear();
     }
-
-    /// <summary>The first active object of that name: itself, or below it.</summary>
-    public static SceneObject? FindPart(SceneObject from, string name) => from.Name == name ? from
-        : from.Transform.Children.Where(static child => child.Object.ActiveSelf).Select(child => FindPart(child.Object, name)).FirstOrDefault(static found => found is not null);
 }

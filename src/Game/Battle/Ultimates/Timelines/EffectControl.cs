@@ -28,7 +28,7 @@ public sealed class EffectControlBehaviour : TimelineBehaviour
     protected override void OnPlay()
     {
         if (effect is null) return;
-        var place = parent == Parent.environment_Effect ? Owner : Effect.FindPart(Owner, $"{parent}");
+        var place = parent == Parent.environment_Effect ? Owner : Tools.FindPart(Owner, $"{parent}");
         playEffect = Effect.Create(effect, place, Owner, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
     }
 

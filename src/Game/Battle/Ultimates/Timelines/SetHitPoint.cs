@@ -14,13 +14,13 @@ public sealed class SetHitPoint : Component
     public void SetHitPointName(string hitPoint, string bossHitPoint)
     {
         (this.hitPoint, this.bossHitPoint) = (hitPoint, bossHitPoint);
-        part = Effect.FindPart(Object, isBigBoss ? bossHitPoint : hitPoint);
+        part = Tools.FindPart(Object, isBigBoss ? bossHitPoint : hitPoint);
         SetPoint();
     }
 
     protected override void OnLateUpdate()
     {
-        if (part == null) part = Effect.FindPart(Object, isBigBoss ? bossHitPoint : hitPoint);
+        if (part == null) part = Tools.FindPart(Object, isBigBoss ? bossHitPoint : hitPoint);
         SetPoint();
     }
 

@@ -26,7 +26,7 @@ public sealed class InRobe : StateBehaviour
 
     async Task<AssetMenu.CharacterCompleteAssetMenu?> Fetch(DormCharacter her)
     {
-        var robe = new CharacterFactory().LoadCharacterCompleteAsset(SpaBench.BathrobeOf(her.CharacterPresetID));
+        var robe = new CharacterFactory().LoadCharacterCompleteAsset(CharacterFactory.BathrobeOf(her.CharacterPresetID));
         await MainThread.Delay(after);
         return await robe;
     }

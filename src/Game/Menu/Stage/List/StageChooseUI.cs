@@ -14,7 +14,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     /// <summary>Of the list, as roads are drawn for it.</summary>
     static readonly Vector2 drawnSize = new(1644, 936);
 
-    /// <summary>Where the list opens when it is shown next; null for where the player was, 0 for the stage that she entered last.</summary>
+    /// <summary>The stage at which the list opens next time. 0 means the stage that the player entered last. Null keeps the previous position.</summary>
     static int? awaitedStage;
 
     [Authored] public ScrollView scroll = null!;
@@ -34,14 +34,8 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     /// <summary>Whether the maps of a region are shown.</summary>
     public bool IsClickStage => region is not null;
 
-    /// <summary>Opens the map where a stage is; 0 for the one that the player entered last. From there the way back leads to the main screen.</summary>
-    public static void SetStageShow(int stageID)
-    {
-        awaitedStage = stageID;
-        var menus = MainManager.GetInstance()!;
-        menus.OpenUI(MapUIControl.GetInstance(), null);
-        menus.ClearAllUIHistory();
-    }
+    /// <summary>Lets the list open at a stage the next time. 0 means the stage that the player entered last.</summary>
+    public static void SetStageShow(int stageID) => awaitedStage = stageID;
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {

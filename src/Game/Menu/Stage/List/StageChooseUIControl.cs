@@ -5,6 +5,9 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
 {
     [Authored] public StageChooseUI stageChooseUI = null!;
 
+    /// <summary>Called when the player chooses a battle, with the ID of the map and the stage.</summary>
+    public Action<int, StagePreset>? Chosen { get; set; }
+
     protected override StageChooseUI View => stageChooseUI;
 
     public bool IsClickStage() => stageChooseUI.IsClickStage;
@@ -28,6 +31,6 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
     public void Choose(StageDataClass map, StagePreset row)
     {
         if (row.type == StageType.Story) StageTools.PlayStoryPlot(row.plotMainID, row.ID, () => stageChooseUI.Show(false)).Forget();
-        else MapUIControl.GetInstance()!.OnMapButtonClick(map.MapID, row).Forget();
+        else Chosen?.Invoke(map.MapID, row);
     }
 }

@@ -88,7 +88,7 @@ public sealed class QuickBattleUI : Component
     void Leave()
     {
         CloseUI();
-        if (isDone) MapUIControl.GetInstance()!.Return();
+        if (isDone) ButtonFunctionTools.LeaveMap();
     }
 
     void OnSetTicketToUsePlus()

@@ -57,11 +57,11 @@ public sealed partial class AccessoryListUI
             Dialogs.OpenDialogMini(Tools.GetSystemText(NotChoiceDismantlingAccessory));
             return;
         }
-        var box = MainManager.GetInstance()!.topMainUIControl;
-        box.OpenDismantlingCheckBox_Accessory(dismantlingIDs, id =>
+        var box = Dialogs.dismantlingCheckUI;
+        box.OpenCheckBox_Accessory(dismantlingIDs, id =>
         {
             if (dismantlingIDs.Contains(id)) Pick(id);
-            box.UpdateCheckBoxResources(YieldOf(dismantlingIDs));
+            box.SetResourcesText(YieldOf(dismantlingIDs));
         }, () => ConfirmDismantling([.. dismantlingIDs]), YieldOf(dismantlingIDs));
     }
 
@@ -74,7 +74,7 @@ public sealed partial class AccessoryListUI
         }
         else if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
         else if (storageDict[id].Lock) Dialogs.OpenDialogMini(Tools.GetSystemText(Locked));
-        else MainManager.GetInstance()!.topMainUIControl.OpenDismantlingCheckBox_Accessory(DismantlingPreset.Instance.DictID[RowOf(id).dismantling], () =>
+        else Dialogs.dismantlingCheckUI.OpenCheckBox_Accessory(DismantlingPreset.Instance.DictID[RowOf(id).dismantling], () =>
         {
             Dialogs.HideAccessoryInfoBox();
             ConfirmDismantling([id]);

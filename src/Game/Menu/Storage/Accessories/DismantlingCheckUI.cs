@@ -3,7 +3,7 @@ using Kelto.MainScene;
 namespace Kelto;
 
 /// <summary>Shows once more what is about to be taken apart, and what that gives. A tap takes a card off again.</summary>
-public sealed class DismantlingCheckUI : UIView<TopMainUIControl>, ISystemPanel
+public sealed class DismantlingCheckUI : UIView<UIControl>, ISystemPanel
 {
     /// <summary>For several, and for a single one of which only the yield is shown.</summary>
     [Authored] public SceneObject checkMutiGO = null!, checkSingleGO = null!;
@@ -23,7 +23,7 @@ public sealed class DismantlingCheckUI : UIView<TopMainUIControl>, ISystemPanel
 
     void ISystemPanel.Initialize() => Initialize(null, null);
 
-    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    public override void Initialize(SceneObject? setRootUI, UIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         curResourcesSlots = new Rows<IconUI>(resourcesSlotPrefab);

@@ -1,5 +1,3 @@
-using Kelto.DormScene;
-using Kelto.SpaScene;
 using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.MainScene;
@@ -31,7 +29,5 @@ public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, C
     protected override void OnCreated()
     {
         MainManager.GetInstance()?.characterListUIControl = this;
-        DormManager.GetInstance()?.characterListUI = this;
-        SpaManager.GetInstance()?.characterListUIControl = this;
     }
 }

@@ -194,7 +194,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     /// <summary>Says how much more the stage that is open drops with her.</summary>
     public void SetDropBonus(int presetID)
         => SetDropsBonus(MainManager.GetInstance()?.characterListUIControl.OrNull()?.characterListView.isDropsBonus == true
-            ? StageRules.GetDropBonus(MapUIControl.GetInstance()?.StagePreset, presetID) : "");
+            ? StageRules.GetDropBonus(StageRules.Current, presetID) : "");
 
     /// <param name="bonus">Empty for none.</param>
     public void SetDropsBonus(string bonus) => (dropsBonus.ActiveSelf, dropsBonusText.Value) = (bonus != "", bonus);

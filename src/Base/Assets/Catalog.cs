@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>List of everything that the baked content contains. As text, it has one line for each entry.</summary>
+public sealed class Catalog
+{
+    readonly Dictionary<(string Kind, string Key), CatalogEntry> entries = [];
+
+    public Catalog(IEnumerable<CatalogEntry> all)
+    {
+        foreach (var entry in all) entries[(entry.Kind, entry.Key)] = entry;
+    }
+
+    public static Catalog Empty { get; } = new([]);
+
+    public IReadOnlyCollection<CatalogEntry> Entries => entries.Values;
+
+    public CatalogEntry? Find(string kind, string key) => entries.GetValueOrDefault((kind, key));
+
+    /// <summary>Returns the files of all entries that have at least one of the labels. Each file appears once.</summary>
+    public IEnumerable<ContentFile> FilesOf(IEnumerable<string> labels)
+    {
+        var wanted = labels.ToHashSet();
+        return entries.Values.Where(entry => entry.Labels.Any(wanted.Contains)).Select(entry => entry.File).Distinct();
+    }
+
+    public byte[] Write()
+    {
+        var text = new StringBuilder();
+        foreach (var (kind, key, file, labels, details) in entries.Values)
+            text.Append(CultureInfo.InvariantCulture, $"{kind}\t{key}\t{file}\t{string.Join(',', labels)}\t{details}\n");
+        return Encoding.UTF8.GetBytes(text.ToString());
+    }
+
+    public static Catalog Read(byte[] bytes)
+    {
+        var labels = new Dictionary<string, string[]>();
+        return new Catalog(Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(ReadEntry));
+
+        CatalogEntry ReadEntry(string line)
+        {
+            var parts = line.Split('\t');
+            if (parts.Length != 5) throw new ContentException("The catalog has a line that cannot be read.");
+            if (!labels.TryGetValue(parts[3], out var own))
+                labels[parts[3]] = own = parts[3].Split(',', StringSplitOptions.RemoveEmptyEntries);
+            return new CatalogEntry(parts[0], parts[1], ContentFile.Parse(parts[2]), own, parts[4]);
+        }
+    }
+}

@@ -1,0 +1,205 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Stores texts so that a crash or a damaged disk does not destroy them.
+/// Each file has a copy, and each text has a checksum. If one file is damaged, the other one is read. Only the user who owns the files can read them.
+/// </summary>
+public static class SafeFile
+{
+    const string SumMark = "\n//";
+    const int SumLength = 16;
+
+    /// <summary>Replaces the file. If writing fails, the old file remains.</summary>
+    public static void Write(string path, params IEnumerable<string> texts)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var content = Encoding.UTF8.GetBytes(string.Concat(texts.Select(Seal)));
+        Create(CopyOf(path) + ".new", content, isLasting: false);
+        Create(path + ".new", content, isLasting: true);
+        // The old file stays valid until the second move.
+        File.Move(CopyOf(path) + ".new", CopyOf(path), overwrite: true);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    /// <summary>Writes a text that people also read and edit, without checksum and copy. If writing fails, the old file remains.</summary>
+    public static void WritePlain(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        // Programs that list the folder ignore this file, because its name begins with a dot.
+        var part = Path.Combine(Path.GetDirectoryName(path)!, $".{Path.GetFileName(path)}.new");
+        using (var file = new FileStream(part, FileMode.Create, FileAccess.Write))
+        {
+            file.Write(Encoding.UTF8.GetBytes(text));
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(part, path, overwrite: true);
+    }
+
+    /// <summary>Appends a text without writing the others again. If writing fails, the file stays as it was.</summary>
+    public static void Add(string path, string text)
+    {
+        var content = Encoding.UTF8.GetBytes(Seal(text));
+        using var copy = new FileStream(CopyOf(path), FileMode.Open, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        var (copyEnd, end) = (copy.Seek(0, SeekOrigin.End), file.Seek(0, SeekOrigin.End));
+        try
+        {
+            copy.Write(content);
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        catch
+        {
+            copy.SetLength(copyEnd);
+            file.SetLength(end);
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Reads the first text of a file; null if the file does not exist. If only the file or only its copy is damaged, it is repaired from the other one.
+    /// </summary>
+    /// <exception cref="InvalidDataException">The file and its copy are damaged. Both are left unchanged.</exception>
+    /// <exception cref="IOException">The file cannot be read at the moment. It is left unchanged.</exception>
+    /// <exception cref="UnauthorizedAccessException">The file must not be read by this user. It is left unchanged.</exception>
+    public static T? Read<T>(string path, Func<string, T> parse) where T : class => ReadAll(path, texts => parse(texts[0]));
+
+    /// <summary>Reads all texts of a file: the first one and those added later.</summary>
+    /// <inheritdoc cref="Read"/>
+    public static T? ReadAll<T>(string path, Func<List<string>, T> parse) where T : class
+    {
+        var (file, copy) = (Load(path), Load(CopyOf(path)));
+        if (file is null && copy is null) return null;
+        foreach (var candidate in new[] { file, copy }.OfType<Content>().OrderByDescending(one => one.IsWhole).ThenByDescending(one => one.Texts.Count))
+        {
+            if (candidate.Texts.Count == 0) continue;
+            T found;
+            try
+            {
+                found = parse(candidate.Texts);
+            }
+            catch (Exception exception) when (exception is not (IOException or UnauthorizedAccessException))
+            {
+                // Try the other file.
+                continue;
+            }
+            if (candidate != file || !candidate.IsWhole)
+                Log.Warning($"{Path.GetFileName(path)} is not whole. Read was {(candidate == file ? "what there is" : "its copy")}.");
+            if (!AreGood(file, copy)) Mend(path, candidate.Texts);
+            return found;
+        }
+        throw new InvalidDataException($"{Path.GetFileName(path)} is damaged, and so is its copy.");
+    }
+
+    /// <summary>Reads a file whose content can be created again. A damaged file is renamed, and the result is null.</summary>
+    /// <inheritdoc cref="Read"/>
+    public static T? ReadOrSetAside<T>(string path, Func<string, T> parse) where T : class
+    {
+        try
+        {
+            return Read(path, parse);
+        }
+        catch (InvalidDataException exception)
+        {
+            SetAside(path);
+            Log.Warning($"{exception.Message} They were set aside.");
+            return null;
+        }
+    }
+
+    /// <summary>Renames a file and its copy. The new name contains ".aside", and a number if that name is taken.</summary>
+    public static void SetAside(string path)
+    {
+        var aside = path + ".aside";
+        for (var number = 2; File.Exists(aside) || File.Exists(CopyOf(aside)); number++) aside = $"{path}.aside{number}";
+        if (File.Exists(CopyOf(path))) File.Move(CopyOf(path), CopyOf(aside));
+        if (File.Exists(path)) File.Move(path, aside);
+    }
+
+    /// <exception cref="UnauthorizedAccessException">The folder cannot be read, so it is unknown whether the file exists.</exception>
+    public static bool Exists(string path)
+    {
+        return IsThere(path) || IsThere(CopyOf(path));
+
+        static bool IsThere(string path)
+        {
+            try
+            {
+                return File.GetAttributes(path) >= 0;
+            }
+            catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
+            {
+                return false;
+            }
+        }
+    }
+
+    public static void Delete(string path)
+    {
+        if (!Exists(path)) return;
+        File.Delete(CopyOf(path));
+        File.Delete(path);
+    }
+
+    static bool AreGood(Content? file, Content? copy)
+        => file is { IsSealed: true, IsWhole: true } && copy is { IsSealed: true, IsWhole: true } && file.Texts.SequenceEqual(copy.Texts);
+
+    static void Mend(string path, List<string> texts)
+    {
+        try
+        {
+            Write(path, texts);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Path.GetFileName(path)} has no good copy: {exception.Message}");
+        }
+    }
+
+    static string CopyOf(string path) => path + ".copy";
+
+    static string Seal(string text) => $"{text}{SumMark}{Sum(text)}\n";
+
+    static string Sum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..SumLength];
+
+    static void Create(string path, byte[] content, bool isLasting)
+    {
+        File.Delete(path);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using var file = new FileStream(path, options);
+        file.Write(content);
+        file.Flush(isLasting);
+    }
+
+    /// <summary>Returns null if the file does not exist. If it exists but cannot be read, an exception is thrown.</summary>
+    static Content? Load(string path)
+    {
+        string rest;
+        try
+        {
+            rest = File.ReadAllText(path);
+        }
+        catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+        var texts = new List<string>();
+        var start = 0;
+        for (int end; (end = rest.IndexOf(SumMark, start, StringComparison.Ordinal)) >= 0; start = end + SumMark.Length + SumLength + 1)
+        {
+            var text = rest[start..end];
+            if (!rest.AsSpan(end + SumMark.Length).StartsWith(Sum(text) + "\n")) break;
+            texts.Add(text);
+        }
+        // A file of an older version, or one that was edited by hand, is a single text without a checksum.
+        return texts.Count == 0 && rest.TrimEnd() is [.., '}'] plain
+            ? new Content([plain], IsSealed: false, IsWhole: true)
+            : new Content(texts, IsSealed: texts.Count > 0, IsWhole: start == rest.Length);
+    }
+
+    sealed record Content(List<string> Texts, bool IsSealed, bool IsWhole);
+}

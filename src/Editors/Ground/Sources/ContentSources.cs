@@ -1,0 +1,112 @@
+using System.Diagnostics;
+
+namespace Kelto.Editors;
+
+/// <summary>The sources in <c>content/</c>, if the game runs from its source code. Every saved change is baked and shown in the running game.</summary>
+public static class ContentSources
+{
+    static readonly SemaphoreSlim turn = new(1);
+    static string? root;
+    static Process? baker;
+    static FileSystemWatcher? watcher;
+    static int changes;
+    static (Catalog Of, IReadOnlyList<SourcedThing> All)? things;
+
+    static ContentSources() => Loop.Restarted += static () => Find("");
+
+    /// <summary>Path of the sources; null in a released game.</summary>
+    public static string? Folder => root is null ? null : Path.Combine(root, "content");
+
+    /// <summary>Everything that was baked, with its source file. The list is empty without sources.</summary>
+    public static IReadOnlyList<SourcedThing> Things
+    {
+        get
+        {
+            if (root is null) return [];
+            if (things?.Of != Content.Catalog) things = (Content.Catalog, SourcedThing.ReadAll(Path.Combine(root, SourcedThing.ListPath)));
+            return things.Value.All;
+        }
+    }
+
+    /// <summary>Returns the baked text; null if the source is new or was just deleted.</summary>
+    public static string? ReadBaked(SourcedThing thing)
+    {
+        if (Content.Catalog.Find(thing.Kind, thing.Key) is not { } entry) return null;
+        var path = Path.Combine(root!, "artifacts/content", entry.File.Name);
+        return File.Exists(path) ? File.ReadAllText(path) : null;
+    }
+
+    /// <summary>Finds the sources that belong to baked content.</summary>
+    /// <param name="baked">Folder from which the game loads its content.</param>
+    public static void Find(string baked)
+    {
+        var above = Path.GetFullPath(Path.Combine(baked, "../.."));
+        var found = File.Exists(BakerOf(above)) && Directory.Exists(Path.Combine(above, "content")) ? above : null;
+        if (found == root) return;
+        // The baker ends when its input closes.
+        baker?.StandardInput.Close();
+        (root, baker) = (found, null);
+    }
+
+    /// <summary>Bakes every saved change from now on. Does nothing without sources.</summary>
+    /// <param name="tell">Receives each error in a saved source.</param>
+    public static void Watch(Action<string> tell)
+    {
+        if (Folder is null) return;
+        watcher = new FileSystemWatcher(Folder) { IncludeSubdirectories = true, EnableRaisingEvents = true };
+        watcher.Changed += (_, _) => TakeUpSoon(tell);
+        watcher.Created += (_, _) => TakeUpSoon(tell);
+        watcher.Deleted += (_, _) => TakeUpSoon(tell);
+        watcher.Renamed += (_, _) => TakeUpSoon(tell);
+    }
+
+    /// <summary>
+    /// Bakes all saved changes now. Returns the errors in the sources; each begins with file and line.
+    /// Without errors, the game has the new content when the task ends, and <see cref="Content.Renewed"/> was raised. With errors, it keeps the old content.
+    /// </summary>
+    public static async Task<IReadOnlyList<string>> TakeUp()
+    {
+        if (root is null) throw new InvalidOperationException("The game does not run from its source.");
+        await turn.WaitAsync();
+        try
+        {
+            var problems = await Task.Run(BakeNow);
+            if (problems.Count == 0) Content.Reopen();
+            return problems;
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    /// <summary>Bakes after a short pause, because editors save a file in several steps.</summary>
+    static async void TakeUpSoon(Action<string> tell)
+    {
+        var change = Interlocked.Increment(ref changes);
+        await Task.Delay(100);
+        if (change == changes) MainThread.Post(() => TakeUpAndTell(tell).Forget());
+    }
+
+    static async Task TakeUpAndTell(Action<string> tell)
+    {
+        foreach (var problem in await TakeUp()) tell(problem);
+    }
+
+    /// <summary>Runs the baker. Its process stays open, so that only the first change waits for its start.</summary>
+    internal static List<string> BakeNow()
+    {
+        if (baker is null or { HasExited: true })
+            baker = Process.Start(new ProcessStartInfo("dotnet", [BakerOf(root!), "--stay", root!]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        baker.StandardInput.WriteLine();
+        var problems = new List<string>();
+        while (baker.StandardOutput.ReadLine() is { } line)
+        {
+            if (line == "") return problems;
+            problems.Add(line);
+        }
+        return [.. problems, "The baker has ended before it was done."];
+    }
+
+    static string BakerOf(string root) => Path.Combine(root, "artifacts/bin/Baker/debug/Baker.dll");
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+// How a unit acts in a battle and reacts to hits.
+public sealed partial class Appearance
+{
+    const float LongestEffect = 5;
+
+    /// <summary>Seconds from a hit to the unit's cry, so that the hit is heard first.</summary>
+    const float CryDelaySeconds = 0.1f;
+
+    Routine? hurt;
+
+    /// <summary>How the unit moves when it attacks.</summary>
+    public IMovement? Movement { get; set; }
+
+    /// <summary>True while the unit's attack is played.</summary>
+    public bool IsActing { get; set; }
+
+    /// <summary>The cut-in that is shown before the unit's ultimate.</summary>
+    public SceneObject? UltimateSkillCut { get; set; }
+
+    /// <summary>Visual effects of the unit's status effects.</summary>
+    public StatusEffectDisplay States => field ??= new StatusEffectDisplay(unit);
+
+    /// <summary>Shows a hit on the unit: hurt animation, effect, sounds and hit stop.</summary>
+    /// <param name="isFollow">The effect moves with the unit.</param>
+    /// <param name="place">Positions the effect. Without it, the effect appears at <paramref name="hurtPosition"/>.</param>
+    public void OnHurt(SceneObject? hurtEffectRes = null, AudioClip? hurtSound = null, BodyParts hurtPosition = BodyParts.Hip,
+        bool isMiss = false, bool playAnimation = true, bool isFollow = false, bool isCri = false, bool isCounter = false, Action<Transform>? place = null)
+    {
+        if (isMiss || model is null) return;
+        // A defeated unit plays its exit animation instead.
+        if (playAnimation && !model.IsPlayingAnimation("Exit"))
+        {
+            hurt?.Stop();
+            hurt = Routines.Start(PlayHurtAnimation());
+        }
+        Routines.Start(ShowEffect());
+        AudioController.Instance?.PlaySE(hurtSound, model.Transform.Position);
+        AudioController.Instance?.PlaySE($"struck_{unit.Asset?.madeOf}", model.Transform.Position).Forget();
+        Routines.Start(PlayHurtVoice());
+        Impact.Show(unit, isCri, isCounter);
+
+        // Waits one frame: the weapon reaches the target only after this frame's animation update.
+        IEnumerator ShowEffect()
+        {
+            yield return null;
+            if (model is not { IsDrawn: true } || ObjectPooling.CreateParticle(hurtEffectRes) is not { } effect) yield break;
+            if (place is not null) place(effect.Transform);
+            else model.SetEffectTransform(hurtPosition, effect.Transform, isFollow);
+            Tools.SetParticleLiftTime(effect, LongestEffect);
+        }
+    }
+
+    /// <summary>Plays a voice line. A unit without lines, such as an enemy, cries out instead.</summary>
+    public void Speak(TalkLineState moment, string cry)
+    {
+        if (Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit, moment, false) == false && unit.Asset?.voice is { Length: > 0 } voice && model is not null)
+            AudioController.Instance?.PlaySE($"{voice}_{cry}", model.Transform.Position).Forget();
+    }
+
+    /// <summary>Stops the hurt animation. Its end would interrupt the unit's own attack.</summary>
+    public void Rally() => hurt?.Stop();
+
+    /// <summary>Shows a unit that enters the battle.</summary>
+    public IEnumerator Appear()
+    {
+        model?.EnabledRenderer(true);
+        model?.PlayAnimation("Start");
+        yield return Wait.Seconds(Movement?.GetAnimatorStateLength("Start") ?? 0);
+        Movement?.SetStandType(unit, unit.Position, false);
+    }
+
+    /// <summary>Shows how the defeated unit leaves the battle.</summary>
+    public void DiedActing()
+    {
+        hurt?.Stop();
+        DefeatAnimation.Play(unit);
+    }
+
+    /// <summary>Destroys the unit's model and its health bar.</summary>
+    public void ReleaseModel()
+    {
+        hurt?.Stop();
+        Overhead.OrNull()?.Destroy();
+        if (model is null) return;
+        model.phantom.OrNull()?.Destroy();
+        model.CharacterGameObject.Destroy();
+        model = null;
+    }
+
+    IEnumerator PlayHurtVoice()
+    {
+        yield return Wait.Seconds(CryDelaySeconds);
+        // A defeated unit speaks its last line instead.
+        if (unit.HpProportion > 0) Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
+    }
+
+    IEnumerator PlayHurtAnimation()
+    {
+        yield return Wait.Seconds(Movement?.SetBeatenType(unit, model!.Transform.Position) ?? 0);
+        Movement?.SetStandType(unit, model!.Transform.Position, false);
+    }
+}

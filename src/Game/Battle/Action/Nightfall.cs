@@ -1,0 +1,134 @@
+namespace Kelto.BattleScene;
+
+/// <summary>
+/// Darkens the sky during an ultimate, and for a moment after a critical hit. The hit lights up the scene in the colour of its effect.
+/// Children of this object stay in front of the camera, wherever it turns. Until the daylight returns, the panels are hidden, except for the results of the hit.
+/// </summary>
+public sealed class Nightfall : Component
+{
+    const float FallTime = 0.25f, LiftTime = 0.8f;
+
+    /// <summary>Duration of the coloured flash at the hit, in seconds of real time.</summary>
+    const float FlashTime = 0.07f;
+
+    /// <summary>Share of the flash colour in the sky, as a fraction (0 to 1).</summary>
+    const float FlashStrength = 0.85f;
+
+    /// <summary>Duration of the light after the flash, in seconds.</summary>
+    const float GlareTime = 0.7f;
+
+    /// <summary>Share of that light in the colour of the sky at its beginning, as a fraction (0 to 1).</summary>
+    const float GlareStrength = 0.16f;
+
+    /// <summary>Height of the lamp above the target, in world units.</summary>
+    const float LampHeight = 2.4f;
+
+    /// <summary>Distance that the light of the lamp reaches, in world units.</summary>
+    const float LampRange = 9;
+
+    /// <summary>Brightness of the lamp at the hit; 1 is daylight.</summary>
+    const float LampStrength = 0.9f;
+
+    /// <summary>Distance that the objects in front of the camera sink into the ground before the daylight returns, in world units.</summary>
+    const float Tallest = 7;
+
+    /// <summary>Colour of the upper sky. Its opacity is the strength of the darkness.</summary>
+    [Authored] public Color Above { get; set; }
+
+    /// <summary>Colour of the sky at the horizon. Its opacity is the strength of the darkness.</summary>
+    [Authored] public Color Horizon { get; set; }
+
+    Sky sky = null!;
+    Group[] panels = [];
+    Light? lamp;
+    Vector3 blow;
+    Color light;
+    float depth, glare, flashed = float.NegativeInfinity;
+    bool isLifting;
+
+    bool IsFlashing => Clock.UnscaledTime - flashed < FlashTime;
+
+    float Darkness => isLifting ? MathF.Min(depth * 2, 1) : depth;
+
+    /// <summary>Darkens the sky for an ultimate. Returns null if the effect contains no <see cref="Nightfall"/>.</summary>
+    public static Nightfall? Fall(SceneObject? effect)
+    {
+        if (effect is not null) AudioController.Instance?.PlaySE("nightfall").Forget();
+        return Begin(effect);
+    }
+
+    /// <summary>Darkens the sky at once and lights up the target of a critical hit. Returns null if the effect contains no <see cref="Nightfall"/>.</summary>
+    public static Nightfall? Flash(SceneObject? effect, Character unit)
+    {
+        var night = Begin(effect);
+        night?.depth = 1;
+        night?.Flare(unit);
+        return night;
+    }
+
+    static Nightfall? Begin(SceneObject? effect)
+    {
+        // The content authors' tools also play effects without a battle.
+        if (Core.GetSystem<BattleCameraSystem>() is null || effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
+        // As a child of the battle, the copy is destroyed with it.
+        var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);
+        var night = copy.Get<Nightfall>()!;
+        night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
+        copy.ActiveSelf = true;
+        return night;
+    }
+
+    /// <summary>Lights up the scene at the moment of the hit.</summary>
+    public void Flare(Character unit)
+    {
+        (glare, flashed) = (1, Clock.UnscaledTime);
+        (blow, lamp) = (unit.model!.Transform.Position + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
+        (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, light, LampRange);
+    }
+
+    /// <summary>Brings back the daylight, then destroys this object.</summary>
+    public void Lift()
+    {
+        isLifting = true;
+        foreach (var system in Object.GetAllBelow<ParticleSystem>()) system.Stop();
+    }
+
+    protected override void OnEnabled()
+    {
+        sky = Object.Get<Sky>()!;
+        panels = [.. from panel in BattleManager.GetInstance()!.uiCanvasControl!.Transform.Children where panel.Name != "GetUtilityUI" select panel.Object.GetOrAdd<Group>()];
+        Show();
+    }
+
+    protected override void OnDisabled() => ShowPanels(1);
+
+    protected override void OnLateUpdate()
+    {
+        depth = Math.Clamp(depth + Clock.Delta / (isLifting ? -LiftTime : FallTime), 0, 1);
+        glare = MathF.Max(glare - Clock.Delta / GlareTime, 0);
+        Show();
+        if (isLifting && depth == 0) Object.Destroy();
+    }
+
+    void Show()
+    {
+        (sky.Top, sky.Low) = (Lit(Above, 0.6f), Lit(Horizon, 1));
+        lamp?.Intensity = IsFlashing ? 0 : glare * LampStrength;
+        ShowPanels(isLifting ? 1 - depth * 2 : 0);
+        var eye = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
+        (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (depth - 1) * 2 * Tallest : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
+        lamp?.Transform.Position = blow;
+    }
+
+    Color Lit(Color dark, float share)
+    {
+        var lit = IsFlashing ? Color.Mix(dark, light * light, FlashStrength * share) : Color.Mix(dark, light with { A = dark.A }, glare * GlareStrength * share);
+        return Color.Mix(Color.Clear, lit, Darkness);
+    }
+
+    void ShowPanels(float share)
+    {
+        foreach (var panel in panels)
+            if (!panel.IsDestroyed) (panel.Alpha, panel.Interactable) = (share, share > 0);
+    }
+}

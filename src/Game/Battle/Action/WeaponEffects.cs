@@ -1,0 +1,189 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Effects and sounds of a unit's hits. They depend on its weapon and its element.</summary>
+public sealed class WeaponEffects(Character owner)
+{
+    public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab", Omen = "UltimateOmen.prefab";
+
+    /// <summary>How far a mark on the ground extends beyond the target, in world units.</summary>
+    const float GroundMarkMargin = 0.55f;
+
+    /// <summary>The trail begins this far before the tip of the weapon and ends this far beyond it, in world units.</summary>
+    const float TrailLength = 0.75f, TrailExcess = 0.25f;
+
+    /// <summary>Seconds until a part of the trail has faded.</summary>
+    const float TrailSeconds = 0.16f;
+
+    /// <summary>The trail of a strong hit ends this far beyond the tip. It is narrow, so that it hides no unit during the slow motion.</summary>
+    const float StrongTrailExcess = 0.9f, StrongTrailLength = 0.4f, StrongTrailSeconds = 0.34f;
+
+    readonly List<TrailRenderer> trails = [];
+    SceneObject? plain, skill, critical, ultimate;
+
+    /// <summary>For the targets of an ultimate other than the main target.</summary>
+    SceneObject? secondaryUltimateHit;
+
+    AudioClip? sound, criticalHitSound, burst;
+
+    /// <summary>The sound of the weapon in the air.</summary>
+    public AudioClip? Swing { get; private set; }
+
+    /// <summary>Seconds from the swing sound to the hit. A heavy weapon is slower.</summary>
+    public float SwingTime => IsHeavy ? 0.27f : 0.1f;
+
+    /// <summary>The projectile of a throwing weapon: a copy of the weapon in the light of the unit's element, or only the light if the unit holds no weapon.</summary>
+    public SceneObject? Thrown { get; private set; }
+
+    /// <summary>Starts the weapon trail.</summary>
+    /// <param name="isGreat">The strike has a critical hit or belongs to an ultimate.</param>
+    public void BeginSwing(bool isGreat)
+    {
+        foreach (var trail in trails.Where(static trail => trail != null))
+        {
+            var length = LengthOf(trail.Object);
+            trail.Reach = isGreat ? new(length + StrongTrailExcess - StrongTrailLength, length + StrongTrailExcess) : new(MathF.Max(length - TrailLength, 0), length + TrailExcess);
+            (trail.Lifetime, trail.IsEmitting) = (isGreat ? StrongTrailSeconds : TrailSeconds, true);
+        }
+    }
+
+    public void EndSwing() => trails.ForEach(static trail => trail.OrNull()?.IsEmitting = false);
+
+    /// <summary>Both ends of the weapon. Without a weapon, both are at the unit's hip.</summary>
+    public (Vector3 Hilt, Vector3 Tip) Blade
+    {
+        get
+        {
+            var model = owner.model!;
+            if ((model.RightWeaponGameObject ?? model.LeftWeaponGameObject).OrNull() is { Transform: var hilt } weapon)
+                return (hilt.Position, hilt.ToWorld(Vector3.UnitZ * LengthOf(weapon)));
+            var middle = model.GetEffectPosition(BodyParts.Hip);
+            return (middle, middle);
+        }
+    }
+
+    public async Task Load()
+    {
+        var kind = owner.WeaponType switch
+        {
+            WeaponType.Pole => "Pole",
+            WeaponType.Heavy or WeaponType.HorsePython => "Heavy",
+            WeaponType.Small => "Small",
+            WeaponType.Throw => "Throw",
+            _ => "Short",
+        };
+        var heard = WeaponSound();
+        (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab", 1.15f));
+        (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab", 1.2f), LoadUltimate());
+        secondaryUltimateHit = await LoadEffect($"Hit{kind}Skill.prefab", 0);
+        if (owner.WeaponType == WeaponType.Throw) Thrown = await LoadMissile();
+        (sound, criticalHitSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
+        Swing = await LoadSound($"swing_{heard}");
+        burst = await LoadSound(ElementSound("burst"));
+        UltimateSounds = await Task.WhenAll(LoadSound("ultimate_blow"), LoadSound(ElementSound("great")));
+        await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1), ObjectPooling.RegisterParticle(Omen, 1));
+        if (GroundMark is { } trace) await ObjectPooling.RegisterParticle(trace, 1);
+        if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
+    }
+
+    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? secondaryUltimateHit : hit.isCri ? critical : isSkill ? skill : plain;
+
+    /// <summary>For the main target of an ultimate.</summary>
+    public SceneObject? UltimateEffect => ultimate;
+
+    public SceneObject? CriticalEffect => critical;
+
+    public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalHitSound : sound;
+
+    /// <summary>The sounds of an ultimate's hit: the ground, and the unit's element.</summary>
+    public AudioClip?[] UltimateSounds { get; private set; } = [];
+
+    /// <summary>Shows on the ground that an ultimate is about to hit the target.</summary>
+    public void Warn(CharacterModel target)
+    {
+        AudioController.Instance?.PlaySE("omen", target.Transform.Position).Forget();
+        if (ObjectPooling.CreateParticle(Omen) is not { } omen) return;
+        omen.Transform.Position = target.Transform.Position;
+        foreach (var system in omen.GetAllBelow<ParticleSystem>()) system.StartColor = Color ?? Engine.Color.White;
+        Tools.SetParticleLiftTime(omen, 1);
+    }
+
+    /// <summary>Plays the sound of the element and leaves a mark on the ground under the target.</summary>
+    public void Mark(CharacterModel struck)
+    {
+        AudioController.Instance?.PlaySE(burst, struck.Transform.Position);
+        if (GroundMark is null || ObjectPooling.CreateParticle(GroundMark) is not { } trace) return;
+        (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Chance.Between(0, 360), 0)));
+        trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + GroundMarkMargin;
+        Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
+    }
+
+    async Task LoadTrails()
+    {
+        var look = await AddressableTools.LoadAssetAsync<Material>("swing.mat");
+        foreach (var weapon in (SceneObject?[])[owner.model?.RightWeaponGameObject, owner.model?.LeftWeaponGameObject])
+        {
+            if (weapon is null) continue;
+            var trail = weapon.GetOrAdd<TrailRenderer>();
+            (trail.SharedMaterial, trail.Color) = (look, Color ?? Engine.Color.White);
+            trails.Add(trail);
+        }
+    }
+
+    static float LengthOf(SceneObject weapon) => weapon.GetBelow<ModelRenderer>()?.Mesh?.Bounds.Max.Z ?? 0;
+
+    /// <summary>The colour of the unit's element, or null if it has none.</summary>
+    Color? Color => ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color) ? color : null;
+
+    string? GroundMark
+        => IsHeavy && owner.FiveElements != FiveElements.Earth ? "TraceHeavy.prefab" : owner.FiveElements != FiveElements.Null ? $"Trace{owner.FiveElements}.prefab" : null;
+
+    bool IsHeavy => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
+
+    /// <summary>Returns the weapon's name in sound files. Creatures and ghosts sound different from other units with the same weapon.</summary>
+    string WeaponSound() => (owner.WeaponType, owner.CharacterType) switch
+    {
+        (_, CharacterType.Creature) => "claw",
+        (_, CharacterType.Ghost) => "sleeve",
+        (WeaponType.Heavy or WeaponType.HorsePython, CharacterType.Blade or CharacterType.Sword) => "great",
+        (WeaponType.Heavy or WeaponType.HorsePython, _) => "hammer",
+        (_, CharacterType.Cudgel) => "staff",
+        (WeaponType.Pole, _) => "spear",
+        (WeaponType.Small, _) => "dagger",
+        (WeaponType.Throw, _) => "disc",
+        _ => "sword",
+    };
+
+    string ElementSound(string sound) => owner.FiveElements == FiveElements.Null ? "" : $"{sound}_{owner.FiveElements}".ToLowerInvariant();
+
+    static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key);
+
+    /// <summary>Loads the unit's own effect, or the common one in the colour of its element.</summary>
+    async Task<SceneObject?> LoadUltimate()
+        => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect) ?? await LoadEffect("UltimateHit.prefab", 0);
+
+    async Task<SceneObject?> LoadMissile()
+    {
+        if (await AddressableTools.LoadAssetAsync<SceneObject>("Missile.prefab") is not { } template) return null;
+        var missile = template.Copy(ObjectPooling.GetPoolParent().Object).Get<Missile>()!;
+        missile.Object.ActiveSelf = false;
+        if (Color is { } color) missile.Color = color;
+        if ((owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() is { } weapon) missile.Carry(weapon);
+        ObjectPooling.RegisterObject(missile.Object, 1);
+        return missile.Object;
+    }
+
+    /// <summary>Loads a copy of an effect in the colour of the unit's element.</summary>
+    /// <param name="force">Size of the element's own particles in it; 0 for none.</param>
+    async Task<SceneObject?> LoadEffect(string key, float force = 1)
+    {
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(key) is not { } template) return null;
+        var own = template.Copy(ObjectPooling.GetPoolParent().Object);
+        own.ActiveSelf = false;
+        if (Color is { } color)
+            foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
+        if (owner.FiveElements != FiveElements.Null && force > 0)
+            (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab"))?.Copy(own).Transform.LocalScale *= force;
+        ObjectPooling.RegisterParticle(own, 1);
+        return own;
+    }
+}

@@ -1,0 +1,29 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Sounds and music for the main moments of a battle.</summary>
+public sealed class BattleAudioConfig : DataAsset
+{
+    /// <summary>Sound at the start of a battle or a wave.</summary>
+    public AudioSetting? BattleStartSE;
+
+    /// <summary>Sound at the start of a match against another player.</summary>
+    public AudioSetting? BattleStartSE_PVP;
+
+    /// <summary>Music of the result screen after a victory.</summary>
+    public AudioSetting? VictoryBGM;
+
+    /// <summary>Music of the result screen after a defeat.</summary>
+    public AudioSetting? FailBGM;
+
+    /// <summary>Sound of the cut-in before an ultimate.</summary>
+    public AudioSetting? UltCutInSE;
+
+    /// <summary>Sound when units make a formation.</summary>
+    public AudioSetting? FormationSE;
+
+    /// <summary>Sound at the start of the acupoint minigame.</summary>
+    public AudioSetting? AcupointStartSE;
+
+    /// <summary>Sound when the player hits an acupoint.</summary>
+    public AudioSetting? AcupointOnHitSE;
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>
+/// The current battle, as far as all code that displays it needs to know.
+/// <c>Battle/Flow</c> adds the course of the battle, <c>Battle/Hud</c> its panels.
+/// </summary>
+public sealed partial class BattleManager : GameSceneManager<BattleManager>
+{
+    /// <summary>Units, terrain and game logic of the battle.</summary>
+    public Fight Fight { get; private set; } = new();
+
+    /// <summary>The arena; null until it is loaded.</summary>
+    public BattleSceneData? battleSceneData { get; set; }
+
+    public BattleAudioConfig battleAudioConfig { get; set; } = new();
+
+    /// <summary>True while the player's units fight automatically.</summary>
+    public bool SBAI { get; private set; }
+
+    /// <summary>True if the computer plays the current turn. It always plays the enemies, and the player's units if <see cref="SBAI"/> is true.</summary>
+    public bool IsLedByComputer => Actor is { Faction: Faction.Monster } || SBAI;
+
+    /// <summary>
+    /// True if the current action has decided the battle: one side is defeated, and no wave or reinforcement follows. The animation of the action may still be playing.
+    /// </summary>
+    public bool IsDecided => Fight is { IsGameOver: true, Arrivals.Count: 0 } && Data.GetNextUnfinishedBattleWave() is null;
+
+    /// <summary>The side on which the current unit's attack looks for targets.</summary>
+    public FactionLimitation Aim => Actor is { IsUseUlt: true, UltimateSkill: { } ultimate } ? ultimate.UltTargetFaction : FactionLimitation.Enemy;
+
+    /// <summary>True if the current unit has at least one valid target.</summary>
+    public bool HasAim => Fight.Characters.GetAllCharacter().Exists(unit => CanAimAt(unit, Aim));
+
+    /// <summary>Units that the planned attack would hit.</summary>
+    public List<Character> Victims { get; private set; } = [];
+
+    Character? Actor => Fight.nowActionCharacter;
+
+    static BattleData Data => GameManager.GetInstance()!.battleData;
+
+    /// <summary>
+    /// Cancels the caller if the player has left the battle.
+    /// Call this method after each awaited load. Otherwise, objects created for a battle that no longer exists are never destroyed.
+    /// </summary>
+    public static void EndIfLeft()
+    {
+        if (GetInstance() is null) throw new OperationCanceledException();
+    }
+
+    // The members below are declared here, so that cameras and animations can use them. Battle/Flow and Battle/Hud implement them.
+
+    /// <summary>True while the game plays an opening, an action or a formation.</summary>
+    public partial bool IsAnimating { get; }
+
+    /// <summary>True while the player or the computer chooses a target.</summary>
+    public partial bool IsChoosing { get; }
+
+    /// <summary>True once the result of the battle is being shown.</summary>
+    public partial bool IsOver { get; }
+
+    /// <summary>Discards the chosen targets and lets the player choose again.</summary>
+    public partial void CancelRoundAction();
+
+    /// <summary>Starts the attack with the chosen targets and landing position.</summary>
+    public partial void ConfirmAttack();
+
+    /// <summary>Asks whether the player wants to leave the battle. Leaving counts as a defeat.</summary>
+    public partial void AskToGiveUp();
+
+    /// <summary>Plays the acupoint minigame before an attack. The routine ends when the player has finished, and the attack continues.</summary>
+    public partial IEnumerator StrikeAcupoints(Character attacker, Character target);
+
+    /// <summary>Shows status effects that were added, acted or ended.</summary>
+    public partial void RunUtilityActing(List<UtilityActing> list);
+
+    /// <summary>Plays the defeat of units and removes them from the turn order.</summary>
+    public partial void RunDeadActing(List<Character> fallen);
+
+    /// <summary>Returns whether the current unit can attack another one, on the given side.</summary>
+    public bool CanAimAt(Character unit, FactionLimitation side)
+    {
+        if (unit.IsDead) return false;
+        if (side == FactionLimitation.Self) return unit == Actor;
+        if (side == FactionLimitation.Friend && unit.Faction != Faction.Sabrel || side == FactionLimitation.Enemy && unit.Faction != Faction.Monster)
+            return false;
+        // A frightened unit cannot attack the unit that it fears. An angry unit can only attack the unit that provoked it.
+        return !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit));
+    }
+
+    /// <summary>Sets which targets a unit prefers when it fights automatically, in this battle and in later ones.</summary>
+    public void ChangeAiStrategy(Character unit, AiStrategy strategy)
+    {
+        unit.AiStrategy = strategy;
+        var teams = User.TeamNetwork;
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
+            if (unit.SBID != 0 && teams.CurrentTeam[slot] == unit.SBID) teams.CurrentTeam.SetAiStrategy(slot, (int)strategy);
+        teams.AddModifiedTeam(teams.CurrentTeamIndex);
+    }
+}

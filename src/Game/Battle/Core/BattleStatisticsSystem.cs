@@ -1,0 +1,39 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Counts events in a battle, over all its waves. The numbers are reported to the server.</summary>
+public sealed class BattleStatisticsSystem : IGameSystem
+{
+    /// <summary>Number of turns that have started.</summary>
+    public int CurrentRound { get; private set; }
+
+    /// <summary>Number of defeated enemies.</summary>
+    public int KillCount { get; private set; }
+
+    public int FormationCount3 { get; private set; }
+
+    public int FormationCount4 { get; private set; }
+
+    public int FormationCount5 { get; private set; }
+
+    public bool HasFormedUp => FormationCount3 + FormationCount4 + FormationCount5 > 0;
+
+    /// <summary>Number of attacks before which the player has played the acupoint minigame.</summary>
+    public int AcupointCount { get; private set; }
+
+    /// <summary>How often each cheer was used, by the ID of the cheer.</summary>
+    public Dictionary<int, int> CheerUpSkillDict { get; } = [];
+
+    public void AddRound(int iRound) => CurrentRound += Math.Max(0, iRound);
+
+    public void AddKill(int iKill) => KillCount += Math.Max(0, iKill);
+
+    public void AddFormationCount3() => FormationCount3++;
+
+    public void AddFormationCount4() => FormationCount4++;
+
+    public void AddFormationCount5() => FormationCount5++;
+
+    public void AddAcupoint() => AcupointCount++;
+
+    public void AddCheerUpSkill(int cheerUpSkillID) => CheerUpSkillDict[cheerUpSkillID] = CheerUpSkillDict.GetValueOrDefault(cheerUpSkillID) + 1;
+}

@@ -1,0 +1,29 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// Data that the menus and a battle share.
+public sealed partial class GameManager
+{
+    /// <summary>Waves and stories of the current battle.</summary>
+    public BattleData battleData { get; } = new();
+
+    public PVPBattleData pvpBattleData { get; } = new();
+
+    public BattleEnterMode EnterMode { get; set; }
+
+    /// <summary>True if the player's units fight automatically. The setting stays for later battles.</summary>
+    public bool AutoBattle { get; set; }
+
+    /// <summary>Preset IDs of the player's units in a test battle, which is not reported to the server.</summary>
+    public int[]? OffLineSBPresetIDs { get; set; }
+
+    /// <summary>Level of the player's units in a test battle.</summary>
+    public int OffLineSBLevel { get; set; } = 1;
+
+    /// <summary>Runs when the battle is decided. The argument is true if the player has won.</summary>
+    public Action<bool>? GameOverCallBack { get; set; }
+
+    /// <summary>Runs when the player leaves the battle. The argument is true if the player has won.</summary>
+    public Action<bool>? ExitBattleScene { get; set; }
+}

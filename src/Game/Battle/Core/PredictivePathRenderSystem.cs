@@ -1,0 +1,103 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>
+/// Draws the paths of a planned attack while the player chooses targets and a landing position.
+/// The paths to the targets are drawn first. The path to the landing position is drawn again whenever that position changes.
+/// </summary>
+public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSystem
+{
+    /// <summary>Only every fifth point of a path is drawn, because a line needs fewer points than an animation.</summary>
+    const int PointsApart = 5;
+
+    readonly List<LineRenderer> predictiveLineList = [];
+    SceneObject? lines;
+    Material? material;
+    int nowPredictiveLineIndex, forwardLinesCount;
+
+    /// <summary>False hides the paths, and also the landing marker and the phantom that use this setting.</summary>
+    public bool IsShown { get; set; } = true;
+
+    static AnotherConfig Look => ConfigTools.BattleRouteConfig.anotherConfig;
+
+    public async Task Initialize()
+    {
+        material = await AddressableTools.LoadAssetAsync<Material>("way.mat");
+        lines = new SceneObject("Line");
+        fight.Lines = this;
+    }
+
+    public void Release()
+    {
+        fight.Lines = null;
+        lines.OrNull()?.Destroy();
+        predictiveLineList.Clear();
+    }
+
+    public void RefreshPredictiveLines() => DisableLines(nowPredictiveLineIndex = forwardLinesCount = 0);
+
+    public void RefreshBackwardPredictiveLines() => DisableLines(nowPredictiveLineIndex = forwardLinesCount);
+
+    /// <summary>Hides all paths, after the attack was confirmed or cancelled.</summary>
+    public void DisableAllPredictiveLines() => DisableLines(0);
+
+    public void DrawPredictiveLine(List<List<Vector3>> way, bool isBackward, bool startTransparent = true, bool endTransparent = true)
+    {
+        var line = TakeLine();
+        line.PointCount = 0;
+        var length = 0f;
+        foreach (var part in way)
+            for (var i = 0; i < part.Count; i++)
+            {
+                // Use every fifth point and the last one. The first point of a later part is the last point of the part before it, so skip it.
+                if (i % PointsApart != 0 && i != part.Count - 1 || i == 0 && line.PointCount > 0) continue;
+                line.PointCount++;
+                // Raise the line by half its width. Otherwise its lower half would be below the ground.
+                line[^1] = part[i] + Vector3.UnitY * (Look.An_PredictiveLineWidth / 2);
+                if (line.PointCount > 1) length += Vector3.Distance(line[^2], line[^1]);
+            }
+        line.Color = GetLineGradient(length, startTransparent, endTransparent);
+        line.Repeats = length;
+        if (!isBackward) forwardLinesCount = nowPredictiveLineIndex;
+    }
+
+    /// <summary>Colours the paths and the attacker's phantom. The colours show whether the attacker can land there.</summary>
+    public void ChangeLineColor(bool isCanFall)
+    {
+        foreach (var line in predictiveLineList) line.Material!.Set("_Tint", isCanFall ? Look.An_WayColor : Look.An_BlockedWayColor);
+        fight.nowActionCharacter?.model?.SetPhantomColor(isCanFall ? Look.An_InGhostColor : Look.An_OutGhostColor, isCanFall ? Look.An_InTintColor : Look.An_OutTintColor);
+    }
+
+    /// <summary>Colours the phantom of a target that will be knocked back. The colour shows whether the target hits something on the way.</summary>
+    public void ChangeMoveBackPhotomColor(bool isHit)
+        => fight.LastClickTarget?.model?.SetPhantomColor(isHit ? Look.An_HeavyHitColor : Look.An_HeavyInitColor, isHit ? Look.An_HeavyHitTintColor : Look.An_HeavyInitTintColor);
+
+    static Gradient GetLineGradient(float lineLength, bool startTransparent, bool endTransparent)
+    {
+        var (hidden, blended) = (Look.An_PredictiveLineTransparentWidth / lineLength, Look.An_PredictiveLineBlendWidth / lineLength);
+        var (clear, full) = (Color.White with { A = 0 }, Color.White);
+        return new Gradient(startTransparent ? (hidden, clear) : (0, full), (startTransparent ? hidden + blended : 0, full),
+            (endTransparent ? 1 - hidden - blended : 1, full), endTransparent ? (1 - hidden, clear) : (1, full));
+    }
+
+    LineRenderer TakeLine()
+    {
+        if (nowPredictiveLineIndex == predictiveLineList.Count)
+        {
+            var made = new SceneObject("PredictiveLine", lines).Add<LineRenderer>();
+            made.Material = material?.Copy();
+            made.StartWidth = made.EndWidth = Look.An_PredictiveLineWidth;
+            made.Material?.Set("_Tint", Look.An_WayColor);
+            predictiveLineList.Add(made);
+        }
+        var line = predictiveLineList[nowPredictiveLineIndex++];
+        line.Object.ActiveSelf = IsShown;
+        return line;
+    }
+
+    void DisableLines(int startIndex)
+    {
+        for (var i = startIndex; i < predictiveLineList.Count; i++) predictiveLineList[i].Object.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Kelto.BattleScene;
+
+// The instruction for each state of the battle.
+public sealed partial class FunctionUI
+{
+    partial void ShowTip()
+    {
+        var battle = BattleManager.GetInstance();
+        var state = battle is { IsLedByComputer: false } ? battle.currentState : null;
+        var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
+        {
+            // The open information panel would cover a part of the instruction.
+            _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
+            ClickEnemyBattleState when !battle!.HasAim => "Nobody",
+            ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
+            ClickFallAreaBattleState { HasRoom: false } => "NoRoom",
+            ClickFallAreaBattleState { IsOutside: true } => "Outside",
+            ClickFallAreaBattleState { IsTaken: true } => "Taken",
+            ClickFallAreaBattleState { CanGoOn: true } => "Further",
+            ClickFallAreaBattleState => "Landing",
+            ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
+            _ => "",
+        };
+        // The tutorial banner already says the same.
+        if (Lesson is not null && tip is "Target" or "Friend" or "Landing" or "Further") tip = "";
+        if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
+        foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
+        SetActiveUltimateCancelText(state is ClickUltimataSkillState);
+        // Use the lower position if the tutorial banner or a boss's health bar is at the upper edge.
+        tips.AnchoredPosition = new Vector2(0, Lesson is not null || Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
+    }
+}

@@ -1,0 +1,67 @@
+using Kelto.MainScene;
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// What happens at the end of a battle.
+public sealed partial class GameManager
+{
+    public void InitGameOverCallBack()
+    {
+        GameOverCallBack = EnterMode switch
+        {
+            BattleEnterMode.OffLine => EndBattle_OffLine,
+            BattleEnterMode.PVP => EndBattle_PVP,
+            _ => victory => EndBattle_OnLine(victory).Forget(),
+        };
+        ExitBattleScene = static victory => ButtonFunctionTools.BackToMain(()
+            => TutorialControlManager.Instance!.AccessControl.TryGrantAccess(() =>
+            {
+                ButtonFunctionTools.ShowMap(0);
+                if (victory) FirstMeeting.TellNext().Forget();
+            }));
+    }
+
+    /// <summary>Reports the result of a stage's battle to the server, then shows the result and the rewards.</summary>
+    public async Task EndBattle_OnLine(bool isVictory)
+    {
+        GameTime.SetTimeScale(1);
+        battleData.isReturnExploreUI = isVictory;
+        EnterMode = BattleEnterMode.Online;
+        var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
+        var health = Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0);
+        // Report medium morale for an empty slot, because the next unit in that slot starts with this value.
+        var hearts = Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong));
+        var injuries = Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0));
+        await LoadUI.Cover(() => userNetwork.StageNetwork.BattleFinished(isVictory, health, hearts, injuries, (reply, lesson) =>
+        {
+            if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);
+            else Core.GetUI<EndUI>()?.ShowFail(lesson);
+        }));
+        await SaveAiStrategy();
+    }
+
+    /// <summary>Saves how the player's units fight automatically. If the request fails, the next change of a team sends the setting again.</summary>
+    public async Task SaveAiStrategy()
+    {
+        await userNetwork.TeamNetwork.SendModifyTeam(refused: static _ => true);
+        userNetwork.UserNetworkEvent.TeamUpdate.Notify().Forget();
+        Settings.Flush();
+    }
+
+    /// <summary>Ends a match. The server already knows the result.</summary>
+    public void EndBattle_PVP(bool isVictory)
+    {
+        EndBattle_OffLine(isVictory);
+        battleData.isReturnExploreUI = false;
+        userNetwork.WebSocketManager.Close();
+    }
+
+    /// <summary>Ends a test battle. The server does not hear of it.</summary>
+    void EndBattle_OffLine(bool isVictory)
+    {
+        EnterMode = BattleEnterMode.Online;
+        if (isVictory) Core.GetUI<EndUI>()!.ShowVictory([], 0, null);
+        else Core.GetUI<EndUI>()!.ShowFail(null);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Collections;
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// Outlines and health bars of the units.
+public sealed partial class BattleManager
+{
+    /// <summary>Outlines the units that the player can choose.</summary>
+    [Authored] public BattleOutline battleOutline = null!;
+
+    public partial IEnumerator StrikeAcupoints(Character attacker, Character target)
+    {
+        if (Core.GetUI<ClickPointUI>() is not { } game) yield break;
+        yield return game.Play(attacker, target);
+        Core.GetSystem<BattleStatisticsSystem>()?.AddAcupoint();
+        Fight.Acupoint(game.ClickedCount, game.ClickCount);
+    }
+
+    /// <summary>Updates the health bars of all units.</summary>
+    public void ExecuteHpFillAmountUpdate()
+    {
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Appearance.ExecuteHpFillAmountUpdate();
+    }
+
+    /// <summary>Returns whether the unit has the turn or takes part in the planned attack.</summary>
+    public bool IsConcerned(Character unit)
+        => unit == Actor || Fight.clickTargets.Contains(unit) || unit.Appearance.hpObject.OrNull() is { IsConcerned: true };
+}

@@ -1,0 +1,26 @@
+namespace Kelto.BattleScene;
+
+// How a status effect is shown when it is added, acts or ends.
+public partial class Utility
+{
+    public List<ShowUtilityData> UtilityDisplayData => ShowUtilityData.Of(this);
+
+    public void Acting(Character unit)
+    {
+        unit.Appearance.States.Act(this).Forget();
+        Work.Shown?.Invoke(this, unit);
+        var movement = unit.Fight.nowActionCharacter?.Appearance.Movement;
+        if (Command == UtilityCommand.REPELUP) movement?.Lift(unit, Number(0), Number(1));
+        if (Command != UtilityCommand.REPEL || unit.IsBoss) return;
+        movement?.Slide(unit, Number(1));
+        Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);
+    }
+
+    public void ActingOnBuffAdd(Character unit)
+    {
+        unit.Appearance.States.Begin(this).Forget();
+        Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);
+    }
+
+    public void ActingOnBuffRemove(Character unit) => unit.Appearance.States.End(this).Forget();
+}

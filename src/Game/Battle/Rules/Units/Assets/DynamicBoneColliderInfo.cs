@@ -1,0 +1,11 @@
+namespace Kelto;
+
+/// <summary>Collider at a bone, for hair and cloth.</summary>
+public sealed class DynamicBoneColliderInfo
+{
+    public string rootName = "";
+    public Vector3 center;
+    public float radius, height;
+    public Axis direction;
+    public SpringBound bound;
+}

@@ -1,0 +1,49 @@
+namespace Kelto.BattleScene;
+
+/// <summary>
+/// Model, effects and sounds of a unit in a battle. The game logic never waits for them and works without them.
+/// <c>Battle/Action</c> adds the animations, <c>Battle/Hud</c> the health bar and the markers.
+/// </summary>
+public sealed partial class Appearance
+{
+    /// <summary>Assumed height of a unit without a model, in world units.</summary>
+    const float UsualHeight = 2;
+
+    readonly Character unit;
+
+    public Appearance(Character unit)
+    {
+        this.unit = unit;
+        unit.Moved += place => model?.Transform.Position = place;
+        unit.Turned += way => model?.Transform.Rotation = way;
+        unit.Carried += Carry;
+    }
+
+    public CharacterModel? model { get; set; }
+
+    public SceneObject? SceneObject => model?.CharacterGameObject;
+
+    /// <summary>The health bar above the unit. It is destroyed together with the model.</summary>
+    public SceneObject? Overhead { get; set; }
+
+    /// <summary>True while the model exists. A defeated unit keeps its model until its defeat has been shown.</summary>
+    public bool IsThere => model?.CharacterGameObject.OrNull() is not null;
+
+    /// <summary>True if the unit runs past its target in its ultimate. The strike animation then has a "pass" event.</summary>
+    public bool Passes => model?.Animator?.TimeOf("Ultimate02", "pass") is not null;
+
+    /// <summary>Returns the position of the health bar. The bar stays above the unit, even during a somersault.</summary>
+    public Vector3 GetHpPosition()
+    {
+        if (model is null) return unit.Position + Vector3.UnitY * UsualHeight;
+        var (top, feet) = (model.GetEffectPosition(BodyParts.Hp), model.RootTransform.Position);
+        return (top + feet + Vector3.UnitY * Vector3.Distance(top, feet)) / 2;
+    }
+
+    public Vector3 GetHipPosition() => model?.GetEffectPosition(BodyParts.Hip) ?? unit.Position + Vector3.UnitY * (UsualHeight / 2);
+
+    void Carry(Vector3 way, float seconds)
+    {
+        if (model is not null) Tools.MoveBy(model.Transform, way, seconds);
+    }
+}

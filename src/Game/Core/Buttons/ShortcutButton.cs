@@ -1,0 +1,17 @@
+namespace Kelto;
+
+/// <summary>A button to another screen, with a name and a badge.</summary>
+public sealed class ShortcutButton : Component
+{
+    [Authored] public Text? text;
+    [Authored] public SceneObject? redDot;
+    [Authored] public Button button = null!;
+    [Authored] public Image image = null!;
+
+    public void SetDisplayName(string i_text) => text?.Value = i_text;
+
+    /// <summary>Replaces the action of the button.</summary>
+    public void SetButtonAction(Action? i_act) => button.Clicked = i_act;
+
+    public void SetRedDotActive(bool i_active) => redDot?.ActiveSelf = i_active;
+}

@@ -1,0 +1,220 @@
+using Kelto.MainScene;
+using static Kelto.AddressableTools;
+using static Kelto.TutorialPresetType;
+using Step = Kelto.TutorialProgress;
+
+namespace Kelto;
+
+public sealed partial class TutorialJustStartedControl
+{
+    const int FirstStory = 101, FirstBattle = 102, SecondStory = 103, SecondBattle = 104, ThirdBattle = 106;
+    const int FirstUnit = 1, SecondUnit = 4;
+
+    /// <summary>Time for a first look at the main screen before the tutorial continues, in seconds.</summary>
+    const float SecondsToLook = 1.8f;
+
+    /// <summary>Time until the title of a story is completely visible, in seconds.</summary>
+    const float SecondsUntilTitle = 0.9f;
+
+    /// <summary>Analytics event: the player has received the first companion.</summary>
+    const string MetFirstUnit = "metluo";
+
+    /// <summary>Analytics event: the player has finished the tutorial.</summary>
+    const string LearnedAll = "learnt";
+
+    /// <summary>For developers: changes the health of the enemies in the second and third battle whenever a tutorial page opens.</summary>
+    public Action? GmSetHp;
+
+    static TutorialControlManager Lessons => TutorialControlManager.Instance!;
+
+    static TutorialActionControl Moments => Lessons.ActionControl;
+
+    public partial void StartTutorial()
+    {
+        m_Progress = TutorialTools.GetTutorialProgress();
+        if (TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa)) m_Progress = Step.Talk9_Done;
+        // The steps are saved on another device. Find the current one from the progress that the server knows.
+        else if (m_Progress == Step.SetPlayerName && User.StageNetwork.GetStageClear(ThirdBattle)) m_Progress = Step.Stage1_3_BackToMain;
+        else if (m_Progress == Step.SetPlayerName && TutorialTools.HasFinishedFirstTime(TutorialFlag.Stage104)) m_Progress = Step.Talk_Sb2;
+        StartFrom();
+    }
+
+    public partial void StartFrom()
+    {
+        if (m_Progress == Step.Talk9_Done && (m_InitType == TutorialInitType.StartFrom || TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa)))
+            SystemTools.LoadMainSceneFirstTime(null, true);
+        else Go(m_Progress switch
+        {
+            <= Step.Plot1 or Step.Talk_Sb2Received or Step.Talk9_Done => m_Progress,
+            <= Step.Stage1_1_Round2 => Step.AddToTeam_Sb1,
+            <= Step.MainScene => m_Progress,
+            <= Step.Stage1_2_Wave2 => Step.Stage1_2,
+            <= Step.Spoil_Sb2 => Step.Talk_Sb2,
+            <= Step.Stage1_3_Wave3 => Step.Stage1_3,
+            _ => Step.Stage1_3_BackToMain,
+        });
+    }
+
+    void Go(Step step)
+    {
+        // The player has returned to the title in the meantime.
+        if (this == null) return;
+        m_Progress = step;
+        switch (step)
+        {
+            case Step.SetPlayerName: AskForName().Forget(); break;
+            case Step.Plot1: Tell(FirstStory, Step.AddToTeam_Sb1); break;
+            case Step.AddToTeam_Sb1: Join(FirstUnit, 0, Step.Stage1_1).Forget(); break;
+            case Step.Stage1_1: EnterFirstBattle().Forget(); break;
+            case Step.Plot2: TellAtHome(SecondStory, Step.Spoil_Sb1).Forget(); break;
+            case Step.Spoil_Sb1: Welcome(FirstUnit, Step.MainScene).Forget(); break;
+            case Step.MainScene: ShowHome().Forget(); break;
+
+            case Step.Stage1_2: EnterBattle(SecondBattle, TeachElements); break;
+            case Step.Talk_Sb2: ShowAtHome(Battle_FreeSb1, () => Go(Step.AddToTeam_Sb2)).Forget(); break;
+            case Step.AddToTeam_Sb2: Join(SecondUnit, 1, Step.Spoil_Sb2).Forget(); break;
+            case Step.Spoil_Sb2: Welcome(SecondUnit, Step.Talk_Sb2Received).Forget(); break;
+            case Step.Talk_Sb2Received: ShowAtHome(Battle_FreeSb2, () => AwaitBattle(ThirdBattle, TeachWeapons, Step.Stage1_3_BackToMain)).Forget(); break;
+
+            case Step.Stage1_3: EnterBattle(ThirdBattle, TeachWeapons); break;
+            case Step.Stage1_3_BackToMain: ShowTired(); break;
+            case Step.Talk4_GoToSpaImmediate: GoToSpa().Forget(); break;
+            case Step.Talk9_Done: End().Forget(); break;
+        }
+    }
+
+    /// <summary>Saves the current step, unless a developer replays the tutorial.</summary>
+    void Keep(Step step)
+    {
+        m_Progress = step;
+        if (m_InitType == TutorialInitType.Default) TutorialTools.SaveTutorialProgress(step);
+    }
+
+    // ---- Name, stories and first companions
+
+    async Task AskForName()
+    {
+        Keep(Step.SetPlayerName);
+        await DownloadLabelsAsync("TalkUIResource", LoadUIType.Full);
+        if (this != null)
+            Dialogs.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), GiveUp);
+
+        // Leads back to the title. If a dialog explains why the name was rejected, that dialog opens the input again instead.
+        static void GiveUp()
+        {
+            if (Dialogs.dialogUI.Reopen is null) UserNetwork.Relogin();
+        }
+    }
+
+    /// <summary>Tells a story. The screen stays black until the next battle is visible.</summary>
+    void Tell(int stage, Step next)
+    {
+        Keep(m_Progress);
+        StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), Dialogs.ShowBlackBackground).Forget();
+    }
+
+    /// <summary>
+    /// Opens the main screen and tells a story there.
+    /// The battle must be left first. Otherwise, its result would appear again after the story.
+    /// The main screen stays covered until the title of the story covers it, and black after the story. Meanwhile, the pictures of the new companion are loaded.
+    /// </summary>
+    async Task TellAtHome(int stage, Step next)
+    {
+        Keep(m_Progress);
+        await LoadUI.Cover(async () =>
+        {
+            await EnterMain();
+            if (this == null) return;
+            await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), Dialogs.ShowBlackBackground);
+            await MainThread.Delay(SecondsUntilTitle);
+        }, LoadUIType.Full);
+        if (this != null) Dialogs.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false).Forget();
+    }
+
+    /// <summary>Puts a companion into the first team, then starts the next step.</summary>
+    async Task Join(int unit, int slot, Step next)
+    {
+        // A developer who replays the tutorial keeps the current teams.
+        if (slot == 0 && m_InitType == TutorialInitType.Default) TutorialTools.RemoveAllTeamMebers();
+        if (await LoadUI.Cover(() => TutorialTools.TrySetSabrelInFirstTeam(TutorialTools.GetSb(unit)!.ID, slot))) Go(next);
+    }
+
+    async Task Welcome(int unit, Step next)
+    {
+        Keep(m_Progress);
+        await OpenMain();
+        if (this != null) Dialogs.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
+        {
+            if (this != null && unit == FirstUnit) Outside.Analytics.Send(MetFirstUnit, $"{User.AccountNetwork.GetAccountID()}");
+            Go(next);
+        });
+    }
+
+    // ---- Main screen
+
+    async Task ShowHome()
+    {
+        await OpenMain();
+        SystemUI.GetInstance()?.HideBlackBackground();
+        if (this != null) await Lessons.ShowManager.LetLook(SecondsToLook);
+        if (this == null) return;
+        await ShowAtHome(TutorialPresetType.MainScene, () =>
+        {
+            if (this == null) return;
+            TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.MainScene);
+            MainManager.GetInstance()?.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), refused: static _ => true).Forget();
+            AwaitBattle(SecondBattle, TeachElements, Step.Talk_Sb2);
+        });
+    }
+
+    /// <summary>Opens the main screen and shows a tutorial page there.</summary>
+    async Task ShowAtHome(TutorialPresetType page, Action? seen)
+    {
+        Keep(m_Progress);
+        await OpenMain();
+        if (this != null) Show(page, seen);
+    }
+
+    /// <summary>Opens the main menus and waits until they are visible. If they are already open, the current screen stays.</summary>
+    static async Task OpenMain()
+    {
+        await EnterMain();
+        await MainThread.Until(static () => !LoadUI.HidesScreen);
+    }
+
+    static async Task EnterMain()
+    {
+        if (GameManager.GetInstance()!.m_nowScene == "MainScene") return;
+        var opened = new TaskCompletionSource();
+        SystemTools.LoadMainSceneFirstTime(() => opened.TrySetResult(), false);
+        await opened.Task;
+    }
+
+    /// <summary>Ends the tutorial: shows the remaining companions and unlocks all functions.</summary>
+    async Task End()
+    {
+        await OpenMain();
+        if (this == null) return;
+        var known = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
+        Show(Spa8, () =>
+        {
+            TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, () =>
+            {
+                TutorialTools.DeleteKey();
+                Dialogs.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open);
+            });
+        });
+
+        void Open()
+        {
+            if (this == null) return;
+            Outside.Analytics.Send(LearnedAll, $"{User.AccountNetwork.GetAccountID()}");
+            // Show the next goal last. The news appears after the next login.
+            Lessons.AccessControl.TryGrantAccess(static () =>
+            {
+                Show(Spa8_Team);
+                Moments.m_onTeamUIOpen = Moments.m_onBattleStart_InitTutorial = HidePages;
+            });
+        }
+    }
+}

@@ -1,0 +1,168 @@
+namespace Kelto.MainScene;
+
+/// <summary>
+/// Shows the screens of the main menus one at a time and remembers the way back. A pop-out lies over the current screen.
+/// <c>Menu/Main</c> adds the main screen. Each other screen has its property in a part of this class in its own folder.
+/// </summary>
+public sealed partial class MainManager : GameSceneManager<MainManager>
+{
+    [Authored] public Camera UICamera = null!;
+
+    readonly List<UIHistory> uiHistoryList = [];
+    readonly List<UIControl> popOutUIHistoryList = [];
+    UIControl? nowPopOutUI;
+    Action? m_onMainScreen;
+
+    public bool IsInitDone { get; private set; }
+
+    UIControl? nowShowUI
+    {
+        get => field.OrNull();
+        set
+        {
+            field = value;
+            OnScreenChanged(value);
+        }
+    }
+
+    /// <summary>The main screen. Every way back ends there.</summary>
+    private partial UIControl Home { get; }
+
+    /// <summary>Lets the secretary mention unread letters. If the last request is too old, the letters are loaded from the server first.</summary>
+    public partial void CheckMailBox();
+
+    /// <summary>Shows or hides the words of the secretary on the main screen. They are hidden while the player chooses another secretary.</summary>
+    public partial void LetSecretarySpeak(bool canSpeak);
+
+    /// <summary>Called when the player returns directly to the main screen.</summary>
+    partial void OnReturnedHome();
+
+    /// <summary>Called when another screen is shown.</summary>
+    partial void OnScreenChanged(UIControl? shown);
+
+    /// <summary>Runs an action on the main screen: now, or when the player returns there. Only the latest waiting action is kept.</summary>
+    public void OnMainScreen(Action action)
+    {
+        if (nowShowUI is null || nowShowUI == Home) action();
+        else m_onMainScreen = action;
+    }
+
+    /// <summary>Opens a screen one level deeper. <see cref="ReturnPrevUI"/> leads back to the current one.</summary>
+    public void OpenUI(UIControl? uiControl, EventArgs? e)
+    {
+        if (uiControl == null) return;
+        if (nowShowUI is { } left)
+        {
+            left.HideUI(null);
+            uiHistoryList.Add(new UIHistory(left, left.uiEvent));
+        }
+        Show(uiControl, e);
+    }
+
+    /// <summary>Replaces the current screen by another one on the same level. The player cannot return to the replaced screen.</summary>
+    public void OpenSameLevelUI(UIControl? uiControl, EventArgs? e)
+    {
+        if (uiControl == null) return;
+        nowShowUI?.HideUI(null);
+        Show(uiControl, e);
+    }
+
+    public void ReturnPrevUI()
+    {
+        if (uiHistoryList is not [.., var last])
+        {
+            ReturnMainUI();
+            return;
+        }
+        uiHistoryList.RemoveAt(uiHistoryList.Count - 1);
+        nowShowUI?.HideUI(null);
+        Show(last.uiControl, last.uiEvent, isWayBack: true);
+        if (last.uiControl == Home) CheckMailBox();
+    }
+
+    public void ReturnMainUI()
+    {
+        nowShowUI?.HideUI(null);
+        ClearAllUIHistory();
+        Show(Home, Home.uiEvent, isWayBack: true);
+        CheckMailBox();
+        OnReturnedHome();
+    }
+
+    /// <summary>Forgets the way back. The next return leads to the main screen.</summary>
+    public void ClearAllUIHistory() => uiHistoryList.Clear();
+
+    public bool IsNowShowUI(UIControl? uiControl) => uiControl != null && nowShowUI == uiControl;
+
+    public UIControl? GetNowUIControl() => nowShowUI;
+
+    public bool IsPreviousUI(UIControl? uiControl) => uiHistoryList is [.., var last] && last.uiControl == uiControl;
+
+    /// <summary>Opens a pop-out over the current screen. The screen takes no input until the pop-out is closed.</summary>
+    public void OpenPopOutUI(UIControl? uiControl)
+    {
+        if (uiControl == null) return;
+        nowShowUI?.EnableInteractable(false);
+        if (nowPopOutUI is { } covered)
+        {
+            covered.EnableInteractable(false);
+            popOutUIHistoryList.Add(covered);
+        }
+        uiControl.ShowUI(null);
+        nowPopOutUI = uiControl;
+        CheckBgm();
+    }
+
+    public void CloseNowPopOutUI()
+    {
+        if (nowPopOutUI is null) return;
+        nowPopOutUI.HideUI(null);
+        nowPopOutUI = popOutUIHistoryList.LastOrDefault();
+        if (nowPopOutUI is not null) popOutUIHistoryList.RemoveAt(popOutUIHistoryList.Count - 1);
+        (nowPopOutUI ?? nowShowUI)?.EnableInteractable(true);
+        CheckBgm();
+    }
+
+    public void CloseAllPopOutUI()
+    {
+        if (nowPopOutUI is null) return;
+        nowPopOutUI.HideUI(null);
+        nowPopOutUI = null;
+        foreach (var covered in popOutUIHistoryList)
+        {
+            covered.HideUI(null);
+            covered.EnableInteractable(true);
+        }
+        popOutUIHistoryList.Clear();
+        nowShowUI?.EnableInteractable(true);
+        CheckBgm();
+    }
+
+    public AudioClip? GetMainSceneBGM() => bgm;
+
+    public void SystemMaintance()
+        => SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.SystemMessage), Tools.GetSystemText(SystemText.FunctionNotOpenYet));
+
+    protected override void OnDestroyed() => IsInitDone = false;
+
+    void Show(UIControl uiControl, EventArgs? e, bool isWayBack = false)
+    {
+        Parting.Begin(isWayBack);
+        uiControl.ShowUI(e);
+        nowShowUI = uiControl;
+        CheckBgm();
+        if (uiControl != Home) return;
+        var awaited = m_onMainScreen;
+        m_onMainScreen = null;
+        awaited?.Invoke();
+    }
+
+    /// <summary>Plays the music of the current screen. If the screen has none, the current music continues.</summary>
+    void CheckBgm()
+    {
+        if (nowShowUI?.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music, false, 0);
+    }
+
+    /// <summary>A screen on the way back, and the arguments with which it was opened.</summary>
+    readonly record struct UIHistory(UIControl uiControl, EventArgs? uiEvent);
+}

@@ -1,0 +1,149 @@
+using Kelto.Networking;
+
+namespace Kelto.ShopScene;
+
+/// <summary>
+/// The bar that shows the player's currencies above the menus. Each screen clears the bar, adds its currencies and opens the bar.
+/// The amounts are updated when the bar is opened, and by <see cref="RefreshInfo"/>.
+/// </summary>
+public sealed class ResourcesUIControl : UIControl, ISystemPanel
+{
+    /// <summary>Item IDs of the rise stones, in the order of their list.</summary>
+    static readonly int[] riseStones = [2502, 2503, 2501, 2505, 2504];
+
+    [Authored] public ResourcesUI resourcesUIView = null!;
+    [Authored] public CrystalInfoUI crystalInfoUIView = null!;
+    [Authored] public RiseStoneUIDialog riseStoneUIView = null!;
+
+    /// <summary>Functions that create the counters of the bar, in their order.</summary>
+    readonly OrderedDictionary<(SpoilType, int), Action> m_resourceEntryDict = [];
+    int fillings, covers;
+    bool isOpen;
+
+    void ISystemPanel.Initialize() => Initialize(null, null);
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        ShowUIObserver.Register(OpenResourcesUI);
+        HideUIObserver.Register(HideResourcesUI);
+        GameManager.GetInstance()?.PlaceLeft += RemoveAllResourceObjs;
+        GameManager.GetInstance()?.RunEnding += HideResourcesUI;
+        resourcesUIView.Initialize(resourcesUIView.Object, this);
+        crystalInfoUIView.Initialize(crystalInfoUIView.Object, this);
+        crystalInfoUIView.SetBuyButtonAction(() =>
+        {
+            crystalInfoUIView.Hide(false);
+            ButtonFunctionTools.OpenShopUI();
+        });
+    }
+
+    /// <param name="i_tutorialAccessType">The function that must be unlocked before the player can use the plus button.</param>
+    /// <param name="i_clickPlusButtonAction">Action of the plus button. Null hides the button.</param>
+    public async Task AddResourceObj(SpoilType i_type, int i_itemId, TutorialAccessType i_tutorialAccessType, Action? i_clickButtonAction, Action? i_clickPlusButtonAction)
+    {
+        if (i_type == SpoilType.Item && riseStones.Contains(i_itemId))
+        {
+            Enter((i_type, i_itemId), () => resourcesUIView.AddRiseStoneObj(RefreshSoulStoneInfoUI));
+            return;
+        }
+        if (i_type == SpoilType.Currency && i_itemId == (int)Currency.Crystal_Paid) i_itemId = (int)Currency.Crystal;
+        if (i_type == SpoilType.Currency && i_itemId == (int)Currency.Crystal) i_tutorialAccessType = TutorialAccessType.ResourcesPlus_Crystal;
+
+        var filling = fillings;
+        // Reserve the position now, because the icon may load slowly.
+        m_resourceEntryDict.TryAdd((i_type, i_itemId), static () => { });
+        var icon = await GetIcon(i_type, i_itemId);
+        // Another screen may have filled the bar in the meantime.
+        if (filling != fillings) return;
+        Enter((i_type, i_itemId), () =>
+        {
+            var counter = resourcesUIView.AddResourceObj(icon, PresetTools.GetOwnedQuantity(i_type, i_itemId), i_clickButtonAction, i_clickPlusButtonAction);
+            if (i_tutorialAccessType != TutorialAccessType.Null)
+                TutorialControlManager.Instance?.AccessControl.InitBlocker(i_tutorialAccessType, counter.m_plusButton.Object, counter.m_plusButton.Get<Image>()!);
+        });
+    }
+
+    public void RemoveAllResourceObjs()
+    {
+        fillings++;
+        m_resourceEntryDict.Clear();
+        resourcesUIView.RemoveAllResourceObjs();
+    }
+
+    /// <summary>Updates the amounts.</summary>
+    public void RefreshInfo()
+    {
+        resourcesUIView.RemoveAllResourceObjs();
+        foreach (var make in m_resourceEntryDict.Values) make();
+    }
+
+    /// <summary>Shows the bar. If an object covers it, the bar appears when the last such object is closed.</summary>
+    public void OpenResourcesUI()
+    {
+        isOpen = true;
+        if (covers == 0) resourcesUIView.Show(false);
+    }
+
+    public void HideResourcesUI()
+    {
+        isOpen = false;
+        PutAway();
+    }
+
+    /// <inheritdoc cref="PurseCover"/>
+    public bool IsCovered => covers > 0;
+
+    /// <inheritdoc cref="PurseCover"/>
+    public void Cover()
+    {
+        covers++;
+        PutAway();
+    }
+
+    public void Uncover()
+    {
+        if (--covers > 0 || !isOpen) return;
+        RefreshInfo();
+        resourcesUIView.Show(false);
+    }
+
+    public void OpenCrystalInfoUI()
+    {
+        RefreshCrystalInfoUI();
+        var buy = crystalInfoUIView.buyButton;
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.ResourcesPlus_Crystal, buy.Object, buy.Get<Image>()!);
+        crystalInfoUIView.Show(false);
+    }
+
+    public void RefreshCrystalInfoUI() => crystalInfoUIView.SetInfo(User.Player.Crystal_Paid, User.Player.Crystal, User.Player.Crystal_Total);
+
+    public void RefreshSoulStoneInfoUI() => riseStoneUIView.Open([.. riseStones.Select(id => $"{User.ItemNetwork.GetItemQuantity(id)}")], null);
+
+    public override void EnableInteractable(bool enable)
+    {
+        resourcesUIView.EnableInteractable(enable);
+        crystalInfoUIView.EnableInteractable(enable);
+    }
+
+    public override void EnableBlocksRaycasts(bool enable)
+    {
+        resourcesUIView.EnableBlocksRaycasts(enable);
+        crystalInfoUIView.EnableBlocksRaycasts(enable);
+    }
+
+    static async Task<Sprite?> GetIcon(SpoilType type, int id)
+        => type == SpoilType.Currency ? GameManager.GetInstance()!.UISystem.GetCurrencySprite((Currency)id) : await ItemsPreset.Instance.GetIconSprite(id);
+
+    void PutAway()
+    {
+        resourcesUIView.Hide(false);
+        crystalInfoUIView.Hide(false);
+        riseStoneUIView.Close();
+    }
+
+    void Enter((SpoilType, int) key, Action make)
+    {
+        m_resourceEntryDict[key] = make;
+        RefreshInfo();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Kelto.Networking;
+
+public sealed partial class IllustrationNetwork
+{
+    /// <summary>Reports to the server that the player has heard the story of a stage, then shows the rewards.</summary>
+    public Task<PlayPlotMainDoneRsp?> SendPlayTalkDone(int plotMainID, int stageID, Action? continuation = null)
+        => Begin(async () =>
+        {
+            var reply = await Ask<PlayPlotMainDoneRsp>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = stageID },
+                static reply => SystemUI.GetInstance()?.OpenSpoilUI(reply.SpoilList, null, SpoilUI.SpoilGetType.Item), RefuseTalk);
+            if (reply is null) return null;
+            // This story may have unlocked side stories.
+            await CheckUnlockPlot();
+            if (userNetwork != null) continuation?.Invoke();
+            return reply;
+        });
+}

@@ -1,0 +1,15 @@
+namespace Kelto;
+
+/// <summary>Helpers for all cards in lists.</summary>
+static class StorageTools
+{
+    public const int MostLetters = 5;
+
+    const int StarWidth = 24, MostStars = 5;
+
+    /// <summary>Shortens a name that does not fit below a card.</summary>
+    public static string Shorten(string name) => name.Length > MostLetters ? name[..(MostLetters - 1)] + ".." : name;
+
+    /// <summary>Shows the stars of a rarity by setting the width of their row.</summary>
+    public static void ShowStars(this RectTransform row, int rarity) => row.Width = StarWidth * Math.Clamp(rarity, 0, MostStars);
+}

@@ -1,0 +1,110 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>The text box of a story. It types the text, shows when the player can continue, and offers answers.</summary>
+public sealed class ContentBoxClass : Component
+{
+    const float HintHeight = 15, HintSeconds = 0.5f;
+
+    /// <summary>Time between two letters, in seconds.</summary>
+    [Authored] public float typeSpeed = 0.05f;
+
+    [Authored] public SceneObject contentField = null!;
+    [Authored] public SceneObject selection = null!;
+    [Authored] public SceneObject nextHint = null!;
+    [Authored] public SceneObject hintArrowObj = null!;
+    [Authored] public Text contentText = null!;
+    [Authored(Optional = true)] public List<TalkUI_SelectionObj> m_selectionObjList = [];
+
+    string m_fullContent = "";
+    Tween? m_tweener;
+
+    /// <summary>Factor for <see cref="typeSpeed"/> from the player's options.</summary>
+    static float Pace => ConfigTools.UserConfig?.optionSetting.typeSpeedIndex switch { 0 => 1.6f, 2 => 0.4f, _ => 1 };
+
+    /// <summary>True while letters are being typed.</summary>
+    public bool m_isPlaying { get; private set; }
+
+    public void ResetUI()
+    {
+        SetContentFieldActive(false);
+        m_fullContent = contentText.Value = "";
+        CloseOptions();
+        SetNextHintActive(false);
+    }
+
+    public void CloseOptions()
+    {
+        for (var i = 0; i < m_selectionObjList.Count; i++) SetOptionText(i, "");
+        SetSelectionActive(false);
+    }
+
+    public void SetContentFieldActive(bool i_active) => contentField.ActiveSelf = i_active;
+
+    /// <summary>Sets the text of an answer. An empty text hides the answer.</summary>
+    public void SetOptionText(int i_index, string i_text)
+    {
+        m_selectionObjList[i_index].SetText(i_text);
+        m_selectionObjList[i_index].Object.ActiveSelf = i_text != "";
+        if (i_text != "") SetSelectionActive(true);
+    }
+
+    public void SetSeletionButton(Action<int> i_action)
+    {
+        foreach (var (i, option) in m_selectionObjList.Index()) option.SetButton(() => i_action(i));
+    }
+
+    public bool AnyActiveOption() => m_selectionObjList.Exists(static option => option.Object.ActiveSelf);
+
+    public void SetSelectionActive(bool i_active) => selection.ActiveSelf = i_active;
+
+    /// <summary>Moves the answers to one side, so that they do not cover the speaker.</summary>
+    public void AnswerOn(bool left)
+    {
+        var place = selection.Rect;
+        place.AnchoredPosition = place.AnchoredPosition with { X = MathF.Abs(place.AnchoredPosition.X) * (left ? -1 : 1) };
+    }
+
+    public void SetNextHintActive(bool i_active)
+    {
+        nextHint.ActiveSelf = hintArrowObj.ActiveSelf = i_active;
+        if (i_active) m_tweener ??= hintArrowObj.Transform.MoveYTo(HintHeight, HintSeconds).With(Ease.InOutCubic).Repeat(backAndForth: true);
+        else
+        {
+            m_tweener?.Stop();
+            m_tweener = null;
+            hintArrowObj.Transform.LocalPosition = Vector3.Zero;
+        }
+    }
+
+    /// <summary>Types a new text. The action runs when all letters were typed. It does not run if the player has skipped the typing.</summary>
+    public void PlayParagraphs(string i_fullContent, Action i_onComplete)
+    {
+        if (!Object.ActiveInHierarchy) return;
+        Routines.StopAll(this);
+        this.StartRoutine(Type(i_fullContent, i_onComplete));
+    }
+
+    public void RevealAllContent()
+    {
+        Routines.StopAll(this);
+        contentText.Value = m_fullContent;
+        m_isPlaying = false;
+    }
+
+    IEnumerator Type(string text, Action done)
+    {
+        (m_fullContent, m_isPlaying, contentText.Value) = (text, true, "");
+        var (letters, typed, position, openTags) = (contentText.EndLines(text).ToCharArray(), "", 0, new List<string>());
+        // Measure time, not frames. Otherwise a slow computer would also type slowly.
+        for (var next = Clock.Time; position < letters.Length; next += typeSpeed * Pace)
+        {
+            while (Clock.Time < next) yield return null;
+            TalkLineBase.StringCommandHandle(contentText, ref letters, ref position, ref openTags, ref typed);
+        }
+        yield return Wait.Seconds(typeSpeed * Pace);
+        (contentText.Value, m_isPlaying) = (text, false);
+        done();
+    }
+}
