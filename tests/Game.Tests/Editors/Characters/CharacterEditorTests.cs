@@ -52,13 +52,13 @@ public sealed class CharacterEditorTests : IDisposable
         await MainThread.Until(static () => Editor.player.Time is > 0.3f and < 0.5f);
         Assert.Equal(FaceExpressionBattle.Face4, Editor.ParamCtrlSystem.CurrentCharacter.currentExpression);
 
-        Assert.False(Loop.MayQuit!());
+        UnsavedChanges.Quit().Forget();
         await InputFeed.Tap("Sheet/No");
         await MainThread.Until(static () => !Questions.AreOpen);
         Assert.False(Loop.IsQuitting);
         InputFeed.Set(Key.Delete, isDown: true);
         await MainThread.Until(static () => !Editor.HasChanges);
-        Assert.True(Loop.MayQuit());
+        Assert.True(await UnsavedChanges.Settle());
     });
 
     /// <summary>A double click puts a key where it hits the lane, a tap on a part of her fastens the effect there.</summary>
