@@ -77,7 +77,7 @@ public class AnimationFileTests
         Assert.Equal(("own", 0.4f), (marks.Title, Assert.Single(marks.Mark).Time));
         var animator = new SceneObject("body").Add<Animator>();
         animator.Controller = controller;
-        Assert.Equal((0.4f, null, null), (animator.TimeOf("Nod", "low", 2), animator.TimeOf("Nod", "low", 3), animator.TimeOf("Hit", "low")));
+        Assert.Equal((0.4f, null, null), (animator.GetMarkerTime("Nod", "low", 2), animator.GetMarkerTime("Nod", "low", 3), animator.GetMarkerTime("Hit", "low")));
     }
 
     [Theory]

@@ -26,14 +26,14 @@ public class AnimatorTests
 
         bool fired;
 
-        protected override void Reach(float time)
+        protected override void PerformUntil(float time)
         {
             if (fired || time < 0.2f) return;
             fired = true;
             Log.Add("key");
         }
 
-        protected override void Rearm() => fired = false;
+        protected override void Reset() => fired = false;
 
         protected internal override void OnExit(Animator animator, StateInfo state, int layer)
         {
@@ -146,7 +146,7 @@ public class AnimatorTests
         var clips = Read(Clips);
         Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Next = "Idle", Fade = 0 });
         var marks = "";
-        animator.Marked = mark => marks += mark;
+        animator.MarkerReached = mark => marks += mark;
         animator.SetTrigger("Hit", 2);
         world.Step();
         world.Step(3, 0.25f);
@@ -241,7 +241,7 @@ public class AnimatorTests
         var clips = Read(Clips);
         Make(new AnimatorState("Hit", clips[1]));
         var feet = body.Add<Feet>();
-        animator.Marked += mark => feet.Landed += $" {mark}";
+        animator.MarkerReached += mark => feet.Landed += $" {mark}";
         world.Step(10, 0.1f);
         Assert.Equal("left land", feet.Landed);
         Assert.Equal(new ClipEvent(0.25f, "Land", "left"), Assert.Single(clips[1].Events));
