@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class AnimatorTests
 {
-    /// <summary>Loops in a second while x goes from 0 to 1 to 0; "hit" takes half a second to reach 2.</summary>
+    /// <summary>"idle" loops every second, and x goes from 0 to 1 and back. "hit" takes 0.5 seconds, and x reaches 2.</summary>
     const string Clips = """
         clip idle 1 loop
           0   bone move 0
@@ -58,7 +58,7 @@ public class AnimatorTests
         return reader.Clips;
     }
 
-    /// <summary>A body whose bone was authored at x = 10.</summary>
+    /// <summary>Creates an animated body. The authored x position of its bone is 10.</summary>
     void Make(params AnimatorState[] states)
     {
         body = new SceneObject("body");
@@ -70,7 +70,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void StatesArePlayedAndReadAtAnyTime()
+    public void StateReportsItsProgressWhilePlaying()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -99,7 +99,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void TriggersEnterTheStatesOfTheirNamesInTheirOrder()
+    public void TriggersStartTheirStatesInOrder()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -140,7 +140,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AStateTakesAsLongAsItIsAskedToOnce()
+    public void RequestedDurationAppliesToOneStartOfState()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -164,7 +164,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AStateThatIsForcedOverrulesWhatWasCalledBefore()
+    public void PlayDiscardsEarlierTriggers()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -179,7 +179,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void TransitionsWaitForTheirConditions()
+    public void TransitionStartsWhenItsConditionsAreMet()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -221,7 +221,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void CopiesMoveLikeTheirOriginalWithBehavioursOfTheirOwn()
+    public void CopiedAnimatorHasItsOwnBehaviours()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -235,7 +235,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ClipsCallMethodsBesideTheAnimatorAndTellOfTheirMarks()
+    public void ClipCallsMethodsAndReportsMarkers()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -248,7 +248,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ValuesBlendMovements()
+    public void ParametersBlendClips()
     {
         using var world = new World();
         var poses = Read("clip a 1\n0 bone move 0\nclip b 3\n0 bone move 1\nclip c 1\n0 bone move 5");
@@ -265,7 +265,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void UpperLayersMoveOnlyWhatTheirClipsName()
+    public void UpperLayerOverridesOnlyAnimatedObjects()
     {
         using var world = new World();
         var clips = Read(Clips);
