@@ -10,7 +10,7 @@ sealed class Options
                   [--player FOLDER]                            as somebody else, who is kept in that folder
                   [--enter]                                    goes to the main screen by itself, says how long it takes and quits
                   [--tour]                                     goes on to a battle and to the other places before it does
-        MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen
+        MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen, always as a new player
         MistyRoad --list                                            names the screens
         """;
 
@@ -57,7 +57,8 @@ sealed class Options
             }
             return null;
         }
-        return options;
+        // The way to most screens begins with a new account, which would replace that of the player.
+        return options.Screens.Count > 0 && options.Player is not null ? null : options;
     }
 
     static (int, int)? ReadSize(string text)
