@@ -20,18 +20,28 @@ public sealed class WrongClockTests : PlayerOnServer
         (own.Stages.Values.First().PassTimes, own.Player.QuestActivity) = (2, 30);
         foreach (var unit in own.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (900, Clock.Now);
         return null;
+    }).Add("test/forget", static own =>
+    {
+        own.Periods.Clear();
+        own.MonthlyCards.Clear();
+        return null;
     });
 
     /// <summary>Two players do the same at the same times. In between, one of them starts the game with a wrong clock again and again.</summary>
+    /// <param name="isOldAccount">Whether the accounts were stored before the server kept periods.</param>
     [Theory]
-    [InlineData(20)]
-    [InlineData(27)]
-    public async Task CorrectedClockLeavesTheAccountAsItWas(int seed)
+    [InlineData(20, false)]
+    [InlineData(27, true)]
+    public async Task CorrectedClockLeavesTheAccountAsItWas(int seed, bool isOldAccount)
     {
         using var other = new ServerClient(Server);
         var steady = (Client: other, Own: await other.LogIn());
         var unsteady = (Client, Own);
-        foreach (var (client, own) in new[] { steady, unsteady }) await Play(client, own);
+        foreach (var (client, own) in new[] { steady, unsteady })
+        {
+            await Play(client, own);
+            if (isOldAccount) await client.Ask<object>("test/forget");
+        }
 
         var random = new Random(seed);
         for (var step = 0; step < 80; step++)
