@@ -20,7 +20,15 @@ public class OptionSetting
 
     public bool isNotice = true, isErrandNotice = true, isMaterialNotice = true, isForgingNotice = true, isEventNotice = true, isOfficialNotice = true;
 
-    /// <summary>Draws the game as the player wants it.</summary>
+    /// <summary>Selects one of <see cref="ConstData.qualityDatas"/>, or 3 to keep <see cref="qualityData"/> as the player's own choice.</summary>
+    public void SelectQuality(int level)
+    {
+        qualityLevel = level;
+        if (level < ConstData.qualityDatas.Length) qualityData = ConstData.qualityDatas[level].Copy();
+        ApplyQuality();
+    }
+
+    /// <summary>Applies the selected quality to the engine.</summary>
     public void ApplyQuality()
     {
         MSAA = qualityData.AntiAliasing > 0;
