@@ -9,7 +9,8 @@ public sealed partial class ParamSystem
 
     public Personality Personality { get; private set; }
 
-    static string KindOf(WeaponType weapon) => weapon == WeaponType.Small ? "SmallArms" : $"{weapon}Weapon";
+    /// <summary>Returns the name of the animator and the route that all characters with this fighting type share.</summary>
+    internal static string KindOf(WeaponType weapon) => weapon == WeaponType.Small ? "SmallArms" : $"{weapon}Weapon";
 
     static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.KeyOf(asset)) ?? "";
 

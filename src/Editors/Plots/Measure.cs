@@ -23,8 +23,8 @@ static partial class Measure
         var plain = Tag().Replace(text, "").Replace("{你}", "六個字的名字");
         var size = Size().Match(text) is { Success: true } match ? int.Parse(match.Groups[1].Value) : UsualSize;
         var letters = RowLetters * UsualSize / size;
-        if (CountRows(plain, letters) > MostRows) return $"This is longer than {MostRows} lines of {letters} characters.";
-        if (HalfSign().IsMatch(plain)) return "Half a sign: use ，；？！……——";
+        if (CountRows(plain, letters) > MostRows) return $"太長了：最多 {MostRows} 行，每行 {letters} 個字。請改短或分成兩句。";
+        if (HalfSign().IsMatch(plain)) return "有半形或只打一半的標點。請改用 ，；？！……——";
         try
         {
             taiwan.GetByteCount(plain);
@@ -32,7 +32,7 @@ static partial class Measure
         }
         catch (EncoderFallbackException fault)
         {
-            return $"\"{fault.CharUnknown}\" is not written like that in Taiwan.";
+            return $"「{fault.CharUnknown}」不是臺灣用的字，請改成繁體字。";
         }
     }
 

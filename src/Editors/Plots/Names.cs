@@ -32,10 +32,10 @@ public sealed partial class Names
 
     readonly Dictionary<(Subject Subject, string Word), string[]> keys = [];
 
-    /// <summary>What the file does not know yet.</summary>
+    /// <summary>Names that the story uses and that names.txt does not contain yet.</summary>
     readonly List<(Subject Subject, string Key)> learned = [];
 
-    /// <param name="fail">Hears what is wrong, with its line.</param>
+    /// <param name="fail">Receives each error with its line in the file.</param>
     public Names(string text, Action<int, string> fail)
     {
         var subject = Subject.People;
@@ -45,10 +45,11 @@ public sealed partial class Names
             row++;
             if (Heading().Match(line) is { Success: true } heading)
             {
-                if (!Enum.TryParse(heading.Groups[1].Value, ignoreCase: true, out subject)) fail(row, $"Nothing is about {heading.Groups[1].Value}.");
+                if (!Enum.TryParse(heading.Groups[1].Value, ignoreCase: true, out subject)) fail(row,
+                    $"沒有「{heading.Groups[1].Value}」這一類。可以用的有：{string.Join(' ', Enum.GetNames<Subject>()).ToLowerInvariant()}");
             }
             else if (!line.StartsWith('#') && line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var word, .. var rest]
-                && !keys.TryAdd((subject, word), rest)) fail(row, $"{word} stands there twice.");
+                && !keys.TryAdd((subject, word), rest)) fail(row, $"「{word}」在同一類裡出現兩次，請刪掉一行。");
         }
     }
 
@@ -71,14 +72,24 @@ public sealed partial class Names
         return words.Find(text.Contains) ?? words.FirstOrDefault();
     }
 
-    /// <summary>Calls something by its key until somebody thinks of a better word.</summary>
+    /// <summary>Whether a key can be written into a story and into names.txt. Both use blanks and these characters to separate words.</summary>
+    public static bool CanWrite(string key) => !key.Any(static letter => char.IsWhiteSpace(letter) || "@：／（）".Contains(letter)) && !key.StartsWith('#') && !key.StartsWith('[');
+
+    /// <summary>Uses a key as its own name, until a content author adds a better name to names.txt.</summary>
     public string Learn(Subject subject, string key)
     {
-        if (keys.TryAdd((subject, key), [key])) learned.Add((subject, key));
+        if (CanWrite(key) && keys.TryAdd((subject, key), [key])) learned.Add((subject, key));
         return key;
     }
 
-    /// <summary>Adds what has been learned to the file, each at the end of its subject.</summary>
+    /// <summary>Forgets all learned names. A story calls it before it is written, so that only the names of its last text remain.</summary>
+    public void ForgetLearned()
+    {
+        foreach (var word in learned) keys.Remove(word);
+        learned.Clear();
+    }
+
+    /// <summary>Returns the text of names.txt with the learned names, each at the end of its subject.</summary>
     public string AddTo(string text)
     {
         var rows = text.Split('\n').ToList();
@@ -98,14 +109,17 @@ public sealed partial class Names
         return string.Join('\n', rows);
     }
 
-    /// <summary>Whom a picture from head to foot shows, and with what face; empty for her usual one.</summary>
+    /// <summary>Returns the character on a full-body picture, and the face; the face is empty for the usual one.</summary>
     public (string Who, string Face) WhoIs(string picture)
     {
         var (drawing, face) = picture.Split("_full") is [var first, var rest] ? (first, rest.TrimStart('_')) : (picture, "");
-        return (Word(Subject.People, drawing) ?? Word(Subject.Foes, drawing) ?? Learn(Subject.People, drawing), face);
+        return (Word(Subject.People, drawing) ?? Word(Subject.Foes, drawing) ?? drawing, face);
     }
 
-    /// <summary>Null for those whom nobody has drawn.</summary>
+    /// <summary>Returns the name on the name plate. A picture in another outfit, "luo-hanting_snow", has no name of its own: the name is that of the usual outfit.</summary>
+    public string PlateOf(string who) => (Drawing(who) ?? who) == who && Word(Subject.People, who.Split('_')[0]) is { } name ? name : who;
+
+    /// <summary>Null for characters without a drawing.</summary>
     public string? Drawing(string who) => Key(Subject.People, who) ?? Key(Subject.Foes, who);
 
     /// <summary>What a word behind a speaker tells: a face, a movement, a sound or how loud she is.</summary>

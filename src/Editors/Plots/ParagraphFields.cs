@@ -9,12 +9,17 @@ public static class ParagraphFields
 
     static readonly FieldInfo[] numbers = [.. all.Values.Where(static field => field.FieldType == typeof(int) && field.Name.EndsWith("ID") && field.Name != nameof(Pharagraphs.eventID))];
 
+    static readonly FieldInfo[] fileNames = [.. all.Values.Where(static field => field.FieldType == typeof(string) && field.Name != nameof(Pharagraphs.actor))];
+
     static readonly FieldInfo[] seen = [.. all.Values.Where(static field => field.FieldType != typeof(List<int>) && field.FieldType != typeof(Vector2) && field.FieldType != typeof(int))];
 
     extension(Pharagraphs node)
     {
         /// <summary>The numbers of all that is said and answered.</summary>
         internal IEnumerable<int> GetNumbers() => numbers.Select(field => (int)field.GetValue(node)!);
+
+        /// <summary>Names of the pictures, sounds and effects of the line; empty ones included.</summary>
+        internal IEnumerable<string> GetFileNames() => fileNames.Select(field => (string)field.GetValue(node)!);
 
         public T Get<T>(string field) => (T)all[field].GetValue(node)!;
 

@@ -28,18 +28,18 @@ public sealed class ScriptReader
         var (row, _, heading) = written.Length > 0 ? written[at++] : (1, 0, "");
         passed = row;
         var (number, title) = heading.Split(' ', 2) is [var first, var rest] ? (first, rest.Trim()) : (heading, "");
-        if (name != number) fail(row, $"The file is called {name}, the scene {number}.");
+        if (name != number) fail(row, $"第一行寫的劇情編號是「{number}」，檔名卻是「{name}」。兩個要一樣。");
         ReadBlock([], 0);
-        if (lines.Count == 0) fail(row, "Nobody says anything.");
-        if (stage.Waiting > 0) fail(stage.Waiting, "This belongs to the next line, and there is none.");
+        if (lines.Count == 0) fail(row, "這個劇情還沒有對話。");
+        if (stage.Waiting > 0) fail(stage.Waiting, "這個指示屬於下一句，可是後面沒有對話了。請刪掉它，或加一句。");
         foreach (var (from, mark, jumpRow) in jumps)
         {
             lines[from.Line].Jumps = true;
             if (marks.TryGetValue(mark, out var target)) Link([from], target);
-            else fail(jumpRow, $"Nothing is marked {mark}.");
+            else fail(jumpRow, $"找不到「@記 {mark}」，所以「@到 {mark}」沒有地方可去。");
         }
         foreach (var line in lines)
-            if (line.Next.Keys.Where(static (option, i) => option != i).Any()) fail(line.Row, "Only its last answers can lead nowhere.");
+            if (line.Next.Keys.Where(static (option, i) => option != i).Any()) fail(line.Row, "前面的選項沒有接下一句，後面的卻有。請先接前面的。");
         return new Script(int.TryParse(number, out var read) ? read : 0, title, lines, rows, passed);
     }
 
@@ -53,12 +53,12 @@ public sealed class ScriptReader
         while (at < written.Length && written[at].Indent >= indent)
         {
             var (row, depth, text) = written[at++];
-            if (depth > indent) fail(row, "This is indented without an option above it.");
+            if (depth > indent) fail(row, "這一行縮排了，可是上面沒有選項。");
             else if (text.StartsWith('@')) (exits, mark) = ReadDirections(text, row, exits, mark);
             else if (text is "-" || text.StartsWith("- "))
             {
                 at--;
-                if (last is null) fail(row, "Options belong directly below the line that they answer.");
+                if (last is null) fail(row, "選項要直接寫在它回答的那一句下面。");
                 asked = last ?? new Line { Row = row };
                 exits = ReadOptions(asked, indent);
                 last = null;
@@ -78,7 +78,8 @@ public sealed class ScriptReader
     /// <summary>The options below a line, each with what follows it alone. After that the stage is as it was before.</summary>
     List<Exit> ReadOptions(Line asked, int indent)
     {
-        var (before, index) = (stage.Scene, lines.Count - 1);
+        // Without a line above them, the options are an error and lead nowhere.
+        var (before, index) = (stage.Scene, lines.IndexOf(asked));
         var exits = new List<Exit>();
         while (at < written.Length && written[at].Indent == indent && written[at].Text is ['-'] or ['-', ' ', ..])
         {
@@ -86,14 +87,14 @@ public sealed class ScriptReader
             asked.Options.Add(ReadOption(text[1..].Trim(), row));
             var (first, began) = (lines.Count, at);
             var depth = at < written.Length ? written[at].Indent : 0;
-            if (depth > indent) exits.AddRange(ReadBlock([new Exit(index, asked.Options.Count - 1)], depth));
+            if (depth > indent) exits.AddRange(ReadBlock(index < 0 ? [] : [new Exit(index, asked.Options.Count - 1)], depth));
             // An answer can also lead straight to another place, or to the end.
-            if (at == began) fail(row, "Nobody answers this option.");
+            if (at == began) fail(row, "選了這個選項之後沒有下文。請在下面寫一句，或寫 @完。");
             else if (lines.Count > first && lines[first].Tempers.Count > 0)
-                fail(row, "The first answer has to come from somebody who is there for certain.");
+                fail(row, "選項後的第一句不能依隊員的性格變化。請先加一句固定的話。");
             stage.Scene = before;
         }
-        if (asked.Options.Count > 3) fail(asked.Row, "There are at most three options.");
+        if (asked.Options.Count > 3) fail(asked.Row, "選項最多三個。");
         return exits;
     }
 
@@ -102,11 +103,11 @@ public sealed class ScriptReader
         var favour = 0;
         if (text.Split("@情") is [var said, var number])
         {
-            if (!int.TryParse(number, out favour)) fail(row, "How much dearer she becomes is a number.");
+            if (!int.TryParse(number, out favour)) fail(row, $"好感度「{number.Trim()}」不是整數。");
             text = said.Trim();
         }
-        if (text == "") fail(row, "This option is empty.");
-        if (!Measure.FitsOption(text)) fail(row, $"An option has at most {Measure.OptionLetters} characters.");
+        if (text == "") fail(row, "這個選項還沒有字。");
+        if (!Measure.FitsOption(text)) fail(row, $"選項太長了，最多 {Measure.OptionLetters} 個字。");
         return new Option(text, favour, Pass(row, row));
     }
 
@@ -122,7 +123,7 @@ public sealed class ScriptReader
                     exits = [];
                     break;
                 case var words:
-                    if (!stage.Direct(words, row)) fail(row, $"There is no direction \"@{direction.Trim()}\".");
+                    if (!stage.Direct(words, row)) fail(row, $"沒有「@{direction.Trim()}」這種指示。");
                     break;
             }
         return (exits, mark);

@@ -143,7 +143,10 @@ sealed class ScriptWriter
         return ways.Select(rows => (rows, meaning.Read(directions, rows, scene, names))).FirstOrDefault(static way => way.Item2 is not null, (usual, null));
     }
 
-    /// <summary>An empty place or piece of music is that of the line before.</summary>
+    /// <summary>
+    /// Returns the line with the background and music that it takes over from the line before. The background stays empty if no line has one yet:
+    /// "None" would stay on all later lines when the author selects the first background.
+    /// </summary>
     Pharagraphs Resolve(Pharagraphs node)
     {
         var shown = node.Copy();
@@ -154,8 +157,7 @@ sealed class ScriptWriter
             if (shown.background == "") shown.background = from.background;
             if (shown.BGM == "") shown.BGM = from.BGM;
         }
-        if (shown.background == "" && scene.Place == "") shown.background = "None";
-        else if (shown.background == "") shown.background = scene.Background;
+        if (shown.background == "") shown.background = scene.Background;
         if (shown.BGM == "") shown.BGM = scene.Music;
         return shown;
     }

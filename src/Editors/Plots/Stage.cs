@@ -28,7 +28,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
         {
             case ["臺", .. var people]: Place(people, row); break;
             case ["臉", var who, .. var face] when face.Length < 2:
-                if (Scene.PlaceOf(who) is null) fail(row, $"{who} is not on the stage.");
+                if (Scene.PlaceOf(who) is null) fail(row, $"「{who}」不在臺上。請先寫在 @臺 後面。");
                 Scene = Scene with { Faces = face is [var look] ? Scene.Faces.SetItem(who, Find(Subject.Faces, look, row)) : Scene.Faces.Remove(who) };
                 break;
             case ["景", var place, .. var hour] when hour.Length < 2:
@@ -50,11 +50,11 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
                 Next(row).Acts[Letter(place, row)] = (Find(Subject.Acts, act, row), ReadSeconds(seconds.FirstOrDefault() ?? names.All(Subject.Acts, act).ElementAtOrDefault(1), row));
                 break;
             case ["效", var place, var show, .. var spot] when spot.Length < 2:
-                if (spot.Length == 0) fail(row, $"Where is {show}: {string.Join(' ', Names.Spots.Keys)}?");
+                if (spot.Length == 0) fail(row, $"特效「{show}」還沒有位置。可以選：{string.Join(' ', Names.Spots.Keys)}");
                 Next(row).Shows[Letter(place, row)] = (show, spot is [var where] ? Find(Names.Spots, where, row) : "");
                 break;
             case ["事", var kind, .. var number] when number.Length < 2:
-                if (!int.TryParse(number.FirstOrDefault(), out var id)) fail(row, "An event needs a number.");
+                if (!int.TryParse(number.FirstOrDefault(), out var id)) fail(row, "這個事件還沒有編號。");
                 Next(row).Event = (Find(Names.Events, kind, row), id);
                 break;
             case ["位", var x, var y] when int.TryParse(x, out var right) && int.TryParse(y, out var up): Next(row).Spot = new Vector2(right, up); break;
@@ -69,7 +69,7 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
     {
         if (Speech().Match(text) is not { Success: true } speech)
         {
-            fail(row, "Nobody knows who says this: there is no 「：」.");
+            fail(row, "看不出這句是誰說的：少了「：」。");
             return null;
         }
         var who = speech.Groups["who"].Value;
@@ -86,9 +86,9 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
             if (word != Offstage) Behave(line, word, isAway);
         if (!isOfTeam) CheckSpeaker(line, isAway);
         if (tempers.Count > 0 || isOfTeam && line.Text == "") ReadTempers(line, tempers);
-        else if (line.Text == "") fail(row, "This line is empty.");
+        else if (line.Text == "") fail(row, "這一句還沒有字。");
         else CheckText(line.Text, row);
-        if (Scene.Place == "") fail(row, "Nobody knows where this is: @景.");
+        if (Scene.Place == "") fail(row, "還沒有背景。請選一張；不要背景就關掉背景的開關。");
         line.Scene = Scene;
         // Whoever left is gone.
         foreach (var (place, (act, _)) in line.Acts)
@@ -100,15 +100,15 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
     {
         if (people.Length >= Spread.Length)
         {
-            fail(row, "There are five places.");
+            fail(row, "臺上最多站五個人。");
             return;
         }
         var places = Scene.Empty.People;
         foreach (var (place, who) in Spread[people.Length].Zip(people))
         {
             if (who == "-") continue;
-            if (places.ContainsValue(who)) fail(row, $"{who} stands in two places.");
-            if (!Names.Team.ContainsKey(who) && names.Drawing(who) is null) fail(row, $"There is no drawing of {who}.");
+            if (places.ContainsValue(who)) fail(row, $"「{who}」同時站在兩個位置。請拿掉一個。");
+            if (!Names.Team.ContainsKey(who) && names.Drawing(who) is null) fail(row, $"找不到「{who}」的立繪。請看 names.txt 裡有沒有這個名字。");
             places = places.Add(place, who);
         }
         Scene = Scene with { People = places };
@@ -118,47 +118,47 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
     {
         var subject = names.Manner(word);
         if (subject is Subject.Faces or Subject.Voices && !names.Has(Subject.People, line.Who))
-            fail(line.Row, "Only heroines have faces and voices.");
+            fail(line.Row, $"只有夥伴有表情和語音，「{line.Who}」沒有。");
         switch (subject)
         {
             case Subject.Faces:
-                if (isAway) fail(line.Row, $"Nobody sees {line.Who} make that face.");
+                if (isAway) fail(line.Row, $"看不到「{line.Who}」的臉，請拿掉表情「{word}」。");
                 Scene = Scene with { Faces = Scene.Faces.SetItem(line.Who, names.Key(Subject.Faces, word)!) };
                 break;
             case Subject.Voices:
-                if (line.Sound != "") fail(line.Row, "A line has one sound: @聲 or a voice.");
+                if (line.Sound != "") fail(line.Row, "一句只能有一個聲音：@聲 或語音，請拿掉一個。");
                 line.Sound = $"{names.Drawing(line.Who)}_{names.Key(Subject.Voices, word)}";
                 break;
             case Subject.Acts:
-                if (line.Place is not { } place) fail(line.Row, $"{line.Who} is not on the stage.");
+                if (line.Place is not { } place) fail(line.Row, $"「{line.Who}」不在臺上，不能做「{word}」。");
                 else line.Acts[place] = (names.Key(Subject.Acts, word)!, ReadSeconds(names.All(Subject.Acts, word).ElementAtOrDefault(1), line.Row));
                 break;
             case Subject.Loudness: line.Text = $"<size={names.Key(Subject.Loudness, word)}>{line.Text}</size>"; break;
-            default: fail(line.Row, $"\"{word}\" is no face, movement or sound."); break;
+            default: fail(line.Row, $"「{word}」不是表情、動作或語音。"); break;
         }
     }
 
     /// <summary>What any of the team might say, a line for each temper.</summary>
     void ReadTempers(Line line, IReadOnlyList<(int Row, string Text)> tempers)
     {
-        if (!Names.Team.ContainsKey(line.Who)) fail(line.Row, "Only the player's team speaks by temper.");
+        if (!Names.Team.ContainsKey(line.Who)) fail(line.Row, "只有隊長和隊員的話可以依性格變化。");
         foreach (var (row, text) in tempers)
-            if (text.Split('：', 2) is not [var temper, var said] || !Names.Tempers.TryGetValue(temper, out var key)) fail(row, "This is no temper.");
+            if (text.Split('：', 2) is not [var temper, var said] || !Names.Tempers.TryGetValue(temper, out var key)) fail(row, $"這一行要以性格開頭：{string.Join(' ', Names.Tempers.Keys)}");
             else
             {
                 line.Tempers[key] = said;
                 CheckText(said, row);
             }
-        if (line.Tempers.Values.Count(static said => said != "") != Names.Tempers.Count) fail(line.Row, $"{line.Who} needs a line for each temper.");
+        if (line.Tempers.Values.Count(static said => said != "") != Names.Tempers.Count) fail(line.Row, $"「{line.Who}」的五種性格都要有一句。");
     }
 
     void CheckSpeaker(Line line, bool isAway)
     {
         var who = line.Who;
         if (who is "" or Names.Player || names.Has(Subject.Unseen, who)) return;
-        if (names.Drawing(who) is null) fail(line.Row, $"Who is {who}?");
-        else if (line.Place is null && !isAway) fail(line.Row, $"{who} speaks and is not on the stage. If that is meant: （{Offstage}）.");
-        else if (line.Place is not null && isAway) fail(line.Row, $"{who} stands on the stage.");
+        if (names.Drawing(who) is null) fail(line.Row, $"不認識「{who}」。請在 names.txt 加一行。");
+        else if (line.Place is null && !isAway) fail(line.Row, $"「{who}」說話時不在臺上。如果是故意的，請寫（{Offstage}）。");
+        else if (line.Place is not null && isAway) fail(line.Row, $"「{who}」就站在臺上，請拿掉（{Offstage}）。");
     }
 
     void CheckText(string text, int row)
@@ -177,27 +177,27 @@ public sealed partial class Stage(Names names, Action<int, string> fail)
     {
         if (place is [>= 'A' and <= 'E' and var letter]) return letter;
         if (Scene.PlaceOf(place) is { } where) return where;
-        fail(row, $"{place} is not on the stage.");
+        fail(row, $"「{place}」不在臺上。請先寫在 @臺 後面。");
         return 'A';
     }
 
     float ReadSeconds(string? text, int row)
     {
-        if (!float.TryParse(text, CultureInfo.InvariantCulture, out var seconds) || seconds == 0) fail(row, "This takes no time.");
+        if (!float.TryParse(text, CultureInfo.InvariantCulture, out var seconds) || !(seconds > 0 && float.IsFinite(seconds))) fail(row, "演出時間還沒有填，或不是大於 0 的秒數。");
         return seconds;
     }
 
     string Find(Subject subject, string word, int row)
     {
         if (names.Key(subject, word) is { } key) return key;
-        fail(row, $"Nothing of the {subject.ToString().ToLowerInvariant()} is called {word}.");
+        fail(row, $"names.txt 的 [{subject.ToString().ToLowerInvariant()}] 裡沒有「{word}」。請改用裡面的名稱，或加一行。");
         return "";
     }
 
     string Find(Dictionary<string, string> words, string word, int row)
     {
         if (words.TryGetValue(word, out var key)) return key;
-        fail(row, $"\"{word}\" is none of {string.Join(' ', words.Keys)}.");
+        fail(row, $"「{word}」不能用。可以用的有：{string.Join(' ', words.Keys)}");
         return "";
     }
 

@@ -57,7 +57,7 @@ public sealed class Story
 
     /// <summary>The name of whoever speaks on the stage; empty where that is nobody, or somebody of the team.</summary>
     public string FindSpeaker(Pharagraphs node)
-        => node.actor.Select(place => node.Get<string>(place + "_CG")).Where(static picture => picture != "").Select(picture => names.WhoIs(picture).Who).FirstOrDefault("");
+        => node.actor.Select(place => node.Get<string>(place + "_CG")).Where(static picture => picture != "").Select(picture => names.PlateOf(names.WhoIs(picture).Who)).FirstOrDefault("");
 
     /// <summary>What the pictures of whoever speaks on the stage begin with; empty where none is seen.</summary>
     public string FindDrawing(Pharagraphs node) => names.Drawing(FindSpeaker(node)) ?? "";
@@ -73,9 +73,17 @@ public sealed class Story
     public string WithFace(string picture, int face)
         => picture.Split("_full")[0] + "_full" + (face == 0 ? "" : "_" + names.Key(Subject.Faces, names.AllWords(Subject.Faces)[face - 1]));
 
-    /// <summary>What the file would say now.</summary>
-    /// <param name="order">Which of the lines stands where in it.</param>
-    public string Write(out List<int> order) => ScriptWriter.Write(Plot, FindWritten, script, lines, names, out order);
+    /// <summary>Returns the text of the file for the current plot. <see cref="Names"/> then knows the new names of this text, and no others.</summary>
+    /// <param name="order">Index of the node that each line of the file describes.</param>
+    public string Write(out List<int> order)
+    {
+        names.ForgetLearned();
+        return ScriptWriter.Write(Plot, FindWritten, script, lines, names, out order);
+    }
+
+    /// <summary>Returns a name of the line that a file cannot contain, such as a background name with a blank; null if there is none.</summary>
+    public string? FindUnwritableName(Pharagraphs node)
+        => Find(node.pharagraphsID)?.Name is { } plate && plate.AsSpan().ContainsAny("：（\n") ? plate : node.GetFileNames().FirstOrDefault(static name => !Names.CanWrite(name));
 
     /// <summary>A line that a text does not tell as it is, such as one with the same person in two places; null where all is well.</summary>
     public int? FindLost(string text, List<int> order)

@@ -40,7 +40,7 @@ public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> 
         {
             var node = Show(line, names);
             if (line.Tempers.Count == 0)
-                node.pharagraphsID = plot.Say(new Words(line.Name, line.Text, line.Name == line.Who ? names.Drawing(line.Who) ?? "" : ""));
+                node.pharagraphsID = plot.Say(new Words(line.Name, line.Text, line.Name == names.PlateOf(line.Who) ? names.Drawing(line.Name) ?? "" : ""));
             foreach (var (temper, text) in line.Tempers) node.Set(temper + "ID", plot.Say(new Words("", text)));
             foreach (var (letter, option) in letters.Zip(line.Options))
             {

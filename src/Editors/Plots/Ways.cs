@@ -17,13 +17,13 @@ public static class Ways
 
         foreach (var line in script.Lines)
         {
-            if (!reached.Contains(line)) fail(line.Row, "No way leads here.");
-            else if (!ending.Contains(line)) fail(line.Row, "From here there is no end.");
+            if (!reached.Contains(line)) fail(line.Row, "沒有任何一句接到這裡，玩家看不到。");
+            else if (!ending.Contains(line)) fail(line.Row, "從這裡怎麼走都到不了結尾。請讓其中一句結束。");
             // Where a plot begins is told by nothing leading there.
-            if (Following(line).Contains(first)) fail(line.Row, "Nobody can go back to the first line.");
+            if (Following(line).Contains(first)) fail(line.Row, "不能接回第一句。");
             if (Following(line).Any(other => other == line || Following(other).Contains(line)))
-                fail(line.Row, "Two lines lead to each other: put one between them.");
-            if (line.Next.Values.Distinct().Count() < line.Next.Count) fail(line.Row, "Two answers lead to the same line: put one between them.");
+                fail(line.Row, "兩句互相接在一起。請在中間加一句。");
+            if (line.Next.Values.Distinct().Count() < line.Next.Count) fail(line.Row, "兩個選項接到同一句。請在其中一個後面加一句。");
         }
 
         IEnumerable<Line> Following(Line line) => line.Next.Values.Select(index => script.Lines[index]);

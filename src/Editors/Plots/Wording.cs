@@ -70,7 +70,6 @@ sealed partial class Wording
 
     string Place(string background)
     {
-        if (background == "") return "無";
         if (names.Word(Subject.Places, background, nearby) is { } place) return place;
         var cut = background.LastIndexOf('_');
         return cut > 0 && names.Word(Subject.Places, background[..cut], nearby) is { } drawn && names.Word(Subject.Hours, background[(cut + 1)..]) is { } hour
@@ -86,6 +85,7 @@ sealed partial class Wording
             else if (node.Get<string>(place + "_CG") is { Length: > 0 } picture)
             {
                 var (who, face) = names.WhoIs(picture);
+                if (names.Drawing(who) is null) names.Learn(Subject.People, who);
                 people = people.Add(place[0], who);
                 faces[who] = face;
             }

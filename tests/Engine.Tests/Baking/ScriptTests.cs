@@ -48,18 +48,18 @@ public class ScriptTests
     }
 
     [Theory]
-    [InlineData("甲：誰？", 3, "is not on the stage")]
-    [InlineData("@臺 甲\n甲（大哭）：喔。", 4, "\"大哭\" is no face")]
-    [InlineData("@臺 丙", 3, "There is no drawing of 丙")]
-    [InlineData("@樂 吵\n：喔。", 3, "Nothing of the music is called 吵")]
-    [InlineData("：喔。\n- 一\n  ：喔。\n- 二\n  ：喔。\n- 三\n  ：喔。\n- 四\n  ：喔。", 3, "at most three options")]
-    [InlineData("：喔。\n- 好\n- 不\n  ：喔。", 4, "Nobody answers")]
-    [InlineData("：喔。\n@到 天邊\n：喔。", 4, "Nothing is marked 天邊")]
-    [InlineData("：一。\n@記 圈\n：二。\n：三。\n：四。\n@到 圈", 5, "no end")]
-    [InlineData("：一。\n@完\n：二。", 5, "No way leads here")]
-    [InlineData("：什麼?", 3, "Half a sign")]
-    [InlineData("：这", 3, "not written like that in Taiwan")]
-    [InlineData("：喔。\n@聲 風", 4, "belongs to the next line")]
+    [InlineData("甲：誰？", 3, "「甲」說話時不在臺上")]
+    [InlineData("@臺 甲\n甲（大哭）：喔。", 4, "「大哭」不是表情")]
+    [InlineData("@臺 丙", 3, "找不到「丙」的立繪")]
+    [InlineData("@樂 吵\n：喔。", 3, "[music] 裡沒有「吵」")]
+    [InlineData("：喔。\n- 一\n  ：喔。\n- 二\n  ：喔。\n- 三\n  ：喔。\n- 四\n  ：喔。", 3, "選項最多三個")]
+    [InlineData("：喔。\n- 好\n- 不\n  ：喔。", 4, "沒有下文")]
+    [InlineData("：喔。\n@到 天邊\n：喔。", 4, "找不到「@記 天邊」")]
+    [InlineData("：一。\n@記 圈\n：二。\n：三。\n：四。\n@到 圈", 5, "到不了結尾")]
+    [InlineData("：一。\n@完\n：二。", 5, "沒有任何一句接到這裡")]
+    [InlineData("：什麼?", 3, "半形")]
+    [InlineData("：这", 3, "「这」不是臺灣用的字")]
+    [InlineData("：喔。\n@聲 風", 4, "屬於下一句")]
     public void WhatAPlayerWouldStumbleOverIsNamedWithItsLine(string script, int row, string fault)
     {
         var faults = Assert.Throws<AggregateException>(() => Bake("7 題\n@景 院子\n" + script)).InnerExceptions;

@@ -20,7 +20,7 @@ public class CheerUpTests
 
         Tap("First/Tray");
         Assert.Equal("大碗飯", Text("Chosen/Name"));
-        Assert.Equal(["", "打氣2", "", "", "", "", "LV20\n限制", "LV25\n第20關\n限制"], Entries().Select(entry => entry.limitText.Value));
+        Assert.Equal(["", "應援2", "", "", "", "", "LV20\n限制", "LV25\n第20關\n限制"], Entries().Select(entry => entry.limitText.Value));
         Assert.Equal([1, 6, 7], Entries().Index().Where(entry => !entry.Item.button.Interactable).Select(entry => entry.Index));
         world.Tap(Entries()[4].button);
         Tap("Answers/No");

@@ -32,5 +32,5 @@ public sealed class AnimatorPage
         }
     }
 
-    static string PathOf(string name) => $"animators/{name}.xml";
+    public static string PathOf(string name) => $"animators/{name}.xml";
 }

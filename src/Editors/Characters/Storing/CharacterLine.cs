@@ -24,7 +24,7 @@ public sealed class CharacterLine
     CharacterLine(SourceText file, XDocument page, XElement person, XElement? said, string key, string body)
         => (this.file, this.page, this.person, this.said, this.key, this.body) = (file, page, person, said, key, body);
 
-    /// <summary>What pages are called that are hers alone: "luo-hanting", and for another look "luo-hanting_02".</summary>
+    /// <summary>Name of the animator and the route that only this look uses: "luo-hanting", or "luo-hanting_02" for another look.</summary>
     public string OwnName => Skin == "01" ? Figure : $"{Figure}_{Skin}";
 
     public string Figure => person.Attribute("figure")!.Value;
@@ -76,15 +76,26 @@ public sealed class CharacterLine
         return new CharacterLine(file, page, person, look, key, figure);
     }
 
-    /// <summary>What holds for this look.</summary>
+    /// <summary>Returns a value of this look, or else that of the character's first look.</summary>
     public string? Get(string name) => (said?.Attribute(name) ?? person.Attribute(name))?.Value;
 
     public void Set(string name, string? value)
     {
-        // At home she is the same in all her looks.
-        var line = name is "home" or "personality" ? person : said ??= AddLook();
+        var line = IsOfPerson(name) ? person : said ??= AddLook();
+        if (name == "fights" && IsFirst) KeepFightingTypes();
         line.SetAttributeValue(name, value);
     }
+
+    /// <summary>Removes a value. If the look would then take over the value of the first look, this writes the usual value instead.</summary>
+    public void Reset(string name, string usual)
+    {
+        Set(name, null);
+        if (Get(name) is not null) Set(name, usual);
+    }
+
+    /// <summary>Whether another line of the list names the same file.</summary>
+    public bool IsShared(string attribute, string name)
+        => page.Descendants().Any(line => line != (IsOfPerson(attribute) ? person : said) && line.Attribute(attribute)?.Value == name);
 
     /// <summary>Goes on with a further look, which begins like this one.</summary>
     public void CopyAs(string newKey)
@@ -106,8 +117,15 @@ public sealed class CharacterLine
 
     public void Remove() => said!.Remove();
 
-    /// <summary>Whether anybody has such a page: <c>line.IsNamed("animator", "luo-hanting_02")</c>.</summary>
-    public bool IsNamed(string attribute, string name) => page.Descendants().Any(line => line.Attribute(attribute)?.Value == name);
+    /// <summary>The first look gets another fighting type. Looks with an animator or a route of their own keep the type that these were made for.</summary>
+    void KeepFightingTypes()
+    {
+        foreach (var look in person.Elements("Look").Where(static look => look.Attribute("fights") is null && (look.Attribute("animator") ?? look.Attribute("route")) is not null))
+            look.SetAttributeValue("fights", person.Attribute("fights")?.Value);
+    }
+
+    /// <summary>In the dormitory, a character is the same in all looks.</summary>
+    static bool IsOfPerson(string attribute) => attribute is "home" or "personality";
 
     XElement AddLook()
     {

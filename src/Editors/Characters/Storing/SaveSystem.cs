@@ -4,65 +4,77 @@ using System.Xml.Linq;
 namespace RTE.CharacterEditor;
 
 /// <summary>
-/// Stores what has changed of somebody where the game reads it: her line in the list of characters, her animators, her route, and how her hair swings.
-/// What she shares with others stays as it is: she gets pages of her own, which her line names.
+/// Saves the changes of a character to the files that the game reads: the list of characters, animators, route, and the softness of hair and clothes.
+/// Files that other looks use stay unchanged: the look gets files of its own.
 /// </summary>
 public static class SaveSystem
 {
-    /// <summary>All of it or nothing; false where nothing was stored, after the user was told why.</summary>
-    /// <param name="newKey">Stores it as a further look of hers: "C_01_00001_03".</param>
+    /// <summary>Saves everything or nothing. Returns false if nothing was saved; the author has then been told why.</summary>
+    /// <param name="newKey">Key of a new look, "C_01_00001_03", to which the changes are saved; null for the look that is open.</param>
     public static async Task<bool> Save(ParamSystem edited, string? newKey = null)
     {
         if (edited.CurrentBaseAM is not { } record) return false;
         var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
         if (line is null) return false;
         if (newKey is not null) line.CopyAs(newKey);
-        foreach (var (name, value) in edited.Said) line.Set(name, value);
+        var before = ((string[])["animator", "home", "route"]).ToDictionary(static name => name, line.Get);
+        foreach (var (name, value) in edited.Said)
+            if (value is null) line.Reset(name, name is "animator" or "route" ? ParamSystem.KindOf(edited.Fights) : edited.Dress);
+            else line.Set(name, value);
 
-        var changes = new List<(SourceText, string?)>();
+        var changes = new List<(SourceText File, string? Text)>();
         WriteAnimator(record.battleAnimator, "animator", line.OwnName);
         WriteAnimator(record.dormAnimator, "home", line.Figure + "_home");
         if (edited.IsRouteChanged)
         {
-            var (own, shared) = ($"config/routes/{line.OwnName}.json", SourceText.Open($"config/routes/{edited.CurrentRouteAM!.Name}.json")!);
-            changes.Add((SourceText.Open(own) ?? SourceText.New(own), RecordText.Write(edited.CurrentRouteAM, shared.Text)));
-            line.Set("route", line.OwnName);
+            var (shown, own) = (edited.CurrentRouteAM!.Name, FindFreeName("route", line.OwnName, edited.CurrentRouteAM.Name, RouteOf));
+            changes.Add((SourceText.Open(RouteOf(own)) ?? SourceText.New(RouteOf(own)), RecordText.Write(edited.CurrentRouteAM, SourceText.Open(RouteOf(shown))!.Text)));
+            line.Set("route", own);
         }
-        DropUnused("animator", $"animators/{line.OwnName}.xml");
-        DropUnused("home", $"animators/{line.Figure}_home.xml");
-        DropUnused("route", $"config/routes/{line.OwnName}.json");
         if (edited.Loosened.Count > 0) changes.Add(Loosen(line, edited.Loosened));
         changes.Add(line.Change);
+        foreach (var (attribute, name) in before)
+            if (edited.Said.ContainsKey(attribute)) DropUnused(line, attribute, name, changes);
         return await SourceText.StoreAll([.. changes]);
 
-        void WriteAnimator(AnimatorController? animator, string name, string own)
+        void WriteAnimator(AnimatorController? animator, string attribute, string name)
         {
             var motions = edited.ChangedMotions(animator).ToArray();
             if (motions.Length == 0) return;
             var shown = Path.GetFileNameWithoutExtension(animator!.Name);
+            var own = FindFreeName(attribute, name, shown, AnimatorPage.PathOf);
             var page = shown == own ? AnimatorPage.Open(own)! : AnimatorPage.Like(shown, own);
             foreach (var motion in motions) page.Write(motion);
             changes.Add(page.Change);
-            if (shown != own) line.Set(name, own);
+            if (shown != own) line.Set(attribute, own);
         }
 
-        // She moves like all others again, and has not got anything new of her own.
-        void DropUnused(string name, string page)
-        {
-            if (edited.Said.ContainsKey(name) && changes.TrueForAll(change => change.Item1.Path != page) && SourceText.Open(page) is { } file)
-                changes.Add((file, null));
-        }
+        // Adds a number to the usual name of the look's own file if another look uses that file, or if it belongs to something else.
+        string FindFreeName(string attribute, string name, string shown, Func<string, string> pathOf)
+            => Enumerable.Range(1, int.MaxValue).Select(number => number == 1 ? name : $"{name}-{number}")
+                .First(free => !line.IsShared(attribute, free) && (free == shown || free == before[attribute] || SourceText.Open(pathOf(free)) is null));
     }
 
-    /// <summary>Takes a further look away, with the pages that nobody else has; false where nothing was changed.</summary>
+    /// <summary>Deletes a further look, with the files that only this look uses. Returns false if nothing was changed.</summary>
     public static async Task<bool> Delete(KnownLook look)
     {
         if (CharacterLine.Find(look.Key, "") is not { IsFurther: true } line) return false;
+        var (animator, route) = (line.Get("animator"), line.Get("route"));
         line.Remove();
-        var changes = new List<(SourceText, string?)> { line.Change };
-        foreach (var (name, path) in ((string, string)[])[("animator", $"animators/{line.OwnName}.xml"), ("route", $"config/routes/{line.OwnName}.json")])
-            if (!line.IsNamed(name, line.OwnName) && SourceText.Open(path) is { } page) changes.Add((page, null));
+        var changes = new List<(SourceText File, string? Text)> { line.Change };
+        DropUnused(line, "animator", animator, changes);
+        DropUnused(line, "route", route, changes);
         return await SourceText.StoreAll([.. changes]);
+    }
+
+    static string RouteOf(string name) => $"config/routes/{name}.json";
+
+    /// <summary>Deletes a file that was made for this character, if nothing in the content uses it any more.</summary>
+    static void DropUnused(CharacterLine line, string attribute, string? name, List<(SourceText File, string? Text)> changes)
+    {
+        if (name?.StartsWith(line.Figure, StringComparison.Ordinal) != true) return;
+        var path = attribute == "route" ? RouteOf(name) : AnimatorPage.PathOf(name);
+        if (!changes.Exists(change => change.File.Path == path) && SourceText.Open(path) is { } file && !PageUse.Has(attribute, name, changes)) changes.Add((file, null));
     }
 
     static (SourceText, string?) Loosen(CharacterLine line, Dictionary<string, float> loosened)

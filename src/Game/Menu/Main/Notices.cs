@@ -80,7 +80,7 @@ public sealed class Notices : Component
     {
         if (await User.ErrandNetwork.GetErrandData() is not { } errands) return null;
         var done = errands.Where(static errand => errand.TimeSpan == TimeSpan.Zero).Select(static errand => errand.ID).Order().ToList();
-        return done.Count == 0 ? null : new News("差事完成，大家回來了。", string.Join(',', done));
+        return done.Count == 0 ? null : new News("差使完成，大家回來了。", string.Join(',', done));
     }
 
     /// <summary>The open stages change every day.</summary>

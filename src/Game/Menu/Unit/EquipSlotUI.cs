@@ -132,7 +132,7 @@ public sealed class EquipSlotUI : Component
         {
             if (IsAway(wearer.ID))
             {
-                Dialogs.OpenDialogMini($"{SabrelPreset.Instance.Find(wearer.PresetID)?.name}戴著它出差事去了，回來之前不能換給別人。");
+                Dialogs.OpenDialogMini($"{SabrelPreset.Instance.Find(wearer.PresetID)?.name}戴著它辦差使去了，回來之前不能換給別人。");
                 return;
             }
             Dialogs.HideAccessoryInfoBox();

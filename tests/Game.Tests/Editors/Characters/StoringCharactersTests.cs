@@ -22,6 +22,7 @@ public sealed class StoringCharactersTests : IDisposable
     readonly World world = new();
     readonly Workbench bench = new("animators/Fighter.xml", "animators/ShortWeapon.xml", "animators/battle.clips", "animators/pole.clips", "animators/right.clips", "animators/short.clips",
         "animators/Dorm.xml", "animators/DormIndifferent.xml", "animators/dorm.clips", "animators/indifferent.clips", "config/routes/ShortWeapon.json",
+        "animators/SmallArms.xml", "animators/small.clips", "config/routes/SmallArms.json",
         "models/skeleton/figure.skeleton", "models/units/luo-hanting.xml", "models/units/luo-hanting_snow.xml", "models/units/yin-baishuo.xml",
             "models/units/bathrobe.xml", "models/weapons/sword.xml", "shaders/Character_SB.glsl");
 
@@ -108,6 +109,58 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.Equal((0.5f, 0.7f), (before.baseAssetMenu!.cylinderCollider.radius, after.baseAssetMenu!.cylinderCollider.radius));
         Assert.Same(before.baseAssetMenu.basePrefab, after.baseAssetMenu.basePrefab);
         Assert.True(before.rightWeapon is not null && after.rightWeapon is null);
+    });
+
+    /// <summary>Look 04 is saved from look 03, and uses the animator that was made for 03.</summary>
+    [Fact]
+    public void ChangingOneLookKeepsTheAnimatorOfAnother() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines);
+        Assert.Empty(await ContentSources.TakeUp());
+        var (edited, look) = (new ParamSystem(new SceneObject("Place")), luo with { Key = "C_01_00001_03" });
+        Assert.True(await edited.SetCurrentCharacter(luo));
+        await AddSound(edited, 0.1f, look.Key);
+        Assert.True(await edited.SetCurrentCharacter(look));
+        Assert.True(await SaveSystem.Save(edited, "C_01_00001_04"));
+        var kept = bench.Read("animators/luo-hanting_03.xml");
+
+        // An own change of 03 goes into a new file, and another type leaves the old file to 04.
+        Assert.True(await edited.SetCurrentCharacter(look));
+        await AddSound(edited, 0.2f);
+        Assert.Equal(kept, bench.Read("animators/luo-hanting_03.xml"));
+        Assert.Contains("time=\"0.2\"", bench.Read("animators/luo-hanting_03-2.xml"));
+        Assert.True(await edited.SetCurrentCharacter(look));
+        await edited.CreateBattleAnimController(WeaponType.Small);
+        Assert.True(await SaveSystem.Save(edited));
+        Assert.DoesNotContain("luo-hanting_03-2.xml", bench.Files);
+        Assert.Equal(kept, bench.Read("animators/luo-hanting_03.xml"));
+        Assert.Equal("luo-hanting_03.controller", (await Load("C_01_00001_04")).baseAssetMenu!.battleAnimator!.Name);
+        Assert.True(await SaveSystem.Delete(look with { Key = "C_01_00001_04" }));
+        Assert.DoesNotContain("luo-hanting_03.xml", bench.Files);
+
+        static async Task AddSound(ParamSystem edited, float time, string? newKey = null)
+        {
+            Find(edited, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack).First(static lane => lane.Kind == KeyKind.Sound).Add(time);
+            edited.MarkChanged();
+            Assert.True(await SaveSystem.Save(edited, newKey));
+        }
+    });
+
+    /// <summary>The companion has an animator and a route of her own, which her outfit uses until it gets another type.</summary>
+    [Fact]
+    public void OutfitGetsTheAnimatorAndRouteOfItsNewType() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines.Replace("outfit=\"snow\"", "outfit=\"snow\" animator=\"luo-hanting\" route=\"luo-hanting\""));
+        bench.Write("animators/luo-hanting.xml", "<StateMachine like=\"ShortWeapon\"/>\n");
+        bench.Write("config/routes/luo-hanting.json", bench.Read("config/routes/ShortWeapon.json"));
+        Assert.Empty(await ContentSources.TakeUp());
+        var edited = new ParamSystem(new SceneObject("Place"));
+        Assert.True(await edited.SetCurrentCharacter(luo with { Key = "C_01_00001_02" }));
+        await edited.CreateBattleAnimController(WeaponType.Small);
+        Assert.True(await SaveSystem.Save(edited));
+        var (first, outfit) = ((await Load(luo.Key)).baseAssetMenu!, (await Load("C_01_00001_02")).baseAssetMenu!);
+        Assert.Equal(("luo-hanting.controller", "luo-hanting"), (first.battleAnimator!.Name, first.routeAssetMenu!.Name));
+        Assert.Equal(("SmallArms.controller", "SmallArms"), (outfit.battleAnimator!.Name, outfit.routeAssetMenu!.Name));
     });
 
     /// <summary>Her temperament is the same in whatever she wears; what else she wears at home says no more than that, and leaves nothing behind.</summary>

@@ -50,6 +50,7 @@ public class StoringStoriesTests
             Scenes.FindObject("TalkEditorCanvas")!.Child("TalkEditorUI/ToolsMenu/EditorBlock")!.Get<Button>()!.Click();
             panel.Child("SelectA/Words")!.Get<InputField>()!.Value = "坐";
             panel.Child("SelectB/Words")!.Get<InputField>()!.Value = "不坐";
+            panel.Child("Background/BBackground/ShowBackground")!.Get<Toggle>()!.IsOn = false;
             Assert.True(editor.HasChanges);
             Assert.True(await editor.Save());
             Assert.False(editor.HasChanges);

@@ -153,7 +153,7 @@ public class StoryTextTests
             ：還沒有人來。
 
             """, written);
-        Assert.Equal(["No way leads here."], Read(written, Words).Faults.Select(static fault => fault.Fault));
+        Assert.Equal(["沒有任何一句接到這裡，玩家看不到。"], Read(written, Words).Faults.Select(static fault => fault.Fault));
         Assert.Equal(written, Read(written, Words).Write(out _));
     }
 
@@ -191,6 +191,53 @@ public class StoryTextTests
         (node.A_CG, node.B_CG) = ("yi_full", "yi_full");
         written = story.Write(out order);
         Assert.Equal(4, story.FindLost(written, order));
+    }
+
+    /// <summary>The editor writes the story after each typed character, to see whether it has changed.</summary>
+    [Fact]
+    public void OnlyNamesOfTheSavedTextAreAddedToTheNamesFile()
+    {
+        var names = new Names(Words, static (_, _) => { });
+        var story = new Story(7, Text, names, static _ => null);
+        foreach (var typed in (string[])["b", "bg", "bg no", "bg_new"])
+        {
+            Line(story, 1).background = typed;
+            story.Write(out _);
+        }
+        Assert.Equal(Words.Replace("院子 bg_yard\n", "院子 bg_yard\nbg_new bg_new\n"), names.AddTo(Words));
+    }
+
+    [Theory]
+    [InlineData("no place", "乙")]
+    [InlineData("bg_yard", "乙（影子")]
+    [InlineData("bg_yard", "乙：影子")]
+    public void NameThatAFileCannotContainIsReported(string background, string plate)
+    {
+        var story = Read(Text, Words);
+        var node = Line(story, 0);
+        node.background = background;
+        story.Rewrite(node.pharagraphsID, story.Find(node.pharagraphsID)! with { Name = plate });
+        var written = story.Write(out var order);
+        Assert.NotNull(story.FindLost(written, order));
+        Assert.Equal(plate == "乙" ? background : plate, story.FindUnwritableName(node));
+    }
+
+    [Fact]
+    public void LinesWithoutABackgroundTakeTheFirstOneThatIsSelectedLater()
+    {
+        var story = Read(Text.Replace("@景 院子 ", ""), Words);
+        story = Read(story.Write(out _), Words);
+        Line(story, 0).background = "bg_yard";
+        Assert.All(Read(story.Write(out _), Words).Plot.Menu.plotParagraphs, static line => Assert.Equal("bg_yard", line.background));
+    }
+
+    [Fact]
+    public void SpeakerInAnotherOutfitHasHerUsualNamePlate()
+    {
+        var story = Read(Text, Words);
+        Line(story, 4).C_CG = "yi_snow_full";
+        Assert.Equal("乙", story.FindSpeaker(Line(story, 4)));
+        Assert.Null(story.FindLost(story.Write(out var order), order));
     }
 
     static Story Read(string text, string names)

@@ -52,7 +52,7 @@ public sealed class ReformContentUI : Component
         foreach (var (index, choice) in choices.Index()) tags.Add().Show(choice, isPresent: choice == Now, () => Choose(index, StepSeconds));
 
         requirementField.ActiveSelf = !IsDone;
-        freeNote.Value = Now is null ? "" : $"現在是「{Now.name}」，換一種做法不花素材。";
+        freeNote.Value = Now is null ? "" : $"現在是「{Now.name}」，換一種做法不花材料。";
         var coins = Tools.GetCurrencyCount(Currency.Coin);
         var canPay = MaterialSlot.Fill(materials, row.material, row.quantity) & coins >= row.coin;
         (InfoCoinNowText.Value, InfoCoinChangeText.Value) = ($"{coins}", coins < row.coin ? $"<color=#FF2931>{coins - row.coin}</color>" : $"{coins - row.coin}");

@@ -32,7 +32,7 @@ public sealed class ReformStep : Component
         if (content is not null) notes.Add(ReformTexts.GetStatusTotal(content));
         if (row is not null && PlacesAfter(number) > PlacesAfter(number - 1)) notes.Add("飾品 ＋1");
         if (isNext) notes.Add(Tools.GetSystemText(SystemText.CanReform));
-        if (isNext) notes.Add(CanPay(row!) ? $"<color={ReformTexts.Better}>素材齊了</color>" : "素材還不夠");
+        if (isNext) notes.Add(CanPay(row!) ? $"<color={ReformTexts.Better}>材料齊了</color>" : "材料還不夠");
         else if (content is null)
             notes.Add(row is null ? Tools.GetSystemText(SystemText.NotOpen) : string.Format(Tools.GetSystemText(SystemText.UnlockPreStep), number - 1));
         textDescribe.Value = string.Join('\n', notes);

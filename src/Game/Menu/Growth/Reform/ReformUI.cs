@@ -35,7 +35,7 @@ public sealed class ReformUI : UnitPage
         var unit = Unit.sabrel!;
         var text = Tools.GetSystemText(SystemText.ResetReformMsg);
         if (ReformContentsPreset.Instance.Find(unit.ReformContentArray[unit.ReformState - 1]) is { } last)
-            text += $"\n{Tools.GetSystemText(SystemText.Reform)}.{unit.ReformState}「{last.name}」會消失：{ReformTexts.Plain(last)}\n用掉的素材和銅錢不會退還。";
+            text += $"\n{Tools.GetSystemText(SystemText.Reform)}.{unit.ReformState}「{last.name}」會消失：{ReformTexts.Plain(last)}\n用掉的材料和銅錢不會退還。";
         if (new Sabrel { ReformState = unit.ReformState - 1 }.AccessoryUnlockedSlotCount < unit.AccessoryUnlockedSlotCount)
             text += "\n一個飾品位置會關上，戴在那裡的飾品會卸下。";
         View.window.Open(new GrowthNote(Tools.GetSystemText(SystemText.ResetReform), text) { Changes = [(ConstData.REFORM_RESET_ITEM_ID, -1)] }, () => Reset().Forget());
