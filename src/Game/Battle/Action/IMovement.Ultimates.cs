@@ -50,7 +50,7 @@ public abstract partial class IMovement
             return ways.Select(way => (Way: way, Place: route.FindFooting(target.Position + way * far, target)))
                 .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;
         var places = Array.ConvertAll([.. ways, aside, -aside], way => target.Position + way * ThrowingDistance);
-        var place = Array.Find(places, IsOpen) is var free && free != Vector3.Zero ? free : places[0];
+        var place = places[Math.Max(Array.FindIndex(places, IsOpen), 0)];
         return place with { Y = Owner.Fight.Terrain.GetHeight(place) };
 
         // A rock beside the unit would hide it.

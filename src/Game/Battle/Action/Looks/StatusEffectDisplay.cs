@@ -22,6 +22,9 @@ public sealed class StatusEffectDisplay(Character unit)
 
     readonly Dictionary<UtilityCommand, (string Key, SceneObject Sign)> lasting = [];
 
+    /// <summary>Status effects without a lasting effect, because the unit already had enough of them.</summary>
+    readonly List<Utility> leftOut = [];
+
     /// <summary>The time at which each start effect was last shown, or will be.</summary>
     readonly Dictionary<string, float> begun = [];
 
@@ -44,18 +47,7 @@ public sealed class StatusEffectDisplay(Character unit)
         var count = counts[effect.Command] = counts.GetValueOrDefault(effect.Command) + 1;
         var (name, look) = await Find(effect);
         await Start(effect, name, look);
-        if (count > 1) return;
-        var key = KeyOf(effect.Preset.effect, name, "");
-        var shown = await Create(key);
-        if (shown is null) return;
-        // The status effect may have ended while the start effect was shown.
-        if (counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command) || look is { once: true } && IsCrowded(key))
-            shown.ActiveSelf = false;
-        else
-        {
-            lasting[effect.Command] = (key, shown);
-            unit.model!.SetEffectTransform(Parser.ToEnum(effect.Preset.effectPoint, look?.at ?? BodyParts.Hip), shown.Transform, isParent: true);
-        }
+        if (count == 1) await ShowLasting(effect);
     }
 
     public async Task End(Utility effect)
@@ -67,15 +59,21 @@ public sealed class StatusEffectDisplay(Character unit)
             return;
         }
         counts.Remove(effect.Command);
+        leftOut.RemoveAll(other => other.Command == effect.Command);
         if (lasting.Remove(effect.Command, out var shown)) shown.Sign.OrNull()?.ActiveSelf = false;
         await ShowOnce(KeyOf(effect.Preset.endEffect, (await Find(effect)).Name, "End"), effect.Preset.endEffectPoint, isFollowing: false);
         AudioController.Instance?.PlaySE(effect.Preset.endSound != "" ? effect.Preset.endSound : effect.State == UtilityState.Negative ? "cleanse" : "").Forget();
+        // There may be room for others now.
+        Utility[] others = [.. leftOut];
+        leftOut.Clear();
+        foreach (var other in others) await ShowLasting(other);
     }
 
     /// <summary>Removes all lasting effects without end effects or sounds.</summary>
     public void Clear()
     {
         counts.Clear();
+        leftOut.Clear();
         foreach (var (_, shown) in lasting.Values) shown.OrNull()?.ActiveSelf = false;
         lasting.Clear();
     }
@@ -85,6 +83,23 @@ public sealed class StatusEffectDisplay(Character unit)
         var looks = await AddressableTools.LoadAssetAsync<StateLooks>("StateLooks.asset", ReleaseMode.DontRelease);
         var look = looks?.looks.GetValueOrDefault(effect.Command);
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
+    }
+
+    async Task ShowLasting(Utility effect)
+    {
+        var (name, look) = await Find(effect);
+        var key = KeyOf(effect.Preset.effect, name, "");
+        if (await Create(key) is not { } shown) return;
+        // The status effect may have ended in the meantime.
+        var isOver = counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command);
+        if (isOver || look is { once: true } && IsCrowded(key))
+        {
+            shown.ActiveSelf = false;
+            if (!isOver) leftOut.Add(effect);
+            return;
+        }
+        lasting[effect.Command] = (key, shown);
+        unit.model!.SetEffectTransform(Parser.ToEnum(effect.Preset.effectPoint, look?.at ?? BodyParts.Hip), shown.Transform, isParent: true);
     }
 
     bool IsCrowded(string key) => lasting.Count >= MostLastingEffects || lasting.Values.Any(other => other.Key == key);
