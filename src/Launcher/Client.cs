@@ -15,7 +15,7 @@ static class Client
     static Task connection = Task.CompletedTask;
     static IDisposable? claim;
     static LogFile? log;
-    static PosixSignalRegistration[] signals = []; // They are heard as long as somebody holds them.
+    static PosixSignalRegistration[] signals = []; // The registrations end when they are garbage-collected.
 
     /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
@@ -26,12 +26,13 @@ static class Client
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
         claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
-        signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit)];
+        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(static signal => PosixSignalRegistration.Create(signal, Quit))];
         contentFolder = Content.FindShippedFolder();
         // It ends with the process: what it has confirmed is on the disk.
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
         BeginRun();
         Window.Open("霧途", size.Width, size.Height);
+        Window.Closing = static () => UnsavedChanges.Quit().Forget();
     }
 
     /// <summary>Begins as if the program had just been started, in the same window and as the same player.</summary>
@@ -123,9 +124,9 @@ static class Client
     static void Quit(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        Loop.Quit();
-        // A screen that no longer answers never lets the frame end.
-        Task.Delay(TimeSpan.FromSeconds(3)).ContinueWith(static _ => Environment.Exit(1));
+        MainThread.Post(static () => UnsavedChanges.QuitWithoutQuestion().Forget());
+        // The main thread may be stuck in a frame.
+        Task.Delay(TimeSpan.FromSeconds(5)).ContinueWith(static _ => Environment.Exit(1));
     }
 
     static async Task Connect()

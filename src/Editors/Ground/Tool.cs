@@ -51,9 +51,11 @@ public abstract class Tool : Component
         }
     }
 
+    protected override void OnCreated() => UnsavedChanges.Register(this, () => HasChanges, Save, MayLeave);
+
     protected override void OnEnabled()
     {
-        (Loop.MayQuit, drawn) = (MayQuit, FindScene());
+        drawn = FindScene();
         save?.Clicked = () => Save().Forget();
     }
 
@@ -70,26 +72,12 @@ public abstract class Tool : Component
         save.Interactable = HasChanges;
     }
 
-    protected override void OnDisabled() => Loop.MayQuit = null;
-
     CatalogEntry? FindScene() => Content.Catalog.Find("scene", Object.Scene!.Name);
-
-    bool MayQuit()
-    {
-        if (!WouldLose()) return true;
-        QuitIfWished().Forget();
-        return false;
-    }
 
     /// <summary>What is just being written in a field counts, too.</summary>
     bool WouldLose()
     {
         InputField.Focused.OrNull()?.Leave();
         return HasChanges;
-    }
-
-    async Task QuitIfWished()
-    {
-        if (await MayLeave()) Loop.Quit();
     }
 }

@@ -9,9 +9,6 @@ public static class Loop
 
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>Asked when the window is closed. Whoever says no has a question first, and quits by itself.</summary>
-    public static Func<bool>? MayQuit { get; set; }
-
     /// <summary>A fresh run begins. Static state outside of the engine starts over here: <c>static Pool() => Loop.Restarted += pools.Clear;</c></summary>
     public static event Action? Restarted;
 
@@ -76,7 +73,7 @@ public static class Loop
         Settings.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
-        (IsQuitting, MayQuit) = (false, null);
+        IsQuitting = false;
         Restarted?.Invoke();
     }
 }

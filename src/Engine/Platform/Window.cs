@@ -18,6 +18,9 @@ public static unsafe class Window
     static int shownFrame;
     static long shownAt;
 
+    /// <summary>Runs when the player closes the window. The window stays open until <see cref="Loop.Quit"/> is called.</summary>
+    public static Action Closing { get; set; } = Loop.Quit;
+
     /// <summary>That size, or on a smaller screen one of the same proportions, with some room for its frame.</summary>
     public static (int Width, int Height) Fit(int width, int height)
     {
@@ -70,7 +73,7 @@ public static unsafe class Window
             switch (report.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT:
-                    if (Loop.MayQuit?.Invoke() != false) Loop.Quit();
+                    Closing();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     Focus.Set(report.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);

@@ -11,5 +11,6 @@ public static partial class ButtonFunctionTools
         Companions = ["CharacterListUIScene"],
         SetUp = () => Rooms.AfterLoadScene(returns),
         Return = static done => OpenDorm(returns: true, done),
+        FindOpen = static () => DormManager.GetInstance()?.setFurnitureUI.IsFurnishing == true ? static () => Rooms.OpenUI(Rooms.setFurnitureUI, null) : null,
     }.Open(done);
 }

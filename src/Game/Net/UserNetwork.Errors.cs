@@ -3,8 +3,8 @@ namespace Kelto;
 public sealed partial class UserNetwork
 {
     /// <summary>
-    /// Tells the player what has gone wrong. Whoever confirms it starts again at the title, as nobody knows what the server has done, unless that
-    /// is nothing.
+    /// Tells the player what has gone wrong. The button returns to the title, because it is unknown what the server has done.
+    /// The player stays if the server has certainly done nothing, or if an unsaved layout would be lost.
     /// </summary>
     public void HandleCommonError(int error)
     {
@@ -20,10 +20,10 @@ public sealed partial class UserNetwork
         var isHarmless = (SBErrorCode)error is SBErrorCode.Not_Found or SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed;
         SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, PublicButton.Next("確認", () =>
         {
-            if (!isHarmless || HasNowhereToStay) Relogin();
+            if (HasNowhereToStay || !isHarmless && !UnsavedChanges.NeedDecision) Relogin();
         }));
     }
 
-    /// <summary>While the screen is dark for what comes next, and at the title once she has logged in, there is nothing that she could try again.</summary>
+    /// <summary>True if the player cannot try again here: on a black screen before the next scene, and at the title after the login.</summary>
     bool HasNowhereToStay => Dialogs.m_background.ActiveSelf || Player.ID != 0 && GameManager.GetInstance()!.m_nowScene is "" or "LoginScene";
 }

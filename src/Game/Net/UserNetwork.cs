@@ -53,6 +53,7 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
         WebSocketManager.Registry(new HomeExecutor(this));
         WebSocketManager.Registry(new RoomExecutor(this));
         GlobalChatSocketManager.Registry(new GlobalChatExecutor(this));
+        UnsavedChanges.Register(this, () => TeamNetwork.HasChanges, () => TeamNetwork.SendModifyTeam());
     }
 
     /// <summary>Ends the session and goes back to the title.</summary>
@@ -65,14 +66,8 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
         GlobalChatSocketManager.DispatchCommand();
     }
 
-    /// <summary>Whoever closes the game on the page of her teams has not sent them yet.</summary>
-    protected override void OnQuitting()
-    {
-        TeamNetwork.AddModifiedTeams();
-        if (TeamNetwork.ModifiedTeamList.Count == 0) return;
-        TeamNetwork.SendModifyTeam().Forget();
-        NetworkManager.Finish();
-    }
+    /// <summary>The game may close directly after a request was sent.</summary>
+    protected override void OnQuitting() => NetworkManager.Finish();
 
     public void SetPlayer(Player? player) => Player = player ?? new();
 

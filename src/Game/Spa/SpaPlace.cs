@@ -7,14 +7,13 @@ public static partial class ButtonFunctionTools
 {
     public static partial void OpenSpaScene(Action? i_done)
     {
-        var place = new Place("SpaScene")
+        new Place("SpaScene")
         {
             Companions = ["CharacterListUIScene"],
             Button = ButtonType_Bottom.SpaButton,
             SetUp = static () => SpaManager.GetInstance()!.AfterLoadScene(),
             Return = static done => OpenSpaScene(done),
-        };
-        TrySaveTeam(() => place.Open(i_done));
+        }.Open(i_done);
         AudioController.Instance?.StopAllVoice();
     }
 }

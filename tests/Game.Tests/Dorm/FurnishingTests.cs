@@ -118,7 +118,6 @@ public class FurnishingTests
         await Rooms.SetCurrentDorm(0);
         await game.Tap("BaseUI/View/Back");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
-        await User.DormNetwork.Saving;
         Assert.True(await User.Login());
         var piece = Assert.Single(User.DormNetwork.GetDormDataCollection().DormList[0].itemList);
         Assert.Equal((Table, new Cell(7, 3)), (piece.FurnitureID, piece.sGridPosition));

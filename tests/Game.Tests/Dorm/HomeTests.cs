@@ -105,11 +105,11 @@ public class HomeTests
         });
         NetworkConfig.Connect(line.Address, content);
         Rooms.DormCollection.DormList[0].dormName = "Cats";
+        var left = Rooms;
         ButtonFunctionTools.OpenDormScene();
-        await game.Until(static () => Rooms is { IsInitDone: false });
         await game.Frames(60);
         isAllowed.SetResult();
-        await game.Until(static () => Rooms is { IsInitDone: true });
+        await game.Until(() => Rooms is { IsInitDone: true } && Rooms != left);
         Assert.Equal("Cats", Rooms.CurrentDorm.dormName);
         NetworkConfig.Connect(server, content);
     });

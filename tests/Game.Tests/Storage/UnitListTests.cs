@@ -16,7 +16,7 @@ public class UnitListTests
     static List<int> Shown => [.. List.slotDict.Values.Where(card => card.Object.ActiveSelf).Select(card => Units.SabrelDict[card.ID].PresetID)];
 
     [Fact]
-    public void WhatIsLockedIsKeptAndWhatIsTakenBackOrRefusedIsNot() => GameClient.Play(async game =>
+    public void WhatIsLockedIsKeptAndWhatIsTakenBackIsNot() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (first, second) = (List.slotDict.Values.First(), List.slotDict.Values.ElementAt(1));
@@ -36,14 +36,31 @@ public class UnitListTests
         await Tap(game, first);
         await game.Tap("Tools/Info");
         Assert.True(first.IsLock && first.info.ActiveSelf && Units.SabrelDict[first.ID].Lock);
+    });
 
-        await game.StopServer();
+    /// <summary>The request turns locks round, so the same request sent again would unlock the unit.</summary>
+    [Fact]
+    public void LockIsKeptAfterLostAnswerAndSecondTry() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var card = List.slotDict.Values.First();
         await game.Tap("Tools/Lock");
-        await Tap(game, second);
-        Assert.True(second.IsLock);
-        await game.Tap("Lists/Top/Back");
-        await game.Until(() => !second.IsLock);
-        game.TakeErrors();
+        await Tap(game, card);
+        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        using (var line = TestServer.Before(server, static (_, _) => Task.FromResult(new TestServer.Answer("", IsCut: true))))
+        {
+            NetworkConfig.Connect(line.Address, content);
+            await game.Tap("Lists/Top/Back");
+            await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            await game.Until(() => game.Text("dialogUI/Box/titleText") == "尚未儲存");
+            NetworkConfig.Connect(server, content);
+        }
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => MainManager.GetInstance() is null);
+        await game.Tap("m_loginButton");
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+        Assert.True(Units.SabrelDict[card.ID].Lock);
     });
 
     [Fact]

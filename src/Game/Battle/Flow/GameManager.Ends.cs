@@ -6,6 +6,10 @@ namespace Kelto;
 // What happens at the end of a battle.
 public sealed partial class GameManager
 {
+    sealed record BattleReport(BattleFinishedRes Reply, Action? Lesson);
+
+    Task<BattleReport?> resultReport = Task.FromResult<BattleReport?>(null);
+
     public void InitGameOverCallBack()
     {
         GameOverCallBack = EnterMode switch
@@ -22,23 +26,40 @@ public sealed partial class GameManager
             }));
     }
 
-    /// <summary>Reports the result of a stage's battle to the server, then shows the result and the rewards.</summary>
+    /// <summary>
+    /// Reports the result of a stage's battle to the server as soon as the battle is decided, because the player may close the game during the victory scene.
+    /// Matches and test battles are not reported.
+    /// </summary>
+    public void ReportResult(bool isVictory)
+    {
+        if (EnterMode is BattleEnterMode.OffLine or BattleEnterMode.PVP) return;
+        var report = resultReport = Report(isVictory);
+        UnsavedChanges.Register(BattleManager.GetInstance()!, () => !report.IsCompleted, async () => await report is not null);
+    }
+
+    /// <summary>Shows the result of a stage's battle and the rewards when the server has confirmed them.</summary>
     public async Task EndBattle_OnLine(bool isVictory)
     {
         GameTime.SetTimeScale(1);
         battleData.isReturnExploreUI = isVictory;
         EnterMode = BattleEnterMode.Online;
+        if (await LoadUI.Cover(() => resultReport) is not { } result) return;
+        if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(result.Reply.DropsList, result.Reply.BattleFatigue, result.Lesson);
+        else Core.GetUI<EndUI>()?.ShowFail(result.Lesson);
+        await SaveAiStrategy();
+    }
+
+    /// <returns>The response, and the part of the tutorial that follows the result, if any. Null if the server has refused the report.</returns>
+    async Task<BattleReport?> Report(bool isVictory)
+    {
         var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
         var health = Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0);
         // Report medium morale for an empty slot, because the next unit in that slot starts with this value.
         var hearts = Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong));
         var injuries = Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0));
-        await LoadUI.Cover(() => userNetwork.StageNetwork.BattleFinished(isVictory, health, hearts, injuries, (reply, lesson) =>
-        {
-            if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);
-            else Core.GetUI<EndUI>()?.ShowFail(lesson);
-        }));
-        await SaveAiStrategy();
+        BattleReport? result = null;
+        await userNetwork.StageNetwork.BattleFinished(isVictory, health, hearts, injuries, (reply, lesson) => result = new(reply, lesson));
+        return result;
     }
 
     /// <summary>Saves how the player's units fight automatically. If the request fails, the next change of a team sends the setting again.</summary>

@@ -8,6 +8,8 @@ public sealed class InputFieldModifier : Component
 
     Action<string>? m_OnEndEdit;
 
+    public string Value => m_inputField.Value;
+
     /// <param name="i_textCountLimit">See <see cref="SystemTools.CutTextToLength"/>.</param>
     public void Init(int i_textCountLimit)
     {

@@ -49,6 +49,17 @@ public sealed partial class SystemUI : Component
         PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
         => dialogUI.Open(i_title, i_content, i_entry1, i_entry2, i_entry3);
 
+    /// <summary>Asks a question with up to three answers. Returns the index of the answer, or -1 if another dialog has replaced the question.</summary>
+    public async Task<int> Ask(string title, string question, params string[] answers)
+    {
+        var answer = -1;
+        PublicButton.ButtonEntry[] buttons = [.. answers.Select((text, index) =>
+            index == 0 ? PublicButton.Next(text, () => answer = index) : PublicButton.Other(text, () => answer = index))];
+        dialogUI.Open(title, question, buttons[0], buttons.ElementAtOrDefault(1), buttons.ElementAtOrDefault(2));
+        await MainThread.Until(() => answer >= 0 || this == null || dialogUI.Reopen is null);
+        return answer;
+    }
+
     public void OpenDialogMini(string i_content, Action? i_onClick = null)
         => OpenDialogMini(i_content, PublicButton.Other("", i_onClick));
 

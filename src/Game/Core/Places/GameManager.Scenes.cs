@@ -21,18 +21,13 @@ public sealed partial class GameManager
     /// <summary>Button of the current scene in the shortcut menu.</summary>
     public Enum? NowButton => now?.Button;
 
-    /// <summary>
-    /// A question that the player must answer before another scene opens, for example about unsaved changes.
-    /// The function returns true to stay here. It calls the given action later to open the other scene.
-    /// </summary>
-    public Func<Action, bool>? Detain { get; set; }
-
-    /// <summary>Opens a place. Its scenes replace all loaded scenes.</summary>
+    /// <summary>Opens a place. Its scenes replace all loaded scenes. Before that, unsaved changes are saved, or the player decides about them and may stay.</summary>
     /// <param name="i_done">Runs when the place is visible.</param>
-    public void LoadScene(Place place, Action? i_done = null)
+    public async void LoadScene(Place place, Action? i_done = null)
     {
-        if (!ButtonFunctionTools.IsOpen(place.Scene) || !place.EndsRun && Detain?.Invoke(() => LoadScene(place, i_done)) == true) return;
-        Detain = null;
+        // This session may end while the player decides.
+        if (!ButtonFunctionTools.IsOpen(place.Scene) || !await UnsavedChanges.Settle() || IsDestroyed) return;
+        if (now?.FindOpen?.Invoke() is { } open) LeaveOpen(open);
         (before, now) = (now, place);
         if (place.EndsRun)
         {

@@ -25,6 +25,9 @@ public sealed record Place(string Scene)
     /// <summary>Reopens the place when the player returns from the next one. Without it, the player cannot return.</summary>
     public Action<Action?>? Return { get; init; }
 
+    /// <summary>Runs when the player leaves the place. Returns an action that opens the current screen again when the player returns; null if nothing is to be opened.</summary>
+    public Func<Action?>? FindOpen { get; init; }
+
     /// <summary>True for the title: the current session ends when it opens.</summary>
     public bool EndsRun { get; init; }
 

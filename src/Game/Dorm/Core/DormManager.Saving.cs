@@ -19,22 +19,14 @@ public sealed partial class DormManager
     public async Task<bool> SaveDormitoryData(params IEnumerable<int> setDormIDs)
         => await Rooms.SaveDormitoryData(DormCollection.DefaultDormID, NamesOf(setDormIDs), FindUnits()) is not null;
 
-    /// <summary>Saves of all this what the server does not know yet.</summary>
-    public Task<bool> SaveRooms()
+    /// <summary>Saves names, default room and residents, as far as they have changed.</summary>
+    public Task<bool> SaveRooms() => FindChanges() switch
     {
-        var (own, known) = (DormCollection, Rooms.GetDormDataCollection());
-        var pairs = own.DormList.Zip(known.DormList).ToList();
-        var renamed = pairs.FindAll(static pair => pair.First.dormName != pair.Second.dormName).ConvertAll(static pair => pair.First.dormID);
-        var (hasChangedInfo, hasChangedRoomIn) = (renamed.Count > 0 || own.DefaultDormID != known.DefaultDormID,
-            pairs.Exists(static pair => !pair.First.characterList.SequenceEqual(pair.Second.characterList)));
-        return (hasChangedInfo, hasChangedRoomIn) switch
-        {
-            (true, true) => SaveDormitoryData(renamed),
-            (true, false) => SaveDormInfo(renamed),
-            (false, true) => SaveRoomInData(),
-            _ => Task.FromResult(true),
-        };
-    }
+        (true, true, var renamed) => SaveDormitoryData(renamed),
+        (true, false, var renamed) => SaveDormInfo(renamed),
+        (false, true, _) => SaveRoomInData(),
+        _ => Task.FromResult(true),
+    };
 
     /// <summary>Buys one more room, which becomes the last.</summary>
     public async Task<bool> BuyDorm() => await Rooms.BuyDorm(DormCollection.DormList.Add) is not null;
@@ -61,6 +53,23 @@ public sealed partial class DormManager
 
     /// <summary>Furnishes the room as it was kept. The player is told what is missing.</summary>
     public async Task FurnishLike(DormData kept) => TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(kept));
+
+    bool HasChangedRooms => FindChanges() is { Info: true } or { Residents: true };
+
+    (bool Info, bool Residents, List<int> Renamed) FindChanges()
+    {
+        var (own, known) = (DormCollection, Rooms.GetDormDataCollection());
+        var pairs = own.DormList.Zip(known.DormList).ToList();
+        var renamed = pairs.FindAll(static pair => pair.First.dormName != pair.Second.dormName).ConvertAll(static pair => pair.First.dormID);
+        return (renamed.Count > 0 || own.DefaultDormID != known.DefaultDormID,
+            pairs.Exists(static pair => !pair.First.characterList.SequenceEqual(pair.Second.characterList)), renamed);
+    }
+
+    async Task<bool> SaveAll()
+    {
+        await TakeBackUnanswered();
+        return await SaveRooms();
+    }
 
     static string PathOf(int index) => Path.Combine(DataFolder.Path, $"DormData{index}.json");
 

@@ -49,10 +49,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Core.AddSystem<DormTalkSystem>();
         await Core.AddSystem<DormCharacterModelSystem>();
         await Core.AddSystem<DormEventSystem>();
-        // Whoever comes back at once finds what she has changed before she left.
-        await Rooms.Saving;
         DormCollection = Rooms.GetDormDataCollection();
-        GameManager.GetInstance()!.PlaceLeft += Leave;
 
         // Those who live there get ready while it is being furnished.
         var furnishing = SetCurrentDorm(returns ? Rooms.LastRoom : DormCollection.DefaultDormID);
@@ -64,6 +61,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Task.WhenAll(screens.Select(screen => screen.InitializeAsync(uiCanvasControl, uiCanvasTopControl)));
         foreach (var screen in screens) screen.HideUI(null);
         OpenUI(baseUI, null);
+        UnsavedChanges.Register(this, () => HasChangedRooms || Rooms.IsPlacementUnanswered, SaveAll);
         IsInitDone = view.PlayerCtrlOn = true;
     }
 
@@ -71,7 +69,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     public async Task SetCurrentDorm(int dormID)
     {
         TakeBackUnanswered().Forget();
-        currentDormIndex = dormID;
+        currentDormIndex = Rooms.LastRoom = dormID;
         TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
         Core.GetSystem<InteractSystem>()!.RefreshInteractableFurnitures();
     }
@@ -95,13 +93,6 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
 
     protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
-
-    /// <summary>Whichever way the player takes.</summary>
-    void Leave()
-    {
-        GameManager.GetInstance()!.PlaceLeft -= Leave;
-        (Rooms.LastRoom, Rooms.Saving) = (currentDormIndex, Task.WhenAll(SaveRooms(), TakeBackUnanswered()));
-    }
 
     static void TellMissing(List<int> kinds)
     {

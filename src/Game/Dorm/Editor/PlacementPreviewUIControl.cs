@@ -31,7 +31,6 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         currentShopPreset = FurnitureShopPreset.Instance.Find(((PlacementPreviewUIEventArgs)e!).shopPresetID)!;
         Placement.SaveItemPlacement(before);
         DormManager.StepBack(true);
-        GameManager.GetInstance()!.Detain = EndFirst;
         Placement.LowerWalls(Furniture.Part == RoomPart.Background);
         base.ShowUI(e);
         LoadUI.Cover(Try).Forget();
@@ -45,7 +44,6 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
             Placement.LowerWalls(false);
             Placement.ChangeMode(PlacementMode.None);
             DormManager.StepBack(false);
-            GameManager.GetInstance()!.Detain = null;
         }
         base.HideUI(completeAction);
     }
@@ -74,24 +72,11 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         if (!await Placement.ChangePrefab(Furniture.ID)) Placement.ChangeMode(PlacementMode.None);
     }
 
-    /// <summary>Another wall may have put into storage what hung there, so all of the room comes back.</summary>
-    async Task End()
+    /// <summary>Returns to the previous screen, with the room as it was before. A tried wall may have moved furniture into storage, so the whole room is restored.</summary>
+    public async Task End()
     {
         if (!CurItemCanModify) await LoadUI.Cover(() => Rooms.FurnishLike(before));
         Rooms.ReturnToPrevUI();
-    }
-
-    /// <summary>The player is on her way to another place.</summary>
-    bool EndFirst(Action go)
-    {
-        Leave().Forget();
-        return true;
-
-        async Task Leave()
-        {
-            await End();
-            go();
-        }
     }
 
     async Task Buy(bool stays, int amount)

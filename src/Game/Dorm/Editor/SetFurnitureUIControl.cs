@@ -1,12 +1,15 @@
 namespace Kelto.DormScene;
 
-/// <summary>Lets the player furnish the room. Whoever leaves with changes is asked first, wherever she goes.</summary>
+/// <summary>The editor of the room's furniture layout. On every way out, the player is asked about unsaved changes.</summary>
 public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 {
     [Authored] public SetFurnitureUI setFurnitureUIView = null!;
 
-    /// <summary>Whether the room stands otherwise than it was saved.</summary>
+    /// <summary>Whether the layout differs from the saved one.</summary>
     public bool ChangeFlag => !Placement.IsAsIn(Rooms.CurrentDorm);
+
+    /// <summary>True while the editor is open, also if the player is trying furniture from the shop over it.</summary>
+    public bool IsFurnishing => View.IsVisible() || Rooms.placementPreviewUI.IsVisible() && Rooms.placementPreviewUI.prevUI == this;
 
     protected override SetFurnitureUI View => setFurnitureUIView;
 
@@ -16,13 +19,13 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     {
         base.Initialize(rootUIObject, rootUITopObject);
         View.Hide(false);
+        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, Save, Ask);
     }
 
     public override void ShowUI(EventArgs? e)
     {
         Placement.ChangeMode(PlacementMode.View);
         DormManager.StepBack(true);
-        GameManager.GetInstance()!.Detain = AskToStay;
         base.ShowUI(e);
     }
 
@@ -32,62 +35,46 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         {
             Placement.ChangeMode(PlacementMode.None);
             DormManager.StepBack(false);
-            GameManager.GetInstance()!.Detain = null;
         }
         base.HideUI(completeAction);
     }
 
-    /// <summary>Whoever comes back to it, as from the shop, may own more.</summary>
+    /// <summary>Updates the furniture list when a window over the editor closes, because the player may have bought furniture there.</summary>
     public override void EnableBlocksRaycasts(bool enable)
     {
         base.EnableBlocksRaycasts(enable);
         if (enable) View.Refresh();
     }
 
-    /// <summary>Leads back home. If the room cannot be saved, the player stays, and can try again.</summary>
-    /// <param name="save">Otherwise the player is asked what is to become of her changes.</param>
-    public void BackToBaseUI(bool save) => Leave(save, static () => { });
+    /// <summary>Returns to the room. If saving fails, the editor stays open, and the player can try again.</summary>
+    /// <param name="save">True to save the layout. False to ask the player about unsaved changes.</param>
+    public void BackToBaseUI(bool save) => Leave(save).Forget();
 
-    void Leave(bool save, Action goOn)
+    async Task Leave(bool save)
     {
-        if (save) Save(goOn).Forget();
-        else if (ChangeFlag) Ask(goOn);
-        else GoHome(goOn);
+        if (save ? await LoadUI.Cover(Save) : !ChangeFlag || await Ask()) Rooms.ReturnToBaseUI();
     }
 
-    /// <summary>The player is on her way to another place. If she returns from there, she goes on here.</summary>
-    bool AskToStay(Action go)
+    /// <summary>Asks what to do with the changed layout. Returns false if the player wants to stay, or if saving fails.</summary>
+    async Task<bool> Ask()
     {
-        Leave(save: false, () =>
-        {
-            GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenUI(Rooms.setFurnitureUI, null));
-            go();
-        });
-        return true;
+        await EndPreview();
+        if (!ChangeFlag) return true;
+        var answer = await Dialogs.Ask(Tools.GetSystemText(SystemText.LayoutNotSaved), Tools.GetSystemText(SystemText.LayoutNotSavedMsg),
+            Tools.GetSystemText(SystemText.SaveAndExit), Tools.GetSystemText(SystemText.ExitDirectly), Tools.GetSystemText(SystemText.NO));
+        if (answer == 0) return await LoadUI.Cover(Save);
+        if (answer == 1) await LoadUI.Cover(static () => Rooms.SetCurrentDorm(Rooms.CurrentDorm.dormID));
+        return answer == 1;
     }
 
-    void Ask(Action goOn) => Dialogs.OpenDialog3Button(
-        Tools.GetSystemText(SystemText.LayoutNotSaved), Tools.GetSystemText(SystemText.LayoutNotSavedMsg),
-        PublicButton.Next(Tools.GetSystemText(SystemText.SaveAndExit), () => Save(goOn).Forget()),
-        PublicButton.Other(Tools.GetSystemText(SystemText.ExitDirectly), () => Discard(goOn).Forget()),
-        PublicButton.Other(Tools.GetSystemText(SystemText.NO)));
-
-    /// <summary>What is in hand is put down where it fits, or goes back to where it was.</summary>
-    async Task Save(Action goOn)
+    /// <summary>Saves the layout. Furniture that the player is moving is put down where it fits, or returns to its original position.</summary>
+    async Task<bool> Save()
     {
+        await EndPreview();
         if (Placement.HeldItem is not null && !Placement.ModifyComfirm()) Placement.ModifyCancel();
-        if (await LoadUI.Cover(Rooms.SaveDormPlacement)) GoHome(goOn);
+        return await Rooms.SaveDormPlacement();
     }
 
-    async Task Discard(Action goOn)
-    {
-        await LoadUI.Cover(() => Rooms.SetCurrentDorm(Rooms.CurrentDorm.dormID));
-        GoHome(goOn);
-    }
-
-    static void GoHome(Action goOn)
-    {
-        Rooms.ReturnToBaseUI();
-        goOn();
-    }
+    /// <summary>Removes the furniture that the player is only trying in the room.</summary>
+    static Task EndPreview() => Rooms.placementPreviewUI.IsVisible() ? Rooms.placementPreviewUI.End() : Task.CompletedTask;
 }

@@ -86,10 +86,10 @@ public sealed class ShopUIControl : UIControl<ShopUI>
         await Purse.AddResourceObj(SpoilType.Currency, (int)Currency.FurCoinPremium, TutorialAccessType.Null, null, BuyCoins);
     }
 
-    /// <summary>Whoever returns from there goes on here, or with the room that she is furnishing.</summary>
+    /// <summary>Opens the shop for furniture coins. When the player returns, this shop or the layout editor opens again.</summary>
     static void BuyCoins()
     {
-        if (GameManager.GetInstance()!.Detain is null) GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
+        if (!Rooms.setFurnitureUI.IsFurnishing) GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
         ButtonFunctionTools.OpenShopUI();
     }
 }

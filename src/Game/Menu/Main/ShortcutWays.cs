@@ -10,8 +10,7 @@ public static partial class ButtonFunctionTools
     public static partial void OpenMailUI() => ShortcutSceneManager.GetInstance()!.OpenMailUI();
 
     public static partial void ConfirmRelogin()
-        => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), "確定要登出嗎？",
-            static () => TrySaveTeam(static () => UserNetwork.Relogin()));
+        => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), "確定要登出嗎？", static () => UserNetwork.Relogin());
 
     public static partial void OpenWebsite()
     {

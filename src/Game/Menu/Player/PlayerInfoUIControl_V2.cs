@@ -25,10 +25,21 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         m_uiView.m_playerNameInputField.RegisterOnEndEditAction(OnEndEditPlayerName);
         m_uiView.m_introductionInputField.SetInputFieldText(User.Player.SelfIntroduction ?? "");
         m_uiView.m_introductionInputField.RegisterOnEndEditAction(OnEndEditIntroduction);
+        UnsavedChanges.Register(this, () => m_uiView.m_introductionInputField.Value != (User.Player.SelfIntroduction ?? ""),
+            async () => await User.PlayerNetwork.UpdateSelfIntroduction(m_uiView.m_introductionInputField.Value) is not null);
+        // The question whether to change the name is open until the player has answered it.
+        UnsavedChanges.Register(this, () => m_uiView.IsVisible() && m_uiView.m_playerNameInputField.Value != SystemTools.GetPlayerName(true),
+            static () => Task.FromResult(true), static () => Task.FromResult(false));
         m_uiView.SetCloseButton(() => HideUI(null));
         m_uiView.SetEditSecretaryButton(EditSecretary);
         User.UserNetworkEvent.ChangeSecretary.Register(_ => SetSecretaryIcon());
         m_uiView.Hide(false);
+    }
+
+    public override void ShowUI(EventArgs? e)
+    {
+        m_uiView.m_playerNameInputField.SetInputFieldText(SystemTools.GetPlayerName(true));
+        base.ShowUI(e);
     }
 
     public void RefreshLevel()

@@ -1,12 +1,23 @@
 namespace Kelto;
 
-/// <summary>A list in which the player can lock what she wants to keep. The server hears of it when she has done with it.</summary>
+/// <summary>A list in which the player can lock records, so that they are not dismantled by mistake. The locks are sent to the server when the player ends the lock mode.</summary>
 public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model, Slot, Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
 {
-    readonly List<long> ChangLockStateIDs = [];
+    /// <summary>The locks that the player has changed, by the IDs of the records.</summary>
+    readonly Dictionary<long, bool> ChangLockStateIDs = [];
+    UnsavedChanges changes = null!;
+    bool isAnswerLost;
 
     protected bool isDoingLock { get; private set; }
+
+    List<long> ChangedIDs => [.. ChangLockStateIDs.Keys.Where(id => storageDict.TryGetValue(id, out var record) && IsLocked(record) != ChangLockStateIDs[id])];
+
+    public override void Initialize(SceneObject? setRootUI, Control? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        changes = UnsavedChanges.Register(this, () => ChangedIDs.Count > 0, SaveLocks);
+    }
 
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
@@ -14,40 +25,25 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
         base.Hide(FadeOut, duration, completeAction);
     }
 
-    /// <summary>Lets taps lock cards and open them again, or ends that.</summary>
+    /// <summary>Starts or ends the lock mode, in which a tap on a card locks or unlocks it.</summary>
     public void LockBtnAction()
     {
         DropGone();
-        ChangLockStateIDs.RemoveAll(id => !storageDict.ContainsKey(id));
         SetLockMode(!isDoingLock);
-        if (isDoingLock || ChangLockStateIDs.Count == 0) return;
-        List<long> changed = [.. ChangLockStateIDs];
-        ChangLockStateIDs.Clear();
-        Send().Forget();
-
-        // Where the server refuses, the cards go back to what holds.
-        async Task Send()
-        {
-            await LoadUI.Cover(() => SendLocks(changed));
-            if (!IsDestroyed) changed.ForEach(ShowLock);
-        }
+        if (!isDoingLock && ChangedIDs.Count > 0) LoadUI.Cover(changes.Save).Forget();
     }
 
     protected abstract bool IsLocked(Model record);
 
-    /// <summary>Turns the locks of these round.</summary>
+    /// <summary>Sends a request that locks the unlocked ones of these records, and unlocks the locked ones.</summary>
     protected abstract Task<bool> SendLocks(List<long> changed);
 
     protected virtual void ShowLock(Slot slot, bool isLocked) => slot.SetLock(isLocked);
 
     protected override void SetExclusiveUI() => frame.LockBtn.Clicked = LockBtnAction;
 
-    /// <summary>What the player has changed since then holds for her.</summary>
-    protected override void OnRefreshed()
-    {
-        ChangLockStateIDs.RemoveAll(id => !storageDict.ContainsKey(id));
-        ChangLockStateIDs.ForEach(ShowLock);
-    }
+    /// <summary>Keeps showing the locks that the player has changed and not sent yet.</summary>
+    protected override void OnRefreshed() => ChangedIDs.ForEach(ShowLock);
 
     protected virtual void SetLockMode(bool isOn)
     {
@@ -55,29 +51,39 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
         foreach (var slot in slotDict.Values) slot.SetLockMask(isOn);
         lockSelectAction = isOn ? SelectChangeLock : null;
         frame.ShowMode(frame.LockBtn, isOn);
-        // Nobody hides the list on the way to another place.
-        GameManager.GetInstance()!.PlaceLeft -= LockBtnAction;
-        if (isOn) GameManager.GetInstance()!.PlaceLeft += LockBtnAction;
     }
 
-    /// <summary>Ends it as if nothing had been tapped.</summary>
+    /// <summary>Ends the lock mode and discards its changes.</summary>
     protected void ForgetLocks()
     {
-        List<long> changed = [.. ChangLockStateIDs];
+        var changed = ChangedIDs;
         ChangLockStateIDs.Clear();
         changed.ForEach(ShowLock);
         if (isDoingLock) SetLockMode(false);
     }
 
+    async Task<bool> SaveLocks()
+    {
+        // The server may have changed the locks although its answer was lost. This response tells which locks have changed.
+        if (isAnswerLost && !await User.QuestNetwork.RefreshQuestList()) return false;
+        var sent = ChangedIDs;
+        isAnswerLost = sent.Count > 0 && !await SendLocks(sent);
+        if (IsDestroyed || isAnswerLost) return !isAnswerLost;
+        foreach (var id in ChangLockStateIDs.Keys.Except(ChangedIDs).ToList()) ChangLockStateIDs.Remove(id);
+        sent.ForEach(ShowLock);
+        return true;
+    }
+
     void SelectChangeLock(long id, Dictionary<long, Slot> slots)
     {
-        if (!ChangLockStateIDs.Remove(id)) ChangLockStateIDs.Add(id);
+        ChangLockStateIDs[id] = !IsShownLocked(id);
         ShowLock(id);
     }
 
+    bool IsShownLocked(long id) => ChangLockStateIDs.TryGetValue(id, out var isLocked) ? isLocked : IsLocked(storageDict[id]);
+
     void ShowLock(long id)
     {
-        if (slotDict.TryGetValue(id, out var slot) && storageDict.TryGetValue(id, out var record))
-            ShowLock(slot, IsLocked(record) != ChangLockStateIDs.Contains(id));
+        if (slotDict.TryGetValue(id, out var slot) && storageDict.ContainsKey(id)) ShowLock(slot, IsShownLocked(id));
     }
 }

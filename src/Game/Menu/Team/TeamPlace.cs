@@ -15,14 +15,12 @@ public static partial class ButtonFunctionTools
 
     public static partial void TrySaveTeam(Action i_done)
     {
-        var teams = User.TeamNetwork;
-        teams.AddModifiedTeams();
-        if (teams.ModifiedTeamList.Count == 0) i_done();
-        else Save().Forget();
+        if (User.TeamNetwork.HasChanges) Save().Forget();
+        else i_done();
 
         async Task Save()
         {
-            if (await LoadUI.Cover(() => teams.SendModifyTeam())) i_done();
+            if (await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam())) i_done();
         }
     }
 }

@@ -6,8 +6,11 @@ namespace Kelto.Networking;
 // Rooms: what stands there, who lives there, and one more of them.
 public sealed partial class DormNetwork
 {
-    /// <summary>The last room that was saved without an answer. The server may have it, or not.</summary>
+    /// <summary>The last layout that was sent without an answer; null if there is none. The server may have saved it, or not.</summary>
     DormData? unanswered;
+
+    /// <summary>Whether it is unknown which layout the server has, because an answer was lost.</summary>
+    public bool IsPlacementUnanswered => unanswered is not null;
 
     /// <summary>Tells the server how a room differs from what it knows. Afterwards the new pieces have the keys that they got, and the room its beauty.</summary>
     public Task<SaveDormPlacementRes?> SaveDormPlacement(DormData dormData, Action? action = null) => SavePlacement(dormData, action, isQuiet: false);

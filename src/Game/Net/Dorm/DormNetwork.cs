@@ -14,10 +14,7 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public List<Furniture> furnitureList { get; private set; } = [];
 
-    /// <summary>Ends when the server knows the rooms as the player has left them, or could not be told.</summary>
-    public Task Saving { get; set; } = Task.CompletedTask;
-
-    /// <summary>Where the player was when she left the dormitory.</summary>
+    /// <summary>Index of the room that the player entered last.</summary>
     public int LastRoom { get; set; }
 
     /// <summary>How many the player owns of each piece of furniture.</summary>

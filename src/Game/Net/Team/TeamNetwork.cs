@@ -15,6 +15,16 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>What the server is still to hear.</summary>
     public List<Team> ModifiedTeamList { get; private set; } = [];
 
+    /// <summary>Whether a team has changed since the server last confirmed it.</summary>
+    public bool HasChanges
+    {
+        get
+        {
+            AddModifiedTeams();
+            return ModifiedTeamList.Count > 0;
+        }
+    }
+
     public int CurrentTeamIndex
     {
         get => Settings.GetInt(CurrentTeamKey);

@@ -42,19 +42,23 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.Equal((0.3f, KeyKind.Face), (face.time, Keys.Kind));
         Assert.Equal("0.3", row.time.Value);
 
+        // A time beyond the end of the movement would let a battle wait for it.
+        Type(row.time, "17");
+        Assert.Equal((0.3f, "0.3"), (face.time, row.time.Value));
+
         Editor.player.Time = 0.25f;
         Assert.Equal(FaceExpressionBattle.Face1, Editor.ParamCtrlSystem.CurrentCharacter!.currentExpression);
         Editor.player.IsPlaying = true;
         await MainThread.Until(static () => Editor.player.Time is > 0.3f and < 0.5f);
         Assert.Equal(FaceExpressionBattle.Face4, Editor.ParamCtrlSystem.CurrentCharacter.currentExpression);
 
-        Assert.False(Loop.MayQuit!());
+        UnsavedChanges.Quit().Forget();
         await InputFeed.Tap("Sheet/No");
         await MainThread.Until(static () => !Questions.AreOpen);
         Assert.False(Loop.IsQuitting);
         InputFeed.Set(Key.Delete, isDown: true);
         await MainThread.Until(static () => !Editor.HasChanges);
-        Assert.True(Loop.MayQuit());
+        Assert.True(await UnsavedChanges.Settle());
     });
 
     /// <summary>A double click puts a key where it hits the lane, a tap on a part of her fastens the effect there.</summary>
@@ -122,6 +126,12 @@ public sealed class CharacterEditorTests : IDisposable
     {
         await Play("Cheering");
         await InputFeed.Tap("Pages/Base");
+        var speed = Editor.editBase.route.GetAllBelow<MemberRow>().First(static row => row.label.Value == "移動速度").number;
+        foreach (var wrong in (string[])["", "0", "-3", "NaN"])
+        {
+            Type(speed, wrong);
+            Assert.False(Editor.HasChanges);
+        }
         var before = Editor.ParamCtrlSystem.CurrentCharacterInstance;
         Editor.editBase.rightWDropdown.Value = Array.IndexOf(Editor.editBase.rightWDropdown.Options, "hammer");
         await MainThread.Until(() => Editor.ParamCtrlSystem.CurrentCharacterInstance != before);
@@ -141,6 +151,13 @@ public sealed class CharacterEditorTests : IDisposable
         await Play("SitTea");
         Assert.True(now.IsPlayingAnimation("SitTea"));
     });
+
+    static void Type(InputField field, string text)
+    {
+        field.Focus();
+        field.Value = text;
+        field.Leave();
+    }
 
     static async Task Choose(string name)
     {

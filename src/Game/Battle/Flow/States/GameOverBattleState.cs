@@ -28,6 +28,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     protected override IEnumerator Play()
     {
         Battle.DropQuestion();
+        Game.ReportResult(Battle.IsVictory);
         // The last one falls in silence, and the great word has it for itself.
         if (!isGivenUp) AudioController.Instance?.PauseBGM(isFade: true);
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();

@@ -1,0 +1,99 @@
+namespace Kelto;
+
+/// <summary>
+/// Changes of a screen that are lost when the screen closes. The screen registers them once, with <see cref="Register"/>.
+/// Every way out of a place or of the game calls <see cref="Settle"/> first. See docs/game.md.
+/// </summary>
+public sealed class UnsavedChanges
+{
+    const string NotSent = "有些變更還沒存到伺服器。\n現在離開，這些變更就不見了。";
+
+    /// <summary>Longest time for saving, in seconds. After that, the player decides whether to wait.</summary>
+    const double Patience = 5;
+
+    /// <summary>Longest time for saving when the system ends the game, in seconds.</summary>
+    const double PatienceOfSystem = 2;
+
+    static readonly List<UnsavedChanges> registered = [];
+
+    readonly Component owner;
+    readonly Func<bool> exist;
+    readonly Func<Task<bool>> save;
+    readonly Func<Task<bool>>? ask;
+    Task<bool> saving = Task.FromResult(true);
+
+    static UnsavedChanges() => Loop.Restarted += Forget;
+
+    UnsavedChanges(Component owner, Func<bool> exist, Func<Task<bool>> save, Func<Task<bool>>? ask)
+        => (this.owner, this.exist, this.save, this.ask) = (owner, exist, save, ask);
+
+    /// <summary>True if there are changes about which the player must decide, such as an edited furniture layout.</summary>
+    public static bool NeedDecision => registered.Exists(static changes => changes is { ask: not null, IsOpen: true });
+
+    bool IsOpen => owner != null && exist();
+
+    /// <summary>Registers the changes of a screen, once. The registration ends with its owner.</summary>
+    /// <param name="exist">Returns whether anything is unsaved now.</param>
+    /// <param name="save">Saves the changes. Returns false if that failed.</param>
+    /// <param name="ask">
+    /// Asks the player what to do with the changes, and does it. Returns false if the player wants to stay.
+    /// Without this parameter, the changes are saved without a question.
+    /// </param>
+    public static UnsavedChanges Register(Component owner, Func<bool> exist, Func<Task<bool>> save, Func<Task<bool>>? ask = null)
+    {
+        var changes = new UnsavedChanges(owner, exist, save, ask);
+        registered.RemoveAll(static changes => changes.owner == null);
+        registered.Add(changes);
+        return changes;
+    }
+
+    /// <summary>Saves all changes, or asks the player about them. Returns false if the player wants to stay. Without changes, it returns at once.</summary>
+    public static async Task<bool> Settle()
+    {
+        // Text that is being typed is a change, too.
+        InputField.Focused.OrNull()?.Leave();
+        foreach (var changes in registered.ToList())
+            if (changes.IsOpen && !await (changes.ask ?? changes.Send)()) return false;
+        return true;
+    }
+
+    /// <summary>Closes the game, unless the player wants to stay because of unsaved changes.</summary>
+    public static async Task Quit()
+    {
+        if (await Settle()) Loop.Quit();
+    }
+
+    /// <summary>Closes the game at the request of the system, which does not wait for the player. Saves within a short time what can be saved.</summary>
+    public static async Task QuitWithoutQuestion()
+    {
+        InputField.Focused.OrNull()?.Leave();
+        var all = registered.FindAll(static changes => changes.IsOpen).ConvertAll(static changes => changes.Save());
+        await Task.WhenAny(Task.WhenAll(all), MainThread.Delay(PatienceOfSystem));
+        Loop.Quit();
+    }
+
+    /// <summary>Forgets all changes, because the account that they belong to no longer exists.</summary>
+    public static void Forget() => registered.Clear();
+
+    /// <summary>Saves the changes. If they are being saved already, it waits for that, so that no request is sent twice.</summary>
+    public Task<bool> Save() => saving.IsCompleted ? saving = save() : saving;
+
+    async Task<bool> Send()
+    {
+        while (IsOpen && !await LoadUI.Cover(SaveInTime))
+        {
+            var answer = await Dialogs.Ask("尚未儲存", NotSent, "再試一次", "直接離開");
+            if (answer != 0) return answer == 1;
+        }
+        return true;
+    }
+
+    async Task<bool> SaveInTime()
+    {
+        var result = Save();
+        await Task.WhenAny(result, MainThread.Delay(Patience));
+        if (result.Exception is { } fault) Log.Error(fault);
+        return result is { IsCompletedSuccessfully: true, Result: true };
+    }
+
+}

@@ -1,0 +1,118 @@
+using Kelto.DormScene;
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public class UnsavedChangesTests
+{
+    /// <summary>Every way out of a screen. In the tests, the close button of the window is a call of the method that it calls.</summary>
+    public enum Way { CloseButton, Escape, Signal, OtherPlace, LogOut, Error }
+
+    static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
+
+    [Theory]
+    [InlineData(Way.CloseButton)]
+    [InlineData(Way.Escape)]
+    [InlineData(Way.Signal)]
+    [InlineData(Way.OtherPlace)]
+    [InlineData(Way.LogOut)]
+    [InlineData(Way.Error)]
+    public void EveryWayOutKeepsEveryChange(Way way) => GameClient.Play(async game =>
+    {
+        // Teams, locks, and a self-introduction that is still being typed
+        await MainScreen.Enter(game);
+        var spare = User.SabrelNetwork.SabrelDict.Keys.First(static id => !User.TeamNetwork.GetAllSBIDWithinAnyTeam().Contains(id));
+        User.TeamNetwork.teamList[0][0] = spare;
+        ButtonFunctionTools.OpenArmoryUI();
+        await game.Tap("Tools/Lock");
+        var card = Scenes.Find<CharacterListUI>()!.slotDict.Values.First();
+        card.Object.Name = "Locked";
+        await game.Tap("Content/Locked");
+        Scenes.Find<PlayerInfoUIControl_V2>()!.ShowUI(null);
+        Scenes.Find<PlayerInfoUI_V2>()!.m_introductionInputField.ActivateEditing();
+        await game.Type("路過的人");
+        await Leave(game, way);
+        await Restart(game);
+        Assert.Equal((spare, true, "路過的人"), (User.TeamNetwork.teamList[0][0], User.SabrelNetwork.SabrelDict[card.ID].Lock, User.Player.SelfIntroduction));
+
+        // Names and residents of rooms
+        await OpenRoom(game);
+        Rooms.CurrentDorm.dormName = "貓房";
+        Rooms.CurrentDorm.characterList.RemoveAt(0);
+        var residents = Rooms.CurrentDorm.characterList.ToList();
+        await Leave(game, way);
+        await Restart(game);
+        var room = User.DormNetwork.dormList[0];
+        Assert.Equal("貓房", room.DormName);
+        Assert.Equal(residents, room.CharacterList);
+
+        // A layout: the player decides.
+        await OpenRoom(game);
+        Rooms.OpenUI(Rooms.setFurnitureUI, null);
+        Placement.ClearRoom();
+        await Leave(game, way);
+        if (way == Way.Error)
+        {
+            await game.Frames(30);
+            Assert.True(Rooms.setFurnitureUI is { IsFurnishing: true, ChangeFlag: true });
+            UnsavedChanges.Quit().Forget();
+        }
+        if (way != Way.Signal)
+        {
+            await game.Until(() => game.Text("dialogUI/Box/titleText") == Tools.GetSystemText(SystemText.LayoutNotSaved));
+            await game.Tap("dialogUI/Box/Buttons/button1");
+        }
+        await Restart(game);
+        await OpenRoom(game);
+        Assert.Empty(Placement.itemList);
+    });
+
+    [Fact]
+    public void WonBattleIsKeptIfTheGameClosesDuringTheVictory() => GameClient.Play(async game =>
+    {
+        await BattleField.BeginTurn(game);
+        var fight = BattleField.Manager.Fight;
+        foreach (var foe in fight.Characters.EnemyAliveList) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        BattleField.Manager.RoundOver();
+        await game.Until(static () => BattleField.Manager.IsOver);
+        await UnsavedChanges.Quit();
+        Assert.Null(Scenes.FindObject("EndUI/Leave"));
+        await Restart(game);
+        Assert.True(User.StageNetwork.GetStageClear(102));
+    });
+
+    static async Task Leave(GameClient game, Way way)
+    {
+        switch (way)
+        {
+            case Way.CloseButton: UnsavedChanges.Quit().Forget(); break;
+            case Way.Signal: UnsavedChanges.QuitWithoutQuestion().Forget(); break;
+            case Way.OtherPlace: ButtonFunctionTools.OpenShopUI(); break;
+            case Way.Escape:
+                // The first press would only end the typing.
+                InputField.Focused?.Leave();
+                await game.Press(Key.Escape);
+                break;
+            case Way.LogOut: ButtonFunctionTools.ConfirmRelogin(); break;
+            case Way.Error: User.HandleCommonError((int)SBErrorCode.NotConnected); break;
+        }
+        if (way is Way.Escape or Way.LogOut or Way.Error) await game.Tap("dialogUI/Box/Buttons/button1");
+    }
+
+    /// <summary>Starts the game again as soon as the way out has ended, and logs in.</summary>
+    static async Task Restart(GameClient game)
+    {
+        await game.Frames(3);
+        await game.Until(static () => !LoadUI.IsWanted);
+        Loop.ShutDown();
+        await game.Start();
+        await game.Tap("m_loginButton");
+        await game.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
+    }
+
+    static async Task OpenRoom(GameClient game)
+    {
+        ButtonFunctionTools.OpenDormScene();
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsWanted);
+    }
+}
