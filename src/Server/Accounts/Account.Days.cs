@@ -74,6 +74,7 @@ public sealed partial class Account
         var last = Current(next.Type) ?? new Period { Type = next.Type };
         if (last == next) return;
         var isForward = next.Start > last.Start;
+        if (next.Type == PeriodType.Season) ReleasePayment(isForward);
         // The player can still claim the rewards of a period that is not over.
         if (isForward) last.MailID = SendUnclaimed(UnclaimedRewards(next.Type));
         Exchange(last, next);
