@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The running components of an object that have a say in its size.</summary>
+/// <summary>The running components of an object that affect its size.</summary>
 readonly record struct LayoutParts(RectTransform Rect, LayoutSize? Size, Layout? Layout, SizeFitter? Fitter, Graphic? Graphic)
 {
-    /// <summary>Whether a layout above arranges it.</summary>
+    /// <summary>True if a layout on the parent arranges the object.</summary>
     public bool TakesPart => Rect.Object.ActiveSelf && Size is not { IsIgnored: true };
 
     public static LayoutParts Of(RectTransform rect)
@@ -24,7 +24,10 @@ readonly record struct LayoutParts(RectTransform Rect, LayoutSize? Size, Layout?
 
     public bool Fits(int axis) => Fitter?.Fits(axis) ?? false;
 
-    /// <summary>What it is told to ask for, else what it arranges, else what it shows, else the size that it has.</summary>
+    /// <summary>
+    /// Returns the preferred width (axis 0) or height (axis 1). <see cref="LayoutSize"/> has priority, then a layout, then the content of a UI element, then
+    /// the current size.
+    /// </summary>
     public float Wished(int axis)
     {
         if (Size?.Wished(axis) is { } asked) return asked;

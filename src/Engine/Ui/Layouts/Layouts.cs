@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>Lays out again what depends on a change, and nothing else.</summary>
+/// <summary>Updates layouts after a change, but only those that it affects.</summary>
 public static class Layouts
 {
-    // Layouts that push each other back and forth must not hold up the frame.
+    // Stops layouts that keep changing each other, which would block the frame.
     const int MostPasses = 8;
 
     static readonly List<LayoutPart> running = [];
     static bool isUpdating;
 
-    /// <summary>Does now what would be done before the next frame is drawn.</summary>
+    /// <summary>Updates all layouts immediately. Otherwise, this happens before the next frame is drawn.</summary>
     public static void Update()
     {
         if (isUpdating) return;
@@ -28,7 +28,8 @@ public static class Layouts
 
     internal static void Remove(LayoutPart part) => running.Remove(part);
 
-    /// <summary>The size that a rectangle will have along an axis, in a layout that sets it or leaves it alone.</summary>
+    /// <summary>Returns the future width (axis 0) or height (axis 1) of a rectangle.</summary>
+    /// <param name="isSet">True if the parent layout sets this size.</param>
     internal static float SizeOf(RectTransform rect, int axis, bool isSet)
     {
         var parts = LayoutParts.Of(rect);
@@ -50,7 +51,7 @@ public static class Layouts
         return hasChanged;
     }
 
-    /// <summary>Whether nothing above it arranges it, and it speaks for its object.</summary>
+    /// <summary>Returns whether the update starts here: the parent does not arrange the object, and the component is the main one of the object.</summary>
     static bool IsTop(LayoutPart part)
     {
         if (part is SizeFitter && LayoutParts.Of(part.Rect).Layout is not null) return false;
@@ -71,7 +72,7 @@ public static class Layouts
         foreach (var member in layout.Members) Fit(member, axis);
     }
 
-    /// <summary>Changes with everything on which the arrangement depends.</summary>
+    /// <summary>Returns a hash of everything that affects the result of the layout.</summary>
     static int Stamp(RectTransform rect)
     {
         var stamp = new HashCode();

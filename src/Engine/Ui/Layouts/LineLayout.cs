@@ -1,12 +1,15 @@
 namespace Engine;
 
-/// <summary>One after the other. Sizes that it sets are the wished ones along the line, with what is left shared out, and the whole room across it.</summary>
+/// <summary>
+/// Arranges its children in a row or column. If it sets their sizes, each child has its preferred length, shares the remaining space, and fills the line in the
+/// other direction.
+/// </summary>
 public abstract class LineLayout : Layout
 {
     readonly List<RectTransform> members = [];
     readonly List<float> sizes = [];
 
-    /// <summary>0 is a row, 1 a column.</summary>
+    /// <summary>Axis of the line: 0 for a row, 1 for a column.</summary>
     internal abstract int Along { get; }
 
     [Authored] public float Spacing { get; set => Change(ref field, value); }
@@ -77,7 +80,7 @@ public abstract class LineLayout : Layout
         static float Share(RectTransform member) => LayoutParts.Of(member).Size?.Share ?? 0;
     }
 
-    /// <summary>Takes from all alike what is missing, down to the least that they need.</summary>
+    /// <summary>Shortens the children evenly if they need more space than there is, but not below their minimum lengths.</summary>
     float Squeeze(float left)
     {
         var spare = 0f;

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Tells the interface, once a frame, what the pointer does to it.</summary>
+/// <summary>Sends pointer events to the components under the pointer, once per frame.</summary>
 static class PointerDispatcher
 {
-    // Pixels that a finger may slip during a tap.
+    // Distance in pixels that a finger may move during a tap.
     const float DragThreshold = 10;
 
-    // Seconds in which what comes up under a resting finger takes no press: a double tap was meant for what was there before.
+    // Time in seconds during which a new element under a resting finger ignores taps. The second tap of a double tap was meant for the previous element.
     const double Surprise = 0.3;
 
     static readonly List<SceneObject> entered = [];
@@ -18,7 +18,7 @@ static class PointerDispatcher
     static bool rests;
     static double surprisedAt = -Surprise;
 
-    /// <summary>Whether a press would now hit something that the player has hardly seen.</summary>
+    /// <summary>True if an element has appeared under the pointer so recently that the player cannot have meant to tap it.</summary>
     public static bool IsSurprised => Clock.RealTime - surprisedAt < Surprise;
 
     public static void Step()
@@ -39,7 +39,7 @@ static class PointerDispatcher
         }
     }
 
-    /// <summary>The object was switched off: the press on it is over and comes to no click.</summary>
+    /// <summary>Cancels the press on an object that was deactivated, so that releasing it is not a click.</summary>
     public static void Forget(SceneObject target)
     {
         if (ReferenceEquals(pressed, target)) pressed = null;
@@ -111,7 +111,7 @@ static class PointerDispatcher
         pressed = dragged = null;
     }
 
-    /// <summary>The nearest object, from one toward the root, on which something hears of this.</summary>
+    /// <summary>Returns the nearest object that has a listener for this event: the given object or one of its parents.</summary>
     static SceneObject? Find<T>(SceneObject? from) where T : class
     {
         for (var candidate = from; candidate is not null; candidate = candidate.Parent)
@@ -120,7 +120,7 @@ static class PointerDispatcher
         return null;
     }
 
-    /// <summary>A button that closes its own window is still heard to click.</summary>
+    /// <summary>Copy the listeners, because a button may close its own window during the event.</summary>
     static void Tell<T>(SceneObject? target, Action<T, PointerEvent> call) where T : class
     {
         if (target is null) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A control that is tapped. It gives way to the finger at once and springs back when that is gone.</summary>
+/// <summary>Base class of controls that react to taps. They shrink and darken while pressed, and spring back after the release.</summary>
 public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
 {
     const float PressedSize = 0.96f;
@@ -12,13 +12,13 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
     float depth;
     bool isHeld;
 
-    /// <summary>Whether it grows smaller under the finger. What fills the screen or a frame would show its edges.</summary>
+    /// <summary>True to shrink while pressed. Controls that fill the screen or a frame should not shrink, because that would show their edges.</summary>
     [Authored] public bool Shrinks { get; set; } = true;
 
-    /// <summary>Answers a tap while it cannot be used, so that it may say why.</summary>
+    /// <summary>Runs when the player taps the disabled control, for example to explain why it is disabled.</summary>
     public Action? Refused { get; set; }
 
-    /// <summary>How large it is drawn with everything below it.</summary>
+    /// <summary>Current scale of the control and its children.</summary>
     internal float DrawnSize => Shrinks ? 1 - (1 - PressedSize) * depth : 1;
 
     internal override Color Tint
@@ -55,7 +55,7 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
 
     public void OnPointerExit(PointerEvent pointer) => Spring();
 
-    /// <summary>What a tap does.</summary>
+    /// <summary>Runs when the player taps the control.</summary>
     protected abstract void Tap();
 
     protected override void OnDisabled()
@@ -65,7 +65,7 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
         SetDepth(0);
     }
 
-    /// <summary>Moves on what springs back; by real time, as menus are used while the game stands still.</summary>
+    /// <summary>Animates controls that spring back after the release. Uses real time, because menus also work while the game is paused.</summary>
     internal static void StepSprings()
     {
         for (var i = springing.Count - 1; i >= 0; i--) springing[i].SetDepth(springing[i].depth - Clock.UnscaledDelta / SpringSeconds);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Fills the row or column of the scroll view on the same object with only as many cells as are about to be seen,
-/// and uses them again for the items that come into view. Cells may change their size; the list remembers it.
+/// Shows a long list in the <see cref="ScrollView"/> on the same object. Only the items near the visible area have cells, and cells that leave it are reused.
+/// Cells may change their size; the list remembers it for each item.
 /// </summary>
 public sealed class RecycledList : Component
 {
@@ -13,13 +13,13 @@ public sealed class RecycledList : Component
 
     [Authored] public SceneObject Cell { get; set; } = null!;
 
-    /// <summary>Takes effect with the next <see cref="Reload"/>.</summary>
+    /// <summary>Takes effect with the next call of <see cref="Reload"/>.</summary>
     public IListSource? Source { get; set; }
 
-    /// <summary>The cells that it holds now, by the numbers of their items.</summary>
+    /// <summary>The current cells, by the index of their items.</summary>
     public IReadOnlyDictionary<int, SceneObject> Cells => held;
 
-    /// <summary>Throws all cells away and makes new ones.</summary>
+    /// <summary>Destroys all cells and creates new ones.</summary>
     public void Reload()
     {
         foreach (var cell in held.Values.Concat(unused)) cell.DestroyNow();
@@ -67,7 +67,7 @@ public sealed class RecycledList : Component
         }
     }
 
-    /// <summary>The items in the view and half a view beyond it on either side.</summary>
+    /// <summary>Returns the range of items in the visible area and half its length before and after it.</summary>
     (int First, int End) FindSeen(ScrollView view, LineLayout line)
     {
         var length = view.View.Size[line.Along];
@@ -81,7 +81,7 @@ public sealed class RecycledList : Component
         return (first, end);
     }
 
-    /// <summary>Keeps the room of the items without a cell.</summary>
+    /// <summary>Reserves the space of all items that have no cell.</summary>
     void SetPadding(LineLayout line, int first, int end)
     {
         var own = padding ??= line.Padding;

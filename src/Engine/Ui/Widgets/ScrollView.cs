@@ -1,9 +1,13 @@
 namespace Engine;
 
-/// <summary>A window on content that is larger than it. The content is dragged, runs on when let go, and gives at its ends.</summary>
+/// <summary>
+/// Shows a part of content that is larger than the view. The player scrolls by dragging or with the wheel. The content keeps moving after the release, and
+/// springs back at its ends.
+/// </summary>
 public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 {
-    // What a second leaves of the speed, of the speed beyond an end, of the distance from the end, and of the way that the wheel has asked for.
+    // Fractions that remain after one second: of the speed, of the speed beyond an end, of the distance beyond an end, and of the distance that the wheel still
+    // has to scroll.
     const float SpeedLeft = 0.1f;
     const float SpeedLeftOutside = 1e-8f;
     const float StretchLeft = 1e-5f;
@@ -20,19 +24,19 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     Vector2 roomBefore, spareBefore;
     bool isDragged;
 
-    /// <summary>Seen through its parent, which should mask it.</summary>
+    /// <summary>The content. Its parent is the visible area, and should have a mask.</summary>
     [Authored] public RectTransform Content { get; set; } = null!;
 
     [Authored] public bool MovesSideways { get; set; }
 
     [Authored] public bool MovesUpward { get; set; } = true;
 
-    /// <summary>The bars are seen only where there is something to scroll.</summary>
+    /// <summary>The bars are only visible if the content is larger than the view.</summary>
     [Authored] public Scrollbar? SideBar { get; set; }
 
     [Authored] public Scrollbar? UpBar { get; set; }
 
-    /// <summary>What is seen of the content: x from 0 at the left to 1 at the right, y from 0 at the bottom to 1 at the top.</summary>
+    /// <summary>The visible part: x from 0 (left end) to 1 (right end), y from 0 (lower end) to 1 (upper end).</summary>
     public Vector2 Position
     {
         get => new(PositionAlong(0), PositionAlong(1));
@@ -47,14 +51,14 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     internal RectTransform View => (RectTransform)Content.Parent!;
 
-    /// <summary>Ends all movement where it is.</summary>
+    /// <summary>Stops all movement immediately.</summary>
     public void Stop() => velocity = wheelWay = Vector2.Zero;
 
     public void OnDragBegin(PointerEvent pointer)
     {
         isDragged = true;
         Stop();
-        // From the press on: a quick finger is far away by the time that it is known to drag.
+        // Start at the position of the press. A fast finger has already moved far when the press becomes a drag.
         dragStart = PointAt(pointer.PressPosition);
         placeAtStart = Place;
     }
@@ -67,7 +71,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         {
             if (!Moves(axis)) continue;
             Move(axis, place[axis] - Place[axis]);
-            // Beyond an end, it follows the finger less and less.
+            // Beyond an end, the content follows the finger with increasing resistance.
             var outside = Outside(axis);
             var length = View.Size[axis];
             if (outside != 0) Move(axis, outside - MathF.CopySign(length - length / (1 + 0.55f * MathF.Abs(outside) / length), outside));
@@ -105,7 +109,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         lastPlace = Place;
     }
 
-    /// <summary>What was seen whole until the window became smaller is seen from its beginning, and not from its middle.</summary>
+    /// <summary>If the view shrinks so that the content no longer fits, shows the start of the content.</summary>
     void FollowView(int axis)
     {
         var (room, spare) = (View.Size[axis], Measure(axis).Spare);
@@ -127,7 +131,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         if (outside != 0) Move(axis, MathF.Abs(outside) < 0.5f ? outside : outside * (1 - MathF.Pow(StretchLeft, seconds)));
     }
 
-    /// <summary>The wheel takes it to the end and no farther.</summary>
+    /// <summary>Returns the distance to scroll in this frame because of the wheel. The wheel never scrolls beyond an end.</summary>
     float TakeWheelStep(int axis, float seconds)
     {
         var way = wheelWay[axis];
@@ -180,7 +184,9 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         Move(axis, spare > 0.01f ? -position * spare - start : Outside(axis));
     }
 
-    /// <summary>How far it must move to cover the view; or, if it is too small for that, to stand in it as its pivot says.</summary>
+    /// <summary>
+    /// Returns the distance that the content must move to fill the view. If the content is smaller than the view, its pivot defines its position.
+    /// </summary>
     float Outside(int axis)
     {
         var (start, spare) = Measure(axis);
@@ -188,7 +194,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         return MathF.Abs(outside) > 0.01f ? outside : 0;
     }
 
-    /// <summary>Where the content begins, seen from where the view begins, and by how much it is longer.</summary>
+    /// <summary>Returns the start of the content relative to that of the view, and by how much the content is longer than the view.</summary>
     (float Start, float Spare) Measure(int axis)
     {
         var scale = Content.LocalScale[axis];
