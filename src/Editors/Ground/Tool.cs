@@ -67,7 +67,7 @@ public abstract class Tool : Component
             OnContentRenewed();
         }
         if (save is null) return;
-        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.MiddleOnScreen())?.Transform.IsBelow(save.Transform) == true && WouldLose())
+        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.GetScreenCenter())?.Transform.IsBelow(save.Transform) == true && WouldLose())
             save.Clicked!();
         save.Interactable = HasChanges;
     }

@@ -57,13 +57,13 @@ public sealed class Canvas : Component
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>The nearest canvas among the parents; null if there is none.</summary>
-    public Canvas? Outer => Above(Transform.Parent);
+    public Canvas? ParentCanvas => Above(Transform.Parent);
 
     /// <summary>The outermost canvas.</summary>
-    public Canvas Root => Outer?.Root ?? this;
+    public Canvas Root => ParentCanvas?.Root ?? this;
 
     /// <summary>The camera that draws the canvas. Null if the canvas is drawn in front of everything.</summary>
-    public Camera? SeenBy
+    public Camera? ViewCamera
     {
         get
         {
@@ -78,7 +78,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Size of the screen or the camera's render target, in pixels.</summary>
-    internal Vector2 PixelSize => SeenBy?.PixelSize ?? Screen.Size;
+    internal Vector2 PixelSize => ViewCamera?.PixelSize ?? Screen.Size;
 
     /// <summary>Pixels per canvas unit.</summary>
     public float Scale { get; private set; } = 1;
@@ -112,10 +112,10 @@ public sealed class Canvas : Component
     /// <summary>Fits the rectangle to the screen or to the view of the camera.</summary>
     public void Fit()
     {
-        if (!IsRunning || Mode == CanvasMode.World || Outer is not null) return;
-        var camera = SeenBy;
+        if (!IsRunning || Mode == CanvasMode.World || ParentCanvas is not null) return;
+        var camera = ViewCamera;
         var pixels = PixelSize;
-        Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
+        Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.GetScale(pixels) : 1;
 
         var unit = Scale;
         if (camera is null)
@@ -135,10 +135,10 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Moves a transformation so that it starts at a whole pixel. Otherwise text would be blurred.</summary>
-    internal Matrix4x4 OnPixel(Matrix4x4 placement)
+    internal Matrix4x4 AlignToPixel(Matrix4x4 placement)
     {
         if (Root.Mode == CanvasMode.World) return placement;
-        var camera = SeenBy;
+        var camera = ViewCamera;
         var pixel = (camera?.WorldToScreen(placement.Translation) ?? placement.Translation).OnGrid();
         placement.Translation = camera?.ScreenToWorld(pixel) ?? pixel;
         return placement;
@@ -148,10 +148,10 @@ public sealed class Canvas : Component
     /// Returns the pixels per unit at which text should be rendered: the scale of the canvas. If the text is displayed larger than that, the scale is doubled
     /// once or twice.
     /// </summary>
-    internal float LetterScale(Matrix4x4 placement)
+    internal float GetTextScale(Matrix4x4 placement)
     {
         var shown = new Vector3(placement.M11, placement.M12, placement.M13).Length();
-        if (SeenBy is { } camera) shown *= camera.PixelSize.Y / camera.HeightAt(camera.WorldToScreen(placement.Translation).Z);
+        if (ViewCamera is { } camera) shown *= camera.PixelSize.Y / camera.HeightAt(camera.WorldToScreen(placement.Translation).Z);
         var scale = Root.Scale;
         for (var i = 0; i < 2 && shown > scale * 1.25f; i++) scale *= 2;
         return scale;
@@ -190,7 +190,7 @@ public sealed class Canvas : Component
 
     static int CompareOrder(Canvas a, Canvas b)
     {
-        var (cameraA, cameraB) = (a.SeenBy, b.SeenBy);
+        var (cameraA, cameraB) = (a.ViewCamera, b.ViewCamera);
         if (cameraA is null || cameraB is null)
         {
             if (cameraA is not null) return -1;

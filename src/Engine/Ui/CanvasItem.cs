@@ -5,8 +5,8 @@ namespace Engine;
 /// <param name="Mask">The nearest mask around it; null if there is none.</param>
 /// <param name="TakesHits">False if a parent <see cref="Group"/> lets taps pass through.</param>
 /// <param name="Pressed">The button that shrinks it while it is pressed; null if there is none.</param>
-/// <param name="PressedSize">Current scale of that button.</param>
-readonly record struct CanvasItem(Graphic Graphic, Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed, float PressedSize)
+/// <param name="PressedScale">Current scale of that button.</param>
+readonly record struct CanvasItem(Graphic Graphic, Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed, float PressedScale)
 {
     /// <summary>Transformation with which the element is drawn, including the shrinking of a pressed button.</summary>
     public Matrix4x4 World
@@ -16,7 +16,7 @@ readonly record struct CanvasItem(Graphic Graphic, Color Tint, MaskArea? Mask, b
             var world = Graphic.Transform.World;
             if (Pressed is null) return world;
             var middle = Pressed.Rect.ToWorld(new Vector3(Pressed.Rect.Rect.Center, 0));
-            return world * Matrix4x4.CreateScale(PressedSize, middle);
+            return world * Matrix4x4.CreateScale(PressedScale, middle);
         }
     }
 }

@@ -54,12 +54,12 @@ sealed class CanvasItems(Transform canvas)
         {
             if (components[i] is not Graphic { IsRunning: true } graphic) continue;
             var isSeen = mask is not (AlphaMask or Mask { ShowsPicture: false });
-            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits, look.Pressed, look.Pressed?.DrawnSize ?? 1));
+            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits, look.Pressed, look.Pressed?.CurrentScale ?? 1));
         }
 
         if (mask is not null)
         {
-            mask.Outer = look.Mask;
+            mask.ParentMask = look.Mask;
             look = look with { Mask = mask };
         }
         var children = place.Children;
@@ -82,7 +82,7 @@ sealed class CanvasItems(Transform canvas)
                 if (components[i] is Group group)
                     look = look with { Tint = look.Tint with { A = look.Tint.A * group.Alpha }, TakesHits = look.TakesHits && group.BlocksHits };
                 if (components[i] is Control control) look = look with { Tint = look.Tint * control.Tint };
-                if (components[i] is PressControl { DrawnSize: < 1 } pressed) look = look with { Pressed = pressed };
+                if (components[i] is PressControl { CurrentScale: < 1 } pressed) look = look with { Pressed = pressed };
             }
             return look;
         }

@@ -33,7 +33,7 @@ public sealed class CanvasScaler : Component
     }
 
     /// <summary>Returns the pixels per canvas unit for a screen of this size in pixels.</summary>
-    public float ScaleFor(Vector2 pixels)
+    public float GetScale(Vector2 pixels)
     {
         var ratio = pixels / referenceSize;
         return match is { } share ? MathF.Pow(ratio.X, 1 - share) * MathF.Pow(ratio.Y, share) : MathF.Min(ratio.X, ratio.Y);

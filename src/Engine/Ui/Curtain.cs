@@ -25,7 +25,7 @@ public sealed class Curtain : Component
         foreach (var curtain in running)
         {
             if (Canvas.Above(curtain.Transform) is not { } canvas || !curtain.IsClosed) continue;
-            var camera = canvas.SeenBy;
+            var camera = canvas.ViewCamera;
             var before = 0;
             while (before < cameras.Count && cameras[before] != camera) before++;
             // If the camera of the curtain is not running, the curtain is not drawn.

@@ -37,10 +37,10 @@ public abstract class Graphic : Component
     public void MarkChanged() => ContentVersion++;
 
     /// <summary>Preferred width, which layouts use.</summary>
-    public virtual float WishedWidth => 0;
+    public virtual float PreferredWidth => 0;
 
     /// <summary>Preferred height at a given width, which layouts use.</summary>
-    public virtual float WishedHeight(float width) => 0;
+    public virtual float GetPreferredHeight(float width) => 0;
 
     protected void Change<T>(ref T field, T value)
     {

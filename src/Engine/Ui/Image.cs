@@ -41,9 +41,9 @@ public sealed class Image : Graphic
 
     public override Texture? Texture => Sprite.OrNull()?.Texture.OrNull() ?? MaterialTexture;
 
-    public override float WishedWidth => Sprite.OrNull()?.Size.X ?? 0;
+    public override float PreferredWidth => Sprite.OrNull()?.Size.X ?? 0;
 
-    public override float WishedHeight(float width) => Sprite.OrNull()?.Size.Y ?? 0;
+    public override float GetPreferredHeight(float width) => Sprite.OrNull()?.Size.Y ?? 0;
 
     public override void Build(TriangleList triangles)
     {
@@ -56,16 +56,16 @@ public sealed class Image : Graphic
         var area = Area();
         if (Kind == ImageKind.Filled && FillDirection >= FillDirection.Clockwise)
         {
-            BuildTurn(triangles, area);
+            BuildCircularFill(triangles, area);
             return;
         }
 
-        var shown = Kind == ImageKind.Filled ? FilledPart(area) : Rect.Rect;
+        var shown = Kind == ImageKind.Filled ? GetFilledArea(area) : Rect.Rect;
         if (Kind == ImageKind.Filled && Sprite!.Border != Vector4.Zero) area = shown;
         var border = Kind is ImageKind.Simple or ImageKind.Covering ? Vector4.Zero : Sprite!.Border;
         var isTiled = Kind == ImageKind.Tiled;
-        Cut(columns, area.Min.X, area.Width, border.X, border.Z, Sprite!.Area.Width, isTiled);
-        Cut(rows, area.Min.Y, area.Height, border.Y, border.W, Sprite.Area.Height, isTiled);
+        Divide(columns, area.Min.X, area.Width, border.X, border.Z, Sprite!.Area.Width, isTiled);
+        Divide(rows, area.Min.Y, area.Height, border.Y, border.W, Sprite.Area.Height, isTiled);
         var color = Color.ToBytes();
         foreach (var row in rows)
             foreach (var column in columns)
@@ -82,7 +82,7 @@ public sealed class Image : Graphic
     }
 
     /// <summary>Divides one axis of the rectangle into border, center and border, with the matching pixels of the sprite.</summary>
-    void Cut(List<Strip> strips, float start, float length, float first, float last, float pixels, bool isTiled)
+    void Divide(List<Strip> strips, float start, float length, float first, float last, float pixels, bool isTiled)
     {
         strips.Clear();
         var unit = 1 / Sprite!.Density;
@@ -102,7 +102,7 @@ public sealed class Image : Graphic
         if (last > 0) strips.Add(new Strip(to, start + length, pixels - last, pixels));
     }
 
-    Rect FilledPart(Rect area)
+    Rect GetFilledArea(Rect area)
     {
         var left = area.Size * (1 - FillAmount);
         return FillDirection switch
@@ -122,7 +122,7 @@ public sealed class Image : Graphic
     }
 
     /// <summary>Builds a fan of triangles around the center, from the top to the end of the visible part.</summary>
-    void BuildTurn(TriangleList triangles, Rect area)
+    void BuildCircularFill(TriangleList triangles, Rect area)
     {
         if (FillAmount <= 0) return;
         var color = Color.ToBytes();

@@ -6,7 +6,7 @@ public abstract class MaskArea : Component
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>The next mask among the parents; null if there is none.</summary>
-    public MaskArea? Outer { get; internal set; }
+    public MaskArea? ParentMask { get; internal set; }
 
     /// <summary>Data that the renderer caches for this mask.</summary>
     internal Clip? Clip { get; set; }

@@ -68,8 +68,8 @@ public class TextTests
     {
         using var world = new World();
         var text = Make("一二三四\n五六");
-        Assert.Equal((80, 60), (text.WishedWidth, text.WishedHeight(80)));
-        Assert.Equal(90, text.WishedHeight(60));
+        Assert.Equal((80, 60), (text.PreferredWidth, text.GetPreferredHeight(80)));
+        Assert.Equal(90, text.GetPreferredHeight(60));
 
         var story = "一二<color=#FF0000>三四五六</color>七八";
         Assert.Equal(new TextMeasure(new Vector2(60, 90), 3, story.IndexOf('七')), text.Measure(story, new Vector2(60, 50)));
@@ -78,8 +78,8 @@ public class TextTests
         Assert.Equal(story.IndexOf('四'), text.Measure(story, new Vector2(70, 50)).FittingCount);
 
         (text.Font, text.LetterSpacing) = (null, 5);
-        Assert.Equal(95, text.WishedWidth);
-        text.Rect.Width = text.WishedWidth;
+        Assert.Equal(95, text.PreferredWidth);
+        text.Rect.Width = text.PreferredWidth;
         text.Wraps = true;
         Assert.Equal(2, text.LineCount);
         Assert.Equal((40, 30), (text.Measure("<size=40>一", default).Size.X, text.Measure("", default).Size.Y));

@@ -118,7 +118,7 @@ public class InputFieldTests
         using var world = new World();
         var field = Make();
         field.SetQuietly("<b>霧途</b>");
-        var left = field.Rect.MiddleOnScreen() - new Vector2(199, 0);
+        var left = field.Rect.GetScreenCenter() - new Vector2(199, 0);
         world.Drag(left, left + new Vector2(300, 0));
         world.Lift();
         Press(world, Key.LeftControl, Key.C);

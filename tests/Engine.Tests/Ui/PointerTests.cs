@@ -23,7 +23,7 @@ public class PointerTests
     {
         using var world = new World();
         var button = MakeButton(Screens.Canvas(), "done", 300, -200);
-        button.Refused = () => log.Add("why not");
+        button.DisabledTapped = () => log.Add("why not");
         world.Tap(button);
         Expect("done");
         button.Interactable = false;
@@ -61,8 +61,8 @@ public class PointerTests
         low.Transform.MoveToLast();
         world.Tap(low);
         Expect("high");
-        Assert.Equal([high.Get<Image>()!, low.Get<Image>()!], Hits.All(low.Rect.MiddleOnScreen()));
-        Assert.Equal([low.Get<Image>()!], Hits.All(low.Rect.MiddleOnScreen(), canvas));
+        Assert.Equal([high.Get<Image>()!, low.Get<Image>()!], Hits.All(low.Rect.GetScreenCenter()));
+        Assert.Equal([low.Get<Image>()!], Hits.All(low.Rect.GetScreenCenter(), canvas));
         Assert.Null(Hits.First(new Vector2(5, 5)));
 
         var window = canvas.Put<RectMask>("window", 0, 0, 200, 200);
@@ -94,7 +94,7 @@ public class PointerTests
         Expect("button", "second");
 
         button.Interactable = true;
-        world.Drag(button.Rect.MiddleOnScreen());
+        world.Drag(button.Rect.GetScreenCenter());
         button.Enabled = false;
         button.Enabled = true;
         world.Lift();
@@ -137,12 +137,12 @@ public class PointerTests
         var button = MakeButton(canvas, "button", 100);
         var corner = button.Put<Image>("corner", 50, 50, 2, 2);
         Clock.Scale = 0;
-        world.Drag(button.Rect.MiddleOnScreen());
+        world.Drag(button.Rect.GetScreenCenter());
         Look(0.84f, 48);
         InputFeed.MovePointer(Vector2.Zero);
         world.Step(2);
         Assert.InRange(canvas.Items.All[1].Tint.R, 0.85f, 0.99f);
-        InputFeed.MovePointer(button.Rect.MiddleOnScreen());
+        InputFeed.MovePointer(button.Rect.GetScreenCenter());
         world.Step(2);
         Look(0.84f, 48);
         world.Lift();
@@ -182,7 +182,7 @@ public class PointerTests
         var events = button.Add<PointerEvents>();
         events.Up = _ => log.Add("lifted");
         events.Clicked = _ => log.Add("heard");
-        var start = button.Rect.MiddleOnScreen();
+        var start = button.Rect.GetScreenCenter();
         world.Drag(start, start + new Vector2(6, 0));
         Expect("list enter");
         world.Lift();

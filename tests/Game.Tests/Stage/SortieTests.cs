@@ -248,7 +248,7 @@ public sealed class SortieTests
     static async Task TapOnAndOn(GameClient game, string path, Func<bool> hasWorked)
     {
         await game.Tap(path);
-        var place = Scenes.FindObject(path)!.Rect.MiddleOnScreen();
+        var place = Scenes.FindObject(path)!.Rect.GetScreenCenter();
         for (var more = 3; more > 0; more -= hasWorked() ? 1 : 0)
         {
             InputFeed.MovePointer(place);

@@ -3,5 +3,5 @@ namespace Engine;
 /// <summary>Arranges its children in a column.</summary>
 public sealed class ColumnLayout : LineLayout
 {
-    internal override int Along => 1;
+    internal override int Axis => 1;
 }

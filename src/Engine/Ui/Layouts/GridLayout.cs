@@ -12,18 +12,18 @@ public sealed class GridLayout : Layout
 
     internal override bool Sets(int axis) => true;
 
-    internal override float Wished(int axis)
+    internal override float GetPreferredSize(int axis)
     {
         var count = Members.Count();
-        var columns = axis == 0 && Columns == 0 ? count : ColumnsNow;
-        return PaddingAt(axis) + Length(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns);
+        var columns = axis == 0 && Columns == 0 ? count : CurrentColumns;
+        return GetPadding(axis) + GetLength(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns);
     }
 
     internal override void Arrange(int axis)
     {
-        var columns = ColumnsNow;
+        var columns = CurrentColumns;
         var count = Members.Count();
-        var start = Start(axis, Room(axis) - Length(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns));
+        var start = Start(axis, GetSpace(axis) - GetLength(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns));
         var index = 0;
         foreach (var member in Members)
         {
@@ -35,7 +35,7 @@ public sealed class GridLayout : Layout
 
     /// <summary>Current number of cells per row.</summary>
     // The tolerance of 0.01 units allows for rounding errors.
-    public int ColumnsNow => Columns > 0 ? Columns : Math.Max((int)((Room(0) + Spacing.X + 0.01f) / (CellSize.X + Spacing.X)), 1);
+    public int CurrentColumns => Columns > 0 ? Columns : Math.Max((int)((GetSpace(0) + Spacing.X + 0.01f) / (CellSize.X + Spacing.X)), 1);
 
-    float Length(int axis, int cells) => MathF.Max(cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis], 0);
+    float GetLength(int axis, int cells) => MathF.Max(cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis], 0);
 }

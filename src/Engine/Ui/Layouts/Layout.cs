@@ -13,17 +13,17 @@ public abstract class Layout : LayoutPart
     internal abstract bool Sets(int axis);
 
     /// <summary>Returns the preferred width (axis 0) or height (axis 1) of the layout.</summary>
-    internal abstract float Wished(int axis);
+    internal abstract float GetPreferredSize(int axis);
 
     /// <summary>Arranges the children from left to right (axis 0) or from top to bottom (axis 1).</summary>
     internal abstract void Arrange(int axis);
 
     /// <summary>The children that the layout arranges.</summary>
-    internal IEnumerable<RectTransform> Members => Rect.Children.OfType<RectTransform>().Where(static child => LayoutParts.Of(child).TakesPart);
+    internal IEnumerable<RectTransform> Members => Rect.Children.OfType<RectTransform>().Where(static child => LayoutParts.Of(child).IsArranged);
 
-    private protected float PaddingAt(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
+    private protected float GetPadding(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
 
-    private protected float Room(int axis) => Rect.Size[axis] - PaddingAt(axis);
+    private protected float GetSpace(int axis) => Rect.Size[axis] - GetPadding(axis);
 
     /// <summary>Returns the position at which the first child starts.</summary>
     /// <param name="left">Free space that the children do not need.</param>

@@ -11,7 +11,7 @@ public abstract class LayoutPart : Component
     internal int Version { get; private set; }
 
     /// <summary>Hash of everything that affected the last update.</summary>
-    internal int? Seen { get; set; }
+    internal int? LastHash { get; set; }
 
     protected override void OnEnabled()
     {

@@ -4,7 +4,7 @@ namespace Engine;
 readonly record struct LayoutParts(RectTransform Rect, LayoutSize? Size, Layout? Layout, SizeFitter? Fitter, Graphic? Graphic)
 {
     /// <summary>True if a layout on the parent arranges the object.</summary>
-    public bool TakesPart => Rect.Object.ActiveSelf && Size is not { IsIgnored: true };
+    public bool IsArranged => Rect.Object.ActiveSelf && Size is not { IsIgnored: true };
 
     public static LayoutParts Of(RectTransform rect)
     {
@@ -28,11 +28,11 @@ readonly record struct LayoutParts(RectTransform Rect, LayoutSize? Size, Layout?
     /// Returns the preferred width (axis 0) or height (axis 1). <see cref="LayoutSize"/> has priority, then a layout, then the content of a UI element, then
     /// the current size.
     /// </summary>
-    public float Wished(int axis)
+    public float GetPreferredSize(int axis)
     {
-        if (Size?.Wished(axis) is { } asked) return asked;
-        if (Layout is not null) return Layout.Wished(axis);
+        if (Size?.GetPreferredSize(axis) is { } asked) return asked;
+        if (Layout is not null) return Layout.GetPreferredSize(axis);
         if (Graphic is null) return Rect.Size[axis];
-        return axis == 0 ? Graphic.WishedWidth : Graphic.WishedHeight(Rect.Width);
+        return axis == 0 ? Graphic.PreferredWidth : Graphic.GetPreferredHeight(Rect.Width);
     }
 }

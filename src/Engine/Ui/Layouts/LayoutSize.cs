@@ -3,15 +3,15 @@ namespace Engine;
 /// <summary>Overrides the preferred size of an object in the layout of its parent.</summary>
 public sealed class LayoutSize : Component
 {
-    [Authored] public float? WishedWidth { get; set => Change(ref field, value); }
+    [Authored] public float? PreferredWidth { get; set => Change(ref field, value); }
 
-    [Authored] public float? WishedHeight { get; set => Change(ref field, value); }
+    [Authored] public float? PreferredHeight { get; set => Change(ref field, value); }
 
     /// <summary>Minimum length in a row or column with too little space, in UI units.</summary>
-    [Authored] public float Least { get; set => Change(ref field, value); }
+    [Authored] public float MinLength { get; set => Change(ref field, value); }
 
     /// <summary>How much of the remaining space in a row or column the object receives, in proportion to the values of its siblings.</summary>
-    [Authored] public float Share { get; set => Change(ref field, value); }
+    [Authored] public float Stretch { get; set => Change(ref field, value); }
 
     /// <summary>True if the layout should ignore the object.</summary>
     [Authored] public bool IsIgnored { get; set => Change(ref field, value); }
@@ -19,7 +19,7 @@ public sealed class LayoutSize : Component
     /// <summary>Increases with every change.</summary>
     internal int Version { get; private set; }
 
-    internal float? Wished(int axis) => axis == 0 ? WishedWidth : WishedHeight;
+    internal float? GetPreferredSize(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
 
     void Change<T>(ref T field, T value)
     {

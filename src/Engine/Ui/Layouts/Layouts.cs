@@ -4,7 +4,7 @@ namespace Engine;
 public static class Layouts
 {
     // Stops layouts that keep changing each other, which would block the frame.
-    const int MostPasses = 8;
+    const int MaxPasses = 8;
 
     static readonly List<LayoutPart> running = [];
     static bool isUpdating;
@@ -16,7 +16,7 @@ public static class Layouts
         isUpdating = true;
         try
         {
-            for (var i = 0; i < MostPasses && UpdateOnce(); i++) { }
+            for (var i = 0; i < MaxPasses && UpdateOnce(); i++) { }
         }
         finally
         {
@@ -30,10 +30,10 @@ public static class Layouts
 
     /// <summary>Returns the future width (axis 0) or height (axis 1) of a rectangle.</summary>
     /// <param name="isSet">True if the parent layout sets this size.</param>
-    internal static float SizeOf(RectTransform rect, int axis, bool isSet)
+    internal static float GetSize(RectTransform rect, int axis, bool isSet)
     {
         var parts = LayoutParts.Of(rect);
-        return isSet || parts.Fits(axis) ? parts.Wished(axis) : rect.Size[axis];
+        return isSet || parts.Fits(axis) ? parts.GetPreferredSize(axis) : rect.Size[axis];
     }
 
     static bool UpdateOnce()
@@ -42,10 +42,10 @@ public static class Layouts
         for (var i = 0; i < running.Count; i++)
         {
             var part = running[i];
-            if (!IsTop(part) || part.Seen == Stamp(part.Rect)) continue;
+            if (!IsTop(part) || part.LastHash == GetHash(part.Rect)) continue;
             Fit(part.Rect, 0);
             Fit(part.Rect, 1);
-            part.Seen = Stamp(part.Rect);
+            part.LastHash = GetHash(part.Rect);
             hasChanged = true;
         }
         return hasChanged;
@@ -55,7 +55,7 @@ public static class Layouts
     static bool IsTop(LayoutPart part)
     {
         if (part is SizeFitter && LayoutParts.Of(part.Rect).Layout is not null) return false;
-        return part.Rect.Parent is not RectTransform parent || LayoutParts.Of(parent).Layout is null || !LayoutParts.Of(part.Rect).TakesPart;
+        return part.Rect.Parent is not RectTransform parent || LayoutParts.Of(parent).Layout is null || !LayoutParts.Of(part.Rect).IsArranged;
     }
 
     static void Fit(RectTransform rect, int axis)
@@ -64,7 +64,7 @@ public static class Layouts
         if (parts.Fits(axis))
         {
             var size = rect.Size;
-            size[axis] = parts.Wished(axis);
+            size[axis] = parts.GetPreferredSize(axis);
             rect.Size = size;
         }
         if (parts.Layout is not { } layout) return;
@@ -73,7 +73,7 @@ public static class Layouts
     }
 
     /// <summary>Returns a hash of everything that affects the result of the layout.</summary>
-    static int Stamp(RectTransform rect)
+    static int GetHash(RectTransform rect)
     {
         var stamp = new HashCode();
         AddTo(ref stamp, rect, LayoutParts.Of(rect), isSet: false);
@@ -92,6 +92,6 @@ public static class Layouts
         stamp.Add(layout.Version);
         var setsAny = layout.Sets(0) || layout.Sets(1);
         for (var i = 0; i < rect.Children.Count; i++)
-            if (rect.Children[i] is RectTransform child && LayoutParts.Of(child) is { TakesPart: true } inner) AddTo(ref stamp, child, inner, setsAny);
+            if (rect.Children[i] is RectTransform child && LayoutParts.Of(child) is { IsArranged: true } inner) AddTo(ref stamp, child, inner, setsAny);
     }
 }

@@ -3,5 +3,5 @@ namespace Engine;
 /// <summary>Arranges its children in a row.</summary>
 public sealed class RowLayout : LineLayout
 {
-    internal override int Along => 0;
+    internal override int Axis => 0;
 }

@@ -24,7 +24,7 @@ public static class Hits
     /// <summary>Returns the front element. If there is a list, adds all elements to it instead and returns null.</summary>
     static Graphic? Find(Canvas canvas, Vector2 pixel, List<Graphic>? found)
     {
-        var ray = canvas.SeenBy?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ);
+        var ray = canvas.ViewCamera?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ);
         var items = canvas.Items.All;
         for (var i = items.Length - 1; i >= 0; i--)
         {
@@ -38,10 +38,10 @@ public static class Hits
 
     static bool IsShown(MaskArea? mask, Ray ray)
     {
-        for (; mask is not null; mask = mask.Outer)
+        for (; mask is not null; mask = mask.ParentMask)
             if (!IsOn(mask.Rect, ray)) return false;
         return true;
     }
 
-    static bool IsOn(RectTransform rect, Ray ray) => rect.FromRay(ray) is { } point && rect.Rect.Contains(point);
+    static bool IsOn(RectTransform rect, Ray ray) => rect.Intersect(ray) is { } point && rect.Rect.Contains(point);
 }

@@ -18,7 +18,7 @@ public sealed class PointerEvent
     public bool IsDragging { get; internal set; }
 
     /// <summary>Set to true by a listener that has already reacted to a long press. The release then is not a click.</summary>
-    public bool IsSpent { get; set; }
+    public bool IsHandled { get; set; }
 
     /// <summary>The front object under the pointer; null if there is none.</summary>
     public SceneObject? Over { get; internal set; }

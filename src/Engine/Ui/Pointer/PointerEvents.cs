@@ -23,7 +23,7 @@ public sealed class PointerEvents : Component, IPointerDown, IPointerUp, IPointe
 
     public void Clear() => Down = Up = Clicked = Entered = Left = DragBegan = Dragged = DragEnded = Scrolled = null;
 
-    internal bool Hears<T>() => typeof(T).Name switch
+    internal bool HasListener<T>() => typeof(T).Name switch
     {
         nameof(IPointerDown) => (Down ?? Up) is not null,
         nameof(IPointerClick) => Clicked is not null,

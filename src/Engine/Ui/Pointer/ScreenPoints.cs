@@ -4,18 +4,18 @@ namespace Engine;
 public static class ScreenPoints
 {
     /// <summary>Returns the position of a pixel relative to the rectangle. Null if the pixel is not on the plane of the rectangle.</summary>
-    public static Vector2? FromScreen(this RectTransform rect, Vector2 pixel, Camera? camera)
-        => rect.FromRay(camera?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ));
+    public static Vector2? ScreenToLocal(this RectTransform rect, Vector2 pixel, Camera? camera)
+        => rect.Intersect(camera?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ));
 
     /// <summary>Returns whether a pixel is within a rectangle.</summary>
     public static bool Contains(this RectTransform rect, Vector2 pixel, Camera? camera)
-        => rect.FromScreen(pixel, camera) is { } point && rect.Rect.Contains(point);
+        => rect.ScreenToLocal(pixel, camera) is { } point && rect.Rect.Contains(point);
 
     /// <summary>Returns the pixel at the center of a rectangle.</summary>
-    public static Vector2 MiddleOnScreen(this RectTransform rect) => rect.ToScreen(rect.Rect.Center);
+    public static Vector2 GetScreenCenter(this RectTransform rect) => rect.ToScreen(rect.Rect.Center);
 
     /// <summary>Returns the area that a rectangle covers on the screen, in pixels. The rectangle must not be rotated.</summary>
-    public static Rect OnScreen(this RectTransform rect)
+    public static Rect GetScreenArea(this RectTransform rect)
     {
         var min = rect.ToScreen(rect.Rect.Min);
         return new Rect(min, rect.ToScreen(rect.Rect.Max) - min);
@@ -24,12 +24,12 @@ public static class ScreenPoints
     static Vector2 ToScreen(this RectTransform rect, Vector2 point)
     {
         var place = rect.ToWorld(new Vector3(point, 0));
-        if (Canvas.Above(rect)?.SeenBy is { } camera) place = camera.WorldToScreen(place);
+        if (Canvas.Above(rect)?.ViewCamera is { } camera) place = camera.WorldToScreen(place);
         return new Vector2(place.X, place.Y);
     }
 
     /// <summary>Uses only the two axes of the rectangle, because its depth may be scaled to 0, and the transformation then has no inverse.</summary>
-    internal static Vector2? FromRay(this RectTransform rect, Ray ray)
+    internal static Vector2? Intersect(this RectTransform rect, Ray ray)
     {
         var world = rect.World;
         var x = new Vector3(world.M11, world.M12, world.M13);

@@ -46,5 +46,5 @@ public abstract class Control : Component
     /// <summary>Factor for the colors of the control and its children.</summary>
     internal virtual Color Tint => Color.White with { A = Interactable ? 1 : DisabledAlpha };
 
-    protected override void OnDisabled() => PointerDispatcher.Forget(Object);
+    protected override void OnDisabled() => PointerDispatcher.CancelPress(Object);
 }

@@ -10,7 +10,7 @@ public sealed class Dropdown : PressControl
     SceneObject? blocker;
 
     /// <summary>Authored position of the list.</summary>
-    Vector2 home;
+    Vector2 authoredPosition;
 
     [Authored] public Text Label { get; set; } = null!;
 
@@ -57,8 +57,8 @@ public sealed class Dropdown : PressControl
         List.Object.ActiveSelf = true;
         Raise(List.Object, canvas, ListOrder);
         FillRows();
-        home = List.AnchoredPosition;
-        KeepOnScreen();
+        authoredPosition = List.AnchoredPosition;
+        MoveOntoScreen();
     }
 
     public void Close()
@@ -66,7 +66,7 @@ public sealed class Dropdown : PressControl
         if (!IsOpen) return;
         blocker!.DestroyNow();
         List.Object.ActiveSelf = false;
-        List.AnchoredPosition = home;
+        List.AnchoredPosition = authoredPosition;
     }
 
     protected override void Tap() => Open();
@@ -93,20 +93,20 @@ public sealed class Dropdown : PressControl
             var row = Rows.Add();
             row.GetBelow<Text>()!.Value = option;
             row.Changed = _ => Choose(number);
-            row.Object.GetOrAdd<PointerEvents>().Entered = _ => Light(number);
+            row.Object.GetOrAdd<PointerEvents>().Entered = _ => Highlight(number);
         }
-        Light(value);
+        Highlight(value);
     }
 
     /// <summary>If the list extends beyond the lower edge of the screen, moves it up.</summary>
-    void KeepOnScreen()
+    void MoveOntoScreen()
     {
         Layouts.Update();
-        var area = List.OnScreen();
+        var area = List.GetScreenArea();
         if (area.Min.Y < 0) List.AnchoredPosition -= new Vector2(0, area.Min.Y * List.Height / area.Height);
     }
 
-    void Light(int number)
+    void Highlight(int number)
     {
         for (var i = 0; i < Rows.Count; i++) Rows[i].SetQuietly(i == number);
     }

@@ -31,14 +31,14 @@ public sealed class Scrollbar : SlideControl
     } = 1;
 
     /// <summary>Minimum length of the knob in UI units.</summary>
-    [Authored] public float LeastLength { get; set; } = 48;
+    [Authored] public float MinLength { get; set; } = 48;
 
     [Authored] public Action<float>? Changed { get; set; }
 
     private protected override int Axis => IsVertical ? 1 : 0;
 
     private protected override float KnobLength
-        => Knob.OrNull()?.Parent is RectTransform way && way.Size[Axis] > 0 ? Math.Clamp(LeastLength / way.Size[Axis], Size, 1) : Size;
+        => Knob.OrNull()?.Parent is RectTransform way && way.Size[Axis] > 0 ? Math.Clamp(MinLength / way.Size[Axis], Size, 1) : Size;
 
     private protected override float Progress => value;
 

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Base class of controls with a knob that the player drags. The knob moves within its parent object.</summary>
 public abstract class SlideControl : Control, IPointerDown, IDrag
 {
-    float grip;
+    float dragOffset;
 
     [Authored]
     public RectTransform? Knob
@@ -30,13 +30,13 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
         pointer.DragsAtOnce = true;
         if (!IsUsable) return;
         // If the player presses the knob itself, it does not jump. If the player presses the track, the knob moves to the finger.
-        grip = Knob != null && Knob.Contains(pointer.Position, Canvas.Above(Rect)?.SeenBy) ? ProgressAt(pointer.Position) - Progress : 0;
-        MoveTo(ProgressAt(pointer.Position) - grip);
+        dragOffset = Knob != null && Knob.Contains(pointer.Position, Canvas.Above(Rect)?.ViewCamera) ? GetProgress(pointer.Position) - Progress : 0;
+        MoveTo(GetProgress(pointer.Position) - dragOffset);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsUsable) MoveTo(ProgressAt(pointer.Position) - grip);
+        if (IsUsable) MoveTo(GetProgress(pointer.Position) - dragOffset);
     }
 
     /// <summary>Runs when the player moves the knob.</summary>
@@ -52,10 +52,10 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
         (Knob.AnchorMin, Knob.AnchorMax) = (min, max);
     }
 
-    float ProgressAt(Vector2 pixel)
+    float GetProgress(Vector2 pixel)
     {
         var way = Knob.OrNull()?.Parent as RectTransform ?? Rect;
-        if (KnobLength >= 1 || way.FromScreen(pixel, Canvas.Above(Rect)?.SeenBy) is not { } point) return Progress;
+        if (KnobLength >= 1 || way.ScreenToLocal(pixel, Canvas.Above(Rect)?.ViewCamera) is not { } point) return Progress;
         return ((point - way.Rect.Min)[Axis] / way.Size[Axis] - KnobLength / 2) / (1 - KnobLength);
     }
 }

@@ -139,7 +139,7 @@ public sealed class ManualControlUI : BattlePanel
     void OnHandleAreaClicking(PointerEvent pointer)
     {
         // Who still holds it while it goes back has let go of it: once hidden, it hears of no release.
-        if (!IsOpen || isMoving || controlArea.FromScreen(pointer.Position, Canvas.Above(controlArea)?.SeenBy) is not { } place) return;
+        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } place) return;
         var farthest = (controlArea.Width - handle.Width) / 2;
         isHeld = true;
         handle.AnchoredPosition = place.Length() > farthest ? place.Normalized() * farthest : place;
@@ -161,5 +161,5 @@ public sealed class ManualControlUI : BattlePanel
     }
 
     /// <summary>How far to the right a pixel is, in units of the interface.</summary>
-    float PlaceOf(Vector2 pixel) => rootUI!.Rect.FromScreen(pixel, Canvas.Above(panel)?.SeenBy)?.X ?? 0;
+    float PlaceOf(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
 }

@@ -34,10 +34,10 @@ public sealed class PlayerUI : Component
 
     void MakeRoom()
     {
-        var beside = Gap + m_level.WishedWidth + Gap;
+        var beside = Gap + m_level.PreferredWidth + Gap;
         m_name.FontSize = FontSize;
-        if (FaceWidth + m_name.WishedWidth + beside > MostWidth) m_name.FontSize = SmallFontSize;
-        Object.Rect.Width = Math.Clamp(FaceWidth + MathF.Ceiling(m_name.WishedWidth) + beside, LeastWidth, MostWidth);
+        if (FaceWidth + m_name.PreferredWidth + beside > MostWidth) m_name.FontSize = SmallFontSize;
+        Object.Rect.Width = Math.Clamp(FaceWidth + MathF.Ceiling(m_name.PreferredWidth) + beside, LeastWidth, MostWidth);
         m_name.Rect.InsetMax = m_name.Rect.InsetMax with { X = -beside };
     }
 }

@@ -122,7 +122,7 @@ public sealed class ActionSquare : Component
     }
 
     /// <summary>The pixel in the middle of the portrait.</summary>
-    public Vector2 GetActionSquareScreenPosition() => actionRect.MiddleOnScreen();
+    public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
     /// <summary>Whoever leaves the line while the player pulls her does not hear any more that she is let go.</summary>
     protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
