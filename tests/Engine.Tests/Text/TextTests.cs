@@ -64,7 +64,7 @@ public class TextTests
     }
 
     [Fact]
-    public void MeasuringNeedsNoDrawing()
+    public void TextCanBeMeasuredWithoutDrawing()
     {
         using var world = new World();
         var text = Make("一二三四\n五六");
@@ -86,7 +86,7 @@ public class TextTests
     }
 
     [Fact]
-    public void TagsColorAndUnknownOnesAreShown()
+    public void UnknownTagsAreShownAsText()
     {
         using var world = new World();
         var text = Make("<color=#FF000080><color=white>一</color>二</color></b>三<c>");
@@ -98,7 +98,7 @@ public class TextTests
     }
 
     [Fact]
-    public void NineAlignmentsStandInTheRectangle()
+    public void TextIsPlacedForEachAlignment()
     {
         using var world = new World();
         var text = Make("一", 100, 100);
@@ -114,7 +114,7 @@ public class TextTests
     }
 
     [Fact]
-    public void CaretsStandBetweenCharacters()
+    public void CaretPositionIsBetweenCharacters()
     {
         using var world = new World();
         var text = Make("一二\n三四五", 100, 60);
@@ -134,7 +134,7 @@ public class TextTests
     }
 
     [Fact]
-    public void EffectsSeeEveryCharacterOfTheString()
+    public void TextEffectReceivesEveryCharacter()
     {
         using var world = new World();
         var text = Make("<b>一</b>\n二");
@@ -154,7 +154,7 @@ public class TextTests
     }
 
     [Fact]
-    public void CopiesLieBelowOutlinesAndLetters()
+    public void ShadowIsDrawnBehindOutlineAndText()
     {
         using var world = new World();
         var text = Make("一二");
@@ -176,7 +176,7 @@ public class TextTests
     }
 
     [Fact]
-    public void AFullPageOfLettersIsExchanged()
+    public void FullGlyphAtlasIsReplaced()
     {
         using var world = new World();
         var early = Make("一");

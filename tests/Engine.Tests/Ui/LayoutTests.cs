@@ -18,7 +18,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void AColumnFollowsItsChildren()
+    public void ColumnIsUpdatedWhenChildChangesItsSize()
     {
         using var world = new World();
         var column = Layout<ColumnLayout>(300, 0);
@@ -48,7 +48,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void RowsShareTheirRoom()
+    public void RowDistributesItsSpaceAmongChildren()
     {
         using var world = new World();
         var row = Layout<RowLayout>(500, 100);
@@ -69,7 +69,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void AGridBreaksWhereItsRoomEnds()
+    public void GridStartsNewRowWhenCellsNoLongerFit()
     {
         using var world = new World();
         var grid = Layout<GridLayout>(340, 10);
@@ -89,7 +89,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void OnlyWhatDependsOnAChangeIsLaidOutAgain()
+    public void ChangeUpdatesOnlyDependentLayouts()
     {
         using var world = new World();
         var list = Layout<ColumnLayout>(400, 600);

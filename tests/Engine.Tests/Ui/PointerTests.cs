@@ -19,7 +19,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void WhatIsGreyMaySayWhy()
+    public void TapOnDisabledButtonCanExplainWhy()
     {
         using var world = new World();
         var button = MakeButton(Screens.Canvas(), "done", 300, -200);
@@ -75,7 +75,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void SwitchedOffButtonsTakeTapsButDoNothing()
+    public void DisabledButtonStopsTapsWithoutClick()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -106,7 +106,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ADoubleTapDoesNotReachWhatComesUpAfterTheFirst()
+    public void SecondTapOfDoubleTapDoesNotReachNewElement()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -130,7 +130,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void APressShowsWithinItsFrameAndSpringsBack()
+    public void ButtonShrinksInFrameOfPressAndSpringsBack()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -172,7 +172,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ADragGoesToTheObjectAboveAndEndsTheTap()
+    public void DragGoesToParentAndCancelsTap()
     {
         using var world = new World();
         var list = Screens.Canvas().Put<Listener>("list", 0, 0, 400, 400);
@@ -209,7 +209,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void WhatCannotBeTappedIsNamedWithTheNearest()
+    public void FailedTapSuggestsObjectWithSimilarName()
     {
         using var world = new World();
         var box = Screens.Canvas().Put<Image>("Box", 0, 0, 300, 300);

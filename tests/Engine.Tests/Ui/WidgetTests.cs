@@ -21,7 +21,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void OfAGroupTheOldToggleReportsFirst()
+    public void PreviousToggleOfGroupRaisesItsEventFirst()
     {
         using var world = new World();
         var group = Screens.Canvas().Put<ToggleGroup>("group", 0, 0, 400, 100);
@@ -50,7 +50,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ASliderFollowsTheFingerWithinItsLimits()
+    public void SliderFollowsFingerWithinItsLimits()
     {
         using var world = new World();
         var slider = Visible<Slider>(Screens.Canvas(), "slider", 0, 0, 200, 20);
@@ -88,7 +88,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void WhatNoLongerFitsIsSeenFromItsBeginning()
+    public void ContentThatNoLongerFitsIsShownFromItsStart()
     {
         using var world = new World();
         var view = MakeList(360, out _);
@@ -105,7 +105,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void AListIsDraggedRunsOnAndComesBack()
+    public void ScrolledListKeepsMovingAndSpringsBackAtItsEnd()
     {
         using var world = new World();
         var view = MakeList(2000, out var bar);
@@ -161,7 +161,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ALongListUsesItsCellsAgain()
+    public void LongListReusesItsCells()
     {
         using var world = new World();
         var view = MakeList(0, out _);
@@ -195,7 +195,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ADropdownChoosesFromItsList()
+    public void TapOnListItemSelectsDropdownOption()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -261,7 +261,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void TweensOfWidgetsEndExactly()
+    public void WidgetTweenEndsAtExactValue()
     {
         using var world = new World();
         var text = Screens.Canvas().Put<Text>("text", 5, 7, 200, 60);
