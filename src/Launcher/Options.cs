@@ -10,7 +10,7 @@ sealed class Options
                   [--player FOLDER]                            as somebody else, who is kept in that folder
                   [--enter]                                    goes to the main screen by itself, says how long it takes and quits
                   [--tour]                                     goes on to a battle and to the other places before it does
-        MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen
+        MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER] [--quality 0]   saves a picture of each screen as a new player, in the lowest (0) to the highest (2) graphics quality
         MistyRoad --list                                            names the screens
         """;
 
@@ -32,6 +32,9 @@ sealed class Options
 
     public string Folder { get; private set; } = "";
 
+    /// <summary>Graphics quality of the pictures, from 0 (low) to 2 (high). Null keeps the player's setting.</summary>
+    public int? QualityLevel { get; private set; }
+
     public bool ListsScreens { get; private set; }
 
     /// <summary>Null where the arguments make no sense.</summary>
@@ -49,6 +52,7 @@ sealed class Options
                 case "--player" when rest.TryDequeue(out var player): options.Player = Path.GetFullPath(player); continue;
                 case "--enter": options.Enters = true; continue;
                 case "--tour": options.Enters = options.Tours = true; continue;
+                case "--quality" when rest.TryDequeue(out var level) && level is "0" or "1" or "2": options.QualityLevel = level[0] - '0'; continue;
                 case "--size" when rest.TryDequeue(out var size) && ReadSize(size) is { } pixels: options.Size = pixels; continue;
                 case "--screens":
                     while (rest.TryPeek(out var next) && !next.StartsWith('-')) options.Screens.Add(rest.Dequeue());
@@ -57,7 +61,8 @@ sealed class Options
             }
             return null;
         }
-        return options;
+        // The way to most screens begins with a new account, which would replace that of the player.
+        return options.Screens.Count > 0 && options.Player is not null ? null : options;
     }
 
     static (int, int)? ReadSize(string text)

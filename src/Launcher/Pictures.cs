@@ -1,3 +1,5 @@
+using Kelto;
+
 namespace Launcher;
 
 /// <summary>Goes to screens like a player and saves how they look.</summary>
@@ -19,8 +21,10 @@ static class Pictures
         victories/1101/1/3/5/6/4     how these have won on that battlefield
         """;
 
-    /// <returns>How many could not be reached.</returns>
-    public static int Save(IEnumerable<string> names, string folder)
+    /// <summary>Saves a picture of each screen.</summary>
+    /// <param name="qualityLevel">Graphics quality, from 0 (low) to 2 (high). Null keeps the player's setting.</param>
+    /// <returns>The number of screens that could not be reached.</returns>
+    public static int Save(IEnumerable<string> names, string folder, int? qualityLevel)
     {
         Directory.CreateDirectory(folder);
         var walks = RoomWalks.ReadAll();
@@ -32,6 +36,7 @@ static class Pictures
             try
             {
                 Client.BeginRun();
+                if (qualityLevel is { } level) SelectQuality(level);
                 visitor.Run(walks.GetValueOrDefault(name) ?? FindFilm(name));
                 if (Loop.IsQuitting) return failures + 1;
                 visitor.SavePicture(path);
@@ -47,6 +52,14 @@ static class Pictures
             }
         }
         return failures;
+    }
+
+    static void SelectQuality(int level)
+    {
+        ConfigTools.LoadUserConfig();
+        ConfigTools.UserConfig!.optionSetting.SelectQuality(level);
+        // The game loads the file again when it starts.
+        ConfigTools.SaveUserConfig();
     }
 
     /// <summary>Any other name is taken for a scene.</summary>

@@ -18,7 +18,7 @@ try
     Client.Start(options.Size ?? Window.Fit(1920, 1080), options.Player, asNewPlayer: savesPictures, teaches: !savesPictures && !options.Enters);
     try
     {
-        if (savesPictures) return Pictures.Save(options.Screens, options.Folder);
+        if (savesPictures) return Pictures.Save(options.Screens, options.Folder, options.QualityLevel);
         return Client.Play(options.Scene, visit: options.Tours ? Entrance.Tour : options.Enters ? Entrance.Take : null);
     }
     finally

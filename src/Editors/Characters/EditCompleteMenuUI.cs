@@ -124,7 +124,7 @@ public sealed class EditCompleteMenuUI : Component
             {
                 listed.Add((lane, key));
                 var line = rows.Add();
-                line.Show(lane, key, () =>
+                line.Show(lane, key, motion!.Length, () =>
                 {
                     Choose(key);
                     RefreshKey();
@@ -136,6 +136,7 @@ public sealed class EditCompleteMenuUI : Component
                 line.paste.Clicked = () =>
                 {
                     copyKey.Paste(key);
+                    key.time = MathF.Min(key.time, motion.Length);
                     RefreshKey();
                 };
                 line.remove.Clicked = () => Remove(key);

@@ -5,67 +5,70 @@ namespace RTE.CharacterEditor;
 /// <summary>The numbers of a route, as rows show them.</summary>
 static class RouteFields
 {
-    static readonly Dictionary<string, (string Label, string Unit)> known = new()
+    /// <summary>A battle cannot go on if a unit moves slower than 1 metre per second, or aims for many seconds.</summary>
+    static readonly (float, float) speeds = (1, 60), lengths = (0, 3), metres = (0, 20), seconds = (0, 3), percents = (0, 100), degrees = (0, 360), factors = (0, 10);
+
+    static readonly Dictionary<string, (string Label, string Unit, (float, float) Limits)> known = new()
     {
-        ["weaponLength"] = ("武器長", "公尺"),
-        ["closeRangeOccurDis"] = ("直衝距離", "公尺"),
-        ["pedalWallOccurDis"] = ("蹬牆距離", "公尺"),
-        ["generalMoveHeight"] = ("移動高度", "公尺"),
-        ["generalAttackHeight"] = ("出手高度", "公尺"),
-        ["backwardMoveHeight"] = ("返回高度", "公尺"),
-        ["generalMoveSpeed"] = ("移動速度", ""),
-        ["generalMoveBeforeAttackSpeed"] = ("出手速度", ""),
-        ["closeRangeSpeed"] = ("直衝速度", ""),
-        ["comboSpeed"] = ("連擊速度", ""),
-        ["pedalWallFirstHeight"] = ("上牆跳高", "公尺"),
-        ["pedalWallSecondHeight"] = ("蹬牆跳高", "公尺"),
-        ["pedalWallThirdHeight"] = ("落下高度", "公尺"),
-        ["pedalWallSecondSlope"] = ("蹬牆斜度", "度"),
-        ["pedalWallTwoStageInitHeight"] = ("高牆踏點", "公尺"),
-        ["pedalWallTwoStageLiftUp"] = ("高牆上升", "公尺"),
-        ["pedalWallOneStageInitHeight"] = ("矮牆踏點", "公尺"),
-        ["pedalWallOneStageLiftUp"] = ("矮牆上升", "公尺"),
-        ["pedalWallEnemyDisToBoundary"] = ("對手離牆", "公尺"),
-        ["closeRangeAngle"] = ("後退角度", "度"),
-        ["closeRangeLength"] = ("後退距離", "公尺"),
-        ["attackBeforeRotatePercent"] = ("轉身", "%"),
-        ["attackAfterRotatePercent"] = ("轉回", "%"),
-        ["generalMoveRushHasBackwardSpeed"] = ("折返突刺", ""),
-        ["generalMoveRushNoBackwardSpeed"] = ("穿越突刺", ""),
-        ["pedalWallRushNoBackwardSpeed"] = ("蹬牆穿越", ""),
-        ["closeRangeRushNoBackwardSpeed"] = ("直衝穿越", ""),
-        ["generalMoveBeforeAttackParabolaPercent"] = ("瞄準位置", "%"),
-        ["generalMoveBeforeAttackWaitSecond"] = ("跳躍瞄準", "秒"),
-        ["pedalWallBeforeAttackWaitSecond"] = ("蹬牆瞄準", "秒"),
-        ["closeRangeBeforeAttackWaitSecond"] = ("直衝瞄準", "秒"),
-        ["generalAttackMoveForward"] = ("揮擊前移", "公尺"),
-        ["generalAttackMoveTime"] = ("揮擊時間", "秒"),
-        ["pedalWallAttackMoveFoward"] = ("蹬牆前移", "公尺"),
-        ["pedalWallAttackMoveTime"] = ("蹬牆時間", "秒"),
-        ["closeRangeAttackMoveForward"] = ("直衝前移", "公尺"),
-        ["closeRangeAttackMoveTime"] = ("直衝時間", "秒"),
-        ["knockUpDelay"] = ("擊飛延遲", "秒"),
-        ["knockUpTime"] = ("擊飛時間", "秒"),
-        ["knockUpHigh"] = ("擊飛高度", "公尺"),
-        ["repelDelay"] = ("擊退延遲", "秒"),
-        ["repelVelocity"] = ("擊退速度", ""),
-        ["repelMinMagnificate"] = ("落區倍率", ""),
-        ["repelMaxMagnificate"] = ("間距倍率", ""),
-        ["repelMinDistance"] = ("最短擊退", "公尺"),
-        ["repelMaxDistance"] = ("最遠擊退", "公尺"),
-        ["repelFixedDistance"] = ("固定擊退", "公尺"),
-        ["hitFriendDamageDistance"] = ("波及範圍", "公尺"),
-        ["hitFriendDamageMagnificate"] = ("波及傷害", "倍"),
+        ["weaponLength"] = ("武器長", "公尺", lengths),
+        ["closeRangeOccurDis"] = ("直衝距離", "公尺", metres),
+        ["pedalWallOccurDis"] = ("蹬牆距離", "公尺", metres),
+        ["generalMoveHeight"] = ("移動高度", "公尺", metres),
+        ["generalAttackHeight"] = ("出手高度", "公尺", metres),
+        ["backwardMoveHeight"] = ("返回高度", "公尺", metres),
+        ["generalMoveSpeed"] = ("移動速度", "", speeds),
+        ["generalMoveBeforeAttackSpeed"] = ("出手速度", "", speeds),
+        ["closeRangeSpeed"] = ("直衝速度", "", speeds),
+        ["comboSpeed"] = ("連擊速度", "", speeds),
+        ["pedalWallFirstHeight"] = ("上牆跳高", "公尺", metres),
+        ["pedalWallSecondHeight"] = ("蹬牆跳高", "公尺", metres),
+        ["pedalWallThirdHeight"] = ("落下高度", "公尺", metres),
+        ["pedalWallSecondSlope"] = ("蹬牆斜度", "度", degrees),
+        ["pedalWallTwoStageInitHeight"] = ("高牆踏點", "公尺", metres),
+        ["pedalWallTwoStageLiftUp"] = ("高牆上升", "公尺", metres),
+        ["pedalWallOneStageInitHeight"] = ("矮牆踏點", "公尺", metres),
+        ["pedalWallOneStageLiftUp"] = ("矮牆上升", "公尺", metres),
+        ["pedalWallEnemyDisToBoundary"] = ("對手離牆", "公尺", metres),
+        ["closeRangeAngle"] = ("後退角度", "度", degrees),
+        ["closeRangeLength"] = ("後退距離", "公尺", metres),
+        ["attackBeforeRotatePercent"] = ("轉身", "%", percents),
+        ["attackAfterRotatePercent"] = ("轉回", "%", percents),
+        ["generalMoveRushHasBackwardSpeed"] = ("折返突刺", "", speeds),
+        ["generalMoveRushNoBackwardSpeed"] = ("穿越突刺", "", speeds),
+        ["pedalWallRushNoBackwardSpeed"] = ("蹬牆穿越", "", speeds),
+        ["closeRangeRushNoBackwardSpeed"] = ("直衝穿越", "", speeds),
+        ["generalMoveBeforeAttackParabolaPercent"] = ("瞄準位置", "%", percents),
+        ["generalMoveBeforeAttackWaitSecond"] = ("跳躍瞄準", "秒", seconds),
+        ["pedalWallBeforeAttackWaitSecond"] = ("蹬牆瞄準", "秒", seconds),
+        ["closeRangeBeforeAttackWaitSecond"] = ("直衝瞄準", "秒", seconds),
+        ["generalAttackMoveForward"] = ("揮擊前移", "公尺", metres),
+        ["generalAttackMoveTime"] = ("揮擊時間", "秒", seconds),
+        ["pedalWallAttackMoveFoward"] = ("蹬牆前移", "公尺", metres),
+        ["pedalWallAttackMoveTime"] = ("蹬牆時間", "秒", seconds),
+        ["closeRangeAttackMoveForward"] = ("直衝前移", "公尺", metres),
+        ["closeRangeAttackMoveTime"] = ("直衝時間", "秒", seconds),
+        ["knockUpDelay"] = ("擊飛延遲", "秒", seconds),
+        ["knockUpTime"] = ("擊飛時間", "秒", seconds),
+        ["knockUpHigh"] = ("擊飛高度", "公尺", metres),
+        ["repelDelay"] = ("擊退延遲", "秒", seconds),
+        ["repelVelocity"] = ("擊退速度", "", speeds),
+        ["repelMinMagnificate"] = ("落區倍率", "", factors),
+        ["repelMaxMagnificate"] = ("間距倍率", "", factors),
+        ["repelMinDistance"] = ("最短擊退", "公尺", metres),
+        ["repelMaxDistance"] = ("最遠擊退", "公尺", metres),
+        ["repelFixedDistance"] = ("固定擊退", "公尺", metres),
+        ["hitFriendDamageDistance"] = ("波及範圍", "公尺", metres),
+        ["hitFriendDamageMagnificate"] = ("波及傷害", "倍", factors),
     };
 
-    /// <summary>All that her ways depend on. What only servers of duels read is set in the file.</summary>
+    /// <summary>Returns all values that the client uses. Values for servers of duels are changed in the file.</summary>
     public static MemberField[] Of(object route) => [.. Find(route, "")];
 
     static IEnumerable<MemberField> Find(object record, string path)
     {
         foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (known.TryGetValue(field.Name, out var named)) yield return new MemberField(path + field.Name, named.Label) { Unit = named.Unit };
+            if (known.TryGetValue(field.Name, out var named)) yield return new MemberField(path + field.Name, named.Label) { Unit = named.Unit, Limits = named.Limits };
             else if (field.FieldType.IsClass && field.GetValue(record) is { } inner and not (string or System.Collections.IEnumerable))
                 foreach (var found in Find(inner, $"{path}{field.Name}.")) yield return found;
         }

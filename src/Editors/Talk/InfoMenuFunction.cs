@@ -50,6 +50,7 @@ public sealed partial class InfoMenuFunction
         OnClick("Voice/Image", async node => node.voice = await Pick("Voice/InputField", "選擇語音檔案", VOICE_PATH, FileExtension.mp3, ".mp3") ?? node.voice);
         OnText("Voice/InputField", node => node.voice = KeepIfEmptied("Voice/InputField", node.voice));
         OnClick("Background/BBackground", OpenBackgroundFile);
+        OnClick("Background/BBackground/Folder", OpenBackgroundFile);
         OnSwitch(ShowBackground, (_, isOn) => Field(BackgroundName).Value = isOn ? "" : TalkEditorTools.NoBackground);
         OnText(BackgroundName, BGFileOnChanged);
         OnClick("SlidePicture/Image", async node => node.slidePicture = await Pick("SlidePicture/InputField", "選擇滑入圖片檔案", BG_PATH, FileExtension.Image, "") ?? node.slidePicture);

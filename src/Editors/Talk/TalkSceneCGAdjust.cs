@@ -11,7 +11,7 @@ namespace Kelto.Editors;
 public sealed class TalkSceneCGAdjust : Tool
 {
     const string CG_ASSET_PATH = "aa/AssetData/FullBodyCG", Placeholder = "DefaultCG", Title = "系統訊息";
-    const float ClosedY = -105, OpenY = -4, SlideSeconds = 0.5f, SizeStep = 0.02f, LeastSize = 0.1f;
+    const float ClosedY = -105, OpenY = -4, SlideSeconds = 0.5f, SizeStep = 0.02f, LeastSize = 0.1f, MostSize = 10, MostOffset = 5000;
 
     public FullBodyCGAssetMenu[] fullBodyCGAssetMenusArray = [];
     public FullBodyCGAssetMenu? nowFullBodyCGAssetMenu;
@@ -34,7 +34,7 @@ public sealed class TalkSceneCGAdjust : Tool
     public override bool HasChanges => nowFullBodyCGAssetMenu is { } record && Stored is { } stored
         && (RunTimeEditor.IsDirty(stored) || (record.talkSceneOffset, record.talkSceneImageScale) != (stored.talkSceneOffset, stored.talkSceneImageScale));
 
-    FullBodyCGAssetMenu? Stored => Array.Find(fullBodyCGAssetMenusArray, record => record.Name == nowImage.OrNull()?.Name);
+    FullBodyCGAssetMenu? Stored => nowImage.OrNull() is { } shown ? FindRecord(shown.Name) : null;
 
     Image[] Images => [characterAImage, characterBImage, characterCImage];
 
@@ -55,7 +55,7 @@ public sealed class TalkSceneCGAdjust : Tool
         CloneAssetMenuInfo(record, stored);
         RunTimeEditor.SetDirty(stored);
         if (!await RunTimeEditor.SaveAssets()) return false;
-        foot.Say($"{stored.Name} 已儲存");
+        foot.Say(stored.Name == nowImage.OrNull()?.Name ? $"{stored.Name} 已儲存" : $"{stored.Name} 已儲存，這個角色的所有造型都用它");
         return true;
     }
 
@@ -145,7 +145,7 @@ public sealed class TalkSceneCGAdjust : Tool
     async Task LoadNowAssetMenu()
     {
         if (nowImage.OrNull()?.Name is not { } name || name == Placeholder) return;
-        if (!Array.Exists(fullBodyCGAssetMenusArray, record => record.Name == name))
+        if (FindRecord(name) is null)
         {
             if (!await RunTimeEditor.DisplayDialog(Title, "找不到立繪的存檔，是否新增此立繪的檔案", "是", "否") || RunTimeEditor.CreateAssetMenuInstance<FullBodyCGAssetMenu>() is not { } made)
                 return;
@@ -153,10 +153,19 @@ public sealed class TalkSceneCGAdjust : Tool
             if (!await RunTimeEditor.CreateAsset(made, $"{CG_ASSET_PATH}/{name}.asset")) return;
             await List();
         }
-        if (Array.Find(fullBodyCGAssetMenusArray, record => record.Name == name) is not { } stored) return;
+        if (FindRecord(name) is not { } stored) return;
         nowFullBodyCGAssetMenu = new FullBodyCGAssetMenu { Name = name };
         CloneAssetMenuInfo(stored, nowFullBodyCGAssetMenu);
         SetAssetData();
+    }
+
+    /// <summary>Finds the record of a picture. All outfits and faces of a character can share one record, under several names.</summary>
+    FullBodyCGAssetMenu? FindRecord(string name)
+    {
+        var file = FileOf(name);
+        return Array.Find(fullBodyCGAssetMenusArray, record => record.Name == name || file is not null && FileOf(record.Name) == file);
+
+        static ContentFile? FileOf(string name) => Content.Catalog.Find("record", name + ".asset")?.File;
     }
 
     void SetAssetData()
@@ -201,18 +210,23 @@ public sealed class TalkSceneCGAdjust : Tool
 
         static void Write(InputField field, float number)
         {
-            if (!field.IsFocused) field.SetQuietly(number.ToString("0.##", CultureInfo.InvariantCulture));
+            if (!field.IsFocused) field.SetQuietly(Say(number));
         }
     }
 
+    static string Say(float number) => number.ToString("0.##", CultureInfo.InvariantCulture);
+
     void Place()
     {
-        if (nowFullBodyCGAssetMenu is null) return;
-        Shown.Transform.LocalPosition = Origin + new Vector3(Read(across), Read(up), 0);
-        Shown.Transform.LocalScale = new Vector3(new Vector2(MathF.Max(Read(size) / 100, LeastSize)), 1);
-        Follow(nowFullBodyCGAssetMenu);
+        if (nowFullBodyCGAssetMenu is not { } record) return;
+        var (place, scale) = (record.talkSceneOffset, record.talkSceneImageScale);
+        Shown.Transform.LocalPosition = Origin + new Vector3(Read(across, "左右", place.X), Read(up, "上下", place.Y), 0);
+        var percent = Read(size, "大小", scale.X * 100, LeastSize * 100, MostSize * 100);
+        if (percent != scale.X * 100) Shown.Transform.LocalScale = new Vector3(new Vector2(percent / 100), 1);
+        Follow(record);
 
-        static float Read(InputField field)
-            => float.TryParse(field.Value, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
+        // The field shows a rounded number, which does not count as typed.
+        static float Read(InputField field, string label, float before, float min = -MostOffset, float max = MostOffset)
+            => field.Value == Say(before) ? before : TypedNumber.Read(field.Value, label, min, max) ?? before;
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class Account
             if (item != 0) PayItem(item, quantity, otherwise);
     }
 
-    /// <summary>Hands out rewards. What there is no room for, and what would be too much of a kind, comes by mail.</summary>
+    /// <summary>Gives rewards to the player. Rewards for which the storage has no room come by mail, which names the storage that is full.</summary>
     internal void Give(IEnumerable<Spoil> rewards)
     {
         var surplus = new List<Spoil>();
@@ -51,7 +51,8 @@ public sealed partial class Account
             if (IsTooMuch(reward) || LackOfRoom([reward]) != Success) surplus.Add(reward);
             else Take(reward);
         }
-        if (surplus.Count > 0) Send(Letter.NoRoom, surplus);
+        foreach (var gifts in surplus.GroupBy(reward => reward.spoilType == SpoilType.Accessory ? Letter.AccessoriesFull : Letter.NoRoom))
+            Send(gifts.Key, [.. gifts]);
     }
 
     internal void Give(Spoil reward) => Give([reward]);

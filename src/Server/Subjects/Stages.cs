@@ -50,13 +50,15 @@ static class Stages
         // The stage makes the team as tired as a whole; each carries her part.
         var fatigue = 2 * row.BaseFatigue / team.Count;
         Judge(own, request, stage, row, team);
+        // The units level up with the victory, but a sweep asks for the power with which they won.
+        var power = own.CombatValue(team);
         var drops = own.Clear(stage, row, team, fatigue);
         if (team.Find(unit => unit.ID == request.MVPID) is { } best)
         {
             var favorability = own.Row<FavorabilityPreset>(1);
             own.Like(best, favorability.battleWinMVPValue - favorability.battleWinValue);
         }
-        Log(own, row, team, fatigue * team.Count);
+        Log(own, row, team, power, fatigue * team.Count);
         own.Count(QuestCompleteType.Battle_Formation3Count, Believable(request.FormationCount3));
         own.Count(QuestCompleteType.Battle_Formation4Count, Believable(request.FormationCount4));
         own.Count(QuestCompleteType.Battle_Formation5Count, Believable(request.FormationCount5));
@@ -99,15 +101,14 @@ static class Stages
         }
     }
 
-    /// <summary>The best team is the one that has managed with the least: it is what a sweep asks for.</summary>
-    static void Log(Account own, StagePreset row, List<Sabrel> team, int fatigue)
+    /// <summary>Notes the team that has won. The best team of a stage is the one with the least power: a sweep needs at least as much.</summary>
+    static void Log(Account own, StagePreset row, List<Sabrel> team, long power, int fatigue)
     {
         if (!own.TeamLogs.TryGetValue(row.ID, out var log))
             own.TeamLogs[row.ID] = log = new StageTeamLog
             {
                 ID = own.NewID(), PlayerID = own.Player.ID, StageID = row.ID, BestPower = long.MaxValue,
             };
-        var power = own.CombatValue(team);
         var ids = team.Select(unit => unit.PresetID).Concat(new int[ConstData.SLOT_AMOUNT]).ToArray();
         (log.LastID1, log.LastID2, log.LastID3, log.LastID4, log.LastID5) = (ids[0], ids[1], ids[2], ids[3], ids[4]);
         (log.LastPower, log.LastFatigue, log.state) = (power, fatigue, false);

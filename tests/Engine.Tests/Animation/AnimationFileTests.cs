@@ -81,7 +81,8 @@ public class AnimationFileTests
     }
 
     [Theory]
-    [InlineData("<StateMachine clips=\"body\">\n<State name=\"Nod\"><Marks><Mark time=\"loww\"/></Marks></State></StateMachine>", "nod.xml(2): The clip Nod has no mark \"loww\"; the nearest is \"low\"")]
+    [InlineData("<StateMachine clips=\"body\">\n<State name=\"Nod\"><Marks><Mark time=\"loww\"/></Marks></State></StateMachine>",
+        "nod.xml(2): The clip Nod has no mark \"loww\"; the nearest is \"low\"")]
     [InlineData("<StateMachine clips=\"legs\"/>", "There is no file \"legs.clips\"")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Motion clip=\"Nodd\"/></State></StateMachine>", "plays \"Nodd\", which is no clip")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Markz/></State></StateMachine>", "nod.xml(2): There is no StateBehaviour \"Markz\"; the nearest is \"Marks\"")]

@@ -171,6 +171,27 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
+    public void PaintedGroundLooksTheSameAtEveryTextureQuality()
+    {
+        camera.Transform.Position = new Vector3(0, 10, 0);
+        camera.Transform.LocalAngles = new Vector3(90, 0, 0);
+        var ground = Stand<MeshRenderer>("ground", "Painted", Square(2, 0));
+        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
+        // Four units wide: red on the left, blue on the right.
+        byte[][] colors = [[255, 0, 0, 255], [0, 0, 255, 255]];
+        ground.Material!.Set("_Diffuse", new Texture("painting", 400, 4, [.. Enumerable.Range(0, 1600).SelectMany(i => colors[i % 400 / 200])]) { HasMipmaps = true });
+        studio.Draw();
+        var (left, right) = (studio.At(17, 24), studio.At(47, 24));
+        Assert.NotEqual(left, right);
+        foreach (var reduction in (int[])[1, 2, 0])
+        {
+            Quality.TextureReduction = reduction;
+            studio.Draw();
+            Assert.Equal((reduction, left, right), (reduction, studio.At(17, 24), studio.At(47, 24)));
+        }
+    }
+
+    [Fact]
     public void AFigureThatFallsToAshTakesItsLineAndItsShadowAlong()
     {
         camera.Transform.LocalAngles = new Vector3(90, 0, 0);

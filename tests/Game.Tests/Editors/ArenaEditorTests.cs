@@ -135,7 +135,7 @@ public class ArenaEditorTests
             Assert.Equal((3, 2), (boat.Get<CylinderHDO>()!.radius, boat.Get<BattleCollider>()!.GetHeight()));
             Find<Dropdown>("Event/Rows/EventType/Dropdown").Value = 1;
             await Type("Event/Rows/Terrain/Utility/InputField", "many");
-            Assert.Equal((BattleEventType.Terrain, 0), (boat.Get<BattleEvent>()!.type, boat.Get<BattleEvent>()!.utilityID));
+            Assert.Equal((BattleEventType.Terrain, 1), (boat.Get<BattleEvent>()!.type, boat.Get<BattleEvent>()!.utilityID));
 
             UnsavedChanges.Quit().Forget();
             await InputFeed.Tap("Sheet/No");
@@ -150,8 +150,13 @@ public class ArenaEditorTests
             // The ground says so, too, when its solid is another, or how far one may land.
             var ground = tool.Arena!.Things.First(static thing => thing.IsGround);
             tool.Choose(ground);
-            await Type("Solid/Rows/Cylinder/Radius/InputField", "abc");
-            Assert.Equal(("0", 0, true), (Find<InputField>("Solid/Rows/Cylinder/Radius/InputField").Value, ground.Object.Get<CylinderBattleCollider>()!.radius, tool.changed.ActiveSelf));
+            foreach (var wrong in (string[])["abc", "NaN", "0"])
+            {
+                await Type("Solid/Rows/Cylinder/Radius/InputField", wrong);
+                Assert.False(tool.changed.ActiveSelf);
+            }
+            await Type("Solid/Rows/Cylinder/Radius/InputField", "7");
+            Assert.Equal(("7", 7, true), (Find<InputField>("Solid/Rows/Cylinder/Radius/InputField").Value, ground.Object.Get<CylinderBattleCollider>()!.radius, tool.changed.ActiveSelf));
             await InputFeed.Tap("End/ButtonCancelChange");
             await MainThread.NextFrame();
             Assert.False(tool.changed.ActiveSelf);

@@ -5,6 +5,11 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
 {
     public enum ColliderDropdown { Box, Cylinder }
 
+    /// <summary>Smallest size of a solid. Nobody could stand on a smaller one.</summary>
+    const float LeastMetres = 0.1f;
+
+    const float MostMetres = 100;
+
     readonly Dropdown colliderTypeDropdown;
     readonly InputField centerXIF, centerZIF;
     readonly SceneObject boxGameObject;
@@ -88,21 +93,21 @@ public abstract class ColliderUIStruct : BSEditorUIStruct
     protected override void SetupUIListener()
     {
         colliderTypeDropdown.Changed = OnColliderTypeChange;
-        Bind(centerXIF, number => OnCenterIFChanged(number, 0));
-        Bind(centerZIF, number => OnCenterIFChanged(number, 2));
-        Bind(boxSizeXIF, number => OnBoxSizeIFChanged(number, 0));
-        Bind(boxSizeZIF, number => OnBoxSizeIFChanged(number, 2));
-        Bind(cylinderRadiusIF, OnCylinderRadiusIFChanged);
+        Bind(centerXIF, "中心", -MostMetres, number => OnCenterIFChanged(number, 0));
+        Bind(centerZIF, "中心", -MostMetres, number => OnCenterIFChanged(number, 2));
+        Bind(boxSizeXIF, "大小", LeastMetres, number => OnBoxSizeIFChanged(number, 0));
+        Bind(boxSizeZIF, "大小", LeastMetres, number => OnBoxSizeIFChanged(number, 2));
+        Bind(cylinderRadiusIF, "半徑", LeastMetres, OnCylinderRadiusIFChanged);
     }
 
-    /// <summary>The field then says what was understood. Whoever only clicks into it changes nothing.</summary>
-    void Bind(InputField field, Action<float> change)
+    /// <summary>Calls an action for each number that is typed into a field. The field then shows the new value, or the old one if the text was wrong.</summary>
+    void Bind(InputField field, string label, float least, Action<float> change)
     {
         var shown = field.Value;
         field.Ended = text =>
         {
             if (text == shown) return;
-            change(Parser.ToFloat(text));
+            if (TypedNumber.Read(text, label, least, MostMetres) is { } number) change(number);
             Refresh();
         };
     }

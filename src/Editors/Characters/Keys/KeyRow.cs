@@ -5,6 +5,9 @@ namespace RTE.CharacterEditor;
 /// <summary>One key in a list, with the widgets that its kind has. What is changed is written into the key at once.</summary>
 public sealed class KeyRow : Component, IPointerEnter, IPointerExit
 {
+    /// <summary>A battle waits for the projectile, and for the effect of a hit.</summary>
+    const float LongestFlight = 3, LongestEffect = 30;
+
     AnimatorStateKey key = null!;
     Action changed = null!;
 
@@ -41,7 +44,9 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
 
     [Authored] public Dropdown face = null!;
 
-    public void Show(KeyLane lane, AnimatorStateKey shown, Action tell)
+    /// <param name="longest">Length of the movement, in seconds. No key can be later.</param>
+    /// <param name="tell">Called after each change.</param>
+    public void Show(KeyLane lane, AnimatorStateKey shown, float longest, Action tell)
     {
         (key, changed, kind.Value) = (shown, tell, lane.Name);
         var (effect, hit) = (key as EffectKey, key as HitKeyFrame);
@@ -55,12 +60,12 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
         Refresh();
 
         open.Clicked = () => ChooseFile().Forget();
-        time.Ended = text => Write(() => key.time = MathF.Max(0, Parser.ToFloat(text)));
+        time.Ended = text => Write(() => key.time = Read(text, "時刻", key.time, longest));
         bodyPart.Changed = part => Write(() => Place(part));
         follow.Changed = way => Write(() => effect!.followType = (EffectFollowType)way);
-        stay.Ended = text => Write(() => effect!.lifeTime = MathF.Max(0, Parser.ToFloat(text)));
+        stay.Ended = text => Write(() => effect!.lifeTime = Read(text, "停留", effect.lifeTime, LongestEffect));
         flinch.Changed = isOn => Write(() => hit!.playHurtAnimation = isOn);
-        flight.Ended = text => Write(() => hit!.bullet!.duration = MathF.Max(0, Parser.ToFloat(text)));
+        flight.Ended = text => Write(() => hit!.bullet!.duration = Read(text, "飛行", hit.bullet.duration, LongestFlight));
         hand.Changed = side => Write(() => ((WeaponKey)key).bodyParts = side == 0 ? BodyParts.LeftWeapon : BodyParts.RightWeapon);
         visibility.Changed = seen => Write(() => ((WeaponKey)key).visibility = (WeaponVisibility)seen);
         state.Ended = text => Write(() => ((WeaponKey)key).stateName = text);
@@ -96,8 +101,6 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
             state.SetQuietly(weapon.stateName);
         }
         if (key is FaceKey { faceExpression: var expression }) face.SetQuietly((int)expression);
-
-        static string Say(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
     }
 
     public void OnPointerEnter(PointerEvent pointer) => tools.ActiveSelf = true;
@@ -116,6 +119,11 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
         if (key is HitKeyFrame { bullet: { } bullet }) bullet.bodyParts = (BodyParts)part;
         else ((EffectKey)key).bodyParts = (BodyParts)part;
     }
+
+    /// <summary>Returns the old value if the text is wrong, or if it is how the field shows that value.</summary>
+    static float Read(string text, string label, float before, float longest) => text == Say(before) ? before : TypedNumber.Read(text, label, 0, longest) ?? before;
+
+    static string Say(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
 
     void Write(Action change)
     {

@@ -55,12 +55,16 @@ public sealed class MotionKeys
     /// <summary>The same keys, whatever becomes of these.</summary>
     public MotionKeys Copy() => new(Build());
 
-    /// <summary>Has from now on what happens in another movement, or only what is of one kind. Blows still land when its own clip says, unless the other one has times for them.</summary>
+    /// <summary>Replaces the keys by those of another movement, or only those of one kind. Keys beyond the end of this movement move to its end. Hits keep their usual times, unless the other movement has its own.</summary>
     public void TakeOver(MotionKeys other, KeyKind? kind = null)
     {
         foreach (var type in Enum.GetValues<BattleFXMainType>())
             foreach (var (own, from) in Lanes(type).Zip(other.Lanes(type)))
-                if (kind is null || own.Kind == kind) own.TakeOver(from);
+            {
+                if (kind is not null && own.Kind != kind) continue;
+                own.TakeOver(from);
+                foreach (var key in own.Keys) key.time = MathF.Min(key.time, Length);
+            }
         foreach (var (own, from) in ((BehaviourSkill, BehaviourSkill)[])[(normalAttack, other.normalAttack), (weaponAttack, other.weaponAttack)])
         {
             if (kind is not (null or KeyKind.Effect) || !other.IsUsual(from.hitKeys)) continue;

@@ -6,10 +6,13 @@ public sealed record MemberField(string Member, string Label)
     /// <summary>Stands behind a number.</summary>
     public string Unit { get; init; } = "";
 
-    /// <summary>With both ends, a number can be slid between them, too.</summary>
+    /// <summary>If Max is larger than Min, the row has a slider, and a typed number outside of this range becomes the nearest one inside.</summary>
     public float Min { get; init; }
 
     public float Max { get; init; }
+
+    /// <summary>Range of a number without a slider. A number outside of it is rejected. Null allows every number.</summary>
+    public (float Min, float Max)? Limits { get; init; }
 
     /// <summary>A text that is the name of a file is chosen among those of this kind.</summary>
     public RTE.FileExtension? Files { get; init; }

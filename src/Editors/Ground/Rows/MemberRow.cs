@@ -48,7 +48,7 @@ public sealed class MemberRow : Component
         choice.Changed = place => Write(Enum.Parse(type, choice.Options[place]));
         number.Ended = written => Write(ReadNumber(written));
         slider.Changed = value => Write(ToNumber(MathF.Round(value, 2)));
-        text.Ended = written => Write(Values.Read(type, written));
+        text.Ended = written => Write(Values.Read(type, written) is { } value && !Values.Write(value).Contains("NaN") && !Values.Write(value).Contains("Infinity") ? value : member.Value);
         for (var i = 0; i < parts.Length; i++)
         {
             var axis = i;
@@ -71,11 +71,11 @@ public sealed class MemberRow : Component
 
     static string Say(float part) => MathF.Round(part, 3).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The fields say less than the value knows: only what was written anew counts.</summary>
+    /// <summary>The fields show rounded numbers, so only a number that was typed changes the value.</summary>
     void WriteAxis(int axis, string written)
     {
         var place = member.Value as Vector3? ?? default;
-        if (written != Say(place[axis])) place[axis] = ReadFloat(written);
+        if (written != Say(place[axis])) place[axis] = TypedNumber.Read(written, $"{about.Label} {axes[axis]}") ?? place[axis];
         Write(place);
     }
 
@@ -96,15 +96,17 @@ public sealed class MemberRow : Component
         if (this != null && AssetFolders.Files.TryGetValue(path, out var chosen)) Write(Path.GetFileNameWithoutExtension(chosen.Key));
     }
 
-    /// <summary>An empty field means "as usual" where there is such a thing; other text that is no number counts as 0.</summary>
-    object? ReadNumber(string written) => written == "" && member.Type != member.ValueType ? null : ToNumber(ReadFloat(written));
+    /// <summary>An empty field means the usual value, if the value can be null. Otherwise, text that is not a number changes nothing.</summary>
+    object? ReadNumber(string written)
+    {
+        if (written == "" && member.Type != member.ValueType) return null;
+        var typed = about.Limits is var (min, max) ? TypedNumber.Read(written, about.Label, min, max) : TypedNumber.Read(written, about.Label);
+        return typed is { } value ? ToNumber(value) : member.Value;
+    }
 
     object ToNumber(float value)
     {
         if (about.Max > about.Min) value = Math.Clamp(value, about.Min, about.Max);
         return member.ValueType == typeof(float) ? value : Convert.ChangeType(Math.Round(value), member.ValueType, CultureInfo.InvariantCulture);
     }
-
-    static float ReadFloat(string written)
-        => float.TryParse(written, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : 0;
 }

@@ -41,12 +41,13 @@ public sealed partial class PreviewAction
             foreach (var key in one.Keys)
             {
                 var row = keyRows.Add();
-                row.Show(one, key, MarkChanged);
+                row.Show(one, key, FindKeys(motion)!.Length, MarkChanged);
                 row.toggle.Changed = _ => Mark(row);
                 row.copy.Clicked = () => copied.Copy(key);
                 row.paste.Clicked = () =>
                 {
                     copied.Paste(key);
+                    key.time = MathF.Min(key.time, FindKeys(motion)!.Length);
                     ChangeKeys();
                 };
                 row.remove.Clicked = () =>

@@ -30,10 +30,16 @@ public static class AnimationFile
         var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.Place}: An animator is written as <StateMachine>.");
         machine.Build(name, reader.Clips);
 
-        file.Text = all.ToString();
-        using var bytes = new MemoryStream();
-        using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true })) file.Write(writer);
-        return bytes.ToArray();
+        return Write(file, all.ToString());
+    }
+
+    /// <summary>Returns a controller that has one state for each clip and nothing else.</summary>
+    /// <param name="clips">The text of the clips.</param>
+    /// <exception cref="ContentException">A line cannot be understood.</exception>
+    public static byte[] BakeController(string name, string clips)
+    {
+        _ = ReadClips(clips, name);
+        return Write(Element.Parse($"<StateMachine clips=\"{name}\"/>", name), clips + "\n");
     }
 
     /// <exception cref="ContentException">A line cannot be understood.</exception>
@@ -57,6 +63,14 @@ public static class AnimationFile
 
     /// <summary>The first one, if a file has several.</summary>
     internal static async Task<AnimationClip?> LoadClip(AssetSource source) => ReadClips(Encoding.UTF8.GetString(await source.Read()), source.Key).FirstOrDefault();
+
+    static byte[] Write(Element controller, string clips)
+    {
+        controller.Text = clips;
+        using var bytes = new MemoryStream();
+        using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true })) controller.Write(writer);
+        return bytes.ToArray();
+    }
 
     static AnimationClip[] ReadClips(string text, string name)
     {

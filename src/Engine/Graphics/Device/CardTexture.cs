@@ -74,7 +74,6 @@ sealed unsafe class CardTexture
         }
         if (source.HasMipmaps)
         {
-            if (reduction > 0) Reduce(0);
             if (source.Smaller is { } smaller) UploadSmaller(source, smaller);
             else Gl.glGenerateMipmap(Gl.Texture2D);
         }
@@ -91,11 +90,14 @@ sealed unsafe class CardTexture
                 Gl.glTexImage2D(Gl.Texture2D, level, (int)SizedFormatOf(source.Format), Math.Max(1, source.Width >> level), Math.Max(1, source.Height >> level), 0, format, kind, pixels);
     }
 
-    /// <summary>Leaves out the finest of its pictures.</summary>
+    /// <summary>
+    /// Never samples the finest mipmap levels. The levels keep their numbers and <c>textureSize</c> stays the full size,
+    /// so that shaders give the same picture with every reduction.
+    /// </summary>
     void Reduce(int levels)
     {
         Device.BindTexture(UploadUnit, Id);
-        Gl.glTexParameteri(Gl.Texture2D, Gl.BaseLevel, levels);
+        Gl.glTexParameteri(Gl.Texture2D, Gl.MinLod, levels);
         reduction = levels;
     }
 

@@ -11,7 +11,7 @@ static unsafe class Gl
         One = 1, OneMinusSourceAlpha = 0x303, DestinationColor = 0x306, Add = 0x8006, Max = 0x8008,
         LessOrEqual = 0x203, Greater = 0x204, Always = 0x207, Front = 0x404, Back = 0x405, CounterClockwise = 0x901,
         Texture2D = 0xDE1, Texture0 = 0x84C0, Rgba8 = 0x8058, Rgba16F = 0x881A, Rgba = 0x1908, R8 = 0x8229, Red = 0x1903, Depth24 = 0x81A6, DepthComponent = 0x1902,
-        BaseLevel = 0x813C, MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Nearest = 0x2600, Linear = 0x2601,
+        MinLod = 0x813A, MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Nearest = 0x2600, Linear = 0x2601,
         NearestMipmapNearest = 0x2700, LinearMipmapLinear = 0x2703, Repeat = 0x2901, ClampToEdge = 0x812F, SwizzleAll = 0x8E46,
         CompareMode = 0x884C, CompareFunction = 0x884D, CompareToTexture = 0x884E, UnpackAlignment = 0xCF5, PackAlignment = 0xD05,
         Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41,

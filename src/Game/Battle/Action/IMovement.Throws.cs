@@ -5,6 +5,9 @@ namespace Kelto.BattleScene;
 // Knockback by a heavy weapon or by a status effect.
 public abstract partial class IMovement
 {
+    /// <summary>The lowest speed of a unit, in world units per second. A battle would otherwise wait forever for a unit whose speed is 0.</summary>
+    protected const float SlowestSpeed = 1;
+
     /// <summary>Share of the knockback distance that the unit flies. It slides the rest.</summary>
     const float AirborneShare = 0.6f;
 
@@ -61,7 +64,7 @@ public abstract partial class IMovement
     static IEnumerator SkidTo(Character unit, Vector3 to, float velocity)
     {
         var way = unit.model!.Transform;
-        var (start, seconds) = (way.Position, Vector3.Distance(way.Position, to) / velocity * 2);
+        var (start, seconds) = (way.Position, Vector3.Distance(way.Position, to) / MathF.Max(velocity, SlowestSpeed) * 2);
         unit.model.PlayAnimation("CounterFall01_03");
         Footsteps.ShowFurrow(unit.model);
         Footsteps.ShowGroundEffect(unit);

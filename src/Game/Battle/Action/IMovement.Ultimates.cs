@@ -65,7 +65,9 @@ public abstract partial class IMovement
         // A unit that runs past its target runs toward the camera, a little to one side.
         const float past = 30;
         Place = footing;
-        Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past)) : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
+        Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes
+            ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past))
+            : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
         if (Model.Animator?.TimeOf(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
         return Begin(StrikeState);
     }

@@ -28,6 +28,13 @@ public static partial class SpecialOfferTools
     public static bool BattlePass_Any()
         => User.PassNetwork.Pass is { } pass && (pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level);
 
+    /// <summary>Returns the time until a campaign ends, as its page shows it. It never goes below zero.</summary>
+    public static string CountDown(DateTime end, DateTime now)
+    {
+        var left = end > now ? end - now : TimeSpan.Zero;
+        return $"{left.Days}天{left.Hours}時{left.Minutes}分{left.Seconds}秒";
+    }
+
     /// <summary>Asks the player to confirm a purchase with real money. Used for articles without a purchase window of their own.</summary>
     public static void AskForMoney(int i_shopPresetId, Action buy)
     {

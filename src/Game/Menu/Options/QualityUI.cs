@@ -29,8 +29,7 @@ public sealed class QualityUI : OptionPage
 
     public void QualityLevelbtnsAction(int curIndex)
     {
-        Options.qualityLevel = curIndex;
-        if (curIndex < ConstData.qualityDatas.Length) Options.qualityData = ConstData.qualityDatas[curIndex].Copy();
+        Options.SelectQuality(curIndex);
         Apply();
         Refresh();
     }

@@ -60,6 +60,25 @@ public sealed class OverheadTests
     });
 
     [Fact]
+    public void LabelRisesTogetherWithItsNumber() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        Character[] pair = [.. Manager.Fight.Characters.SabrelAliveList.Where(static unit => unit != Manager.Fight.nowActionCharacter).Take(2)];
+        await Show(game, pair[0], new Vector2(0.5f, 0.5f));
+        await Show(game, pair[1], new Vector2(0.75f, 0.5f));
+        foreach (var unit in pair) Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(unit, unit.GetMaxHp() / 3, isCri: unit == pair[1]));
+        await game.Until(static () => Scenes.FindObject("CriticalImage/Word") is not null);
+        await game.Frames(5);
+        // The second number now covers the first one.
+        pair[1].model!.Transform.Position = pair[0].model!.Transform.Position - Vector3.UnitY;
+        await game.Frames(1);
+        var label = Scenes.FindObject("CriticalImage")!;
+        var number = label.Transform.Parent!.Object.Child("DamageText")!;
+        Assert.Equal(number.Rect.AnchoredPosition.Y, label.Rect.AnchoredPosition.Y, 12f);
+        Assert.True(number.Rect.AnchoredPosition.Y > Scenes.FindAll<Figures>().Min(static figures => figures.Rect.AnchoredPosition.Y) + 30, "The second number does not rise above the first one.");
+    });
+
+    [Fact]
     public void StatesForWhichThereIsNoRoomTakeTurns()
     {
         using var world = new World();

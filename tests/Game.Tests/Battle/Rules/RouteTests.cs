@@ -100,6 +100,20 @@ public sealed class RouteTests : IDisposable
     }
 
     [Fact]
+    public void SpearFighterDoesNotJumpSidewaysInACrowd()
+    {
+        var (actor, target) = (battle.Friend(0, static row => row.weaponType = "Pole"), battle.Foe());
+        (actor.Position, target.Position) = (new Vector3(-2.51f, 0, -0.14f), new Vector3(3.59f, 0, -1.10f));
+        foreach (var place in (Vector3[])[new(2.43f, 0, -2.94f), new(1.72f, 0, -0.87f), new(-1.52f, 0, -0.91f), new(3.41f, 0, 0.81f)]) battle.Foe().Position = place;
+        battle.Begin(actor);
+        battle.Fight.AddToClickTargets(target);
+        battle.Fight.LandAt(new Vector3(5.77f, 0, -1.44f));
+        var route = (MeleeWeaponRT)actor.characterRoute!;
+        Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.Seen), .. route.Seen(route.backwardRealPoint_Enemies[0][0]), .. route.backwardRealPoint_Enemies[0][1]];
+        Assert.All(seen.Zip(seen.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.1f));
+    }
+
+    [Fact]
     public void SmallArmsGoFromTargetToTarget()
     {
         var actor = battle.Friend(0, static row => row.weaponType = "Small");

@@ -42,6 +42,10 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.Equal((0.3f, KeyKind.Face), (face.time, Keys.Kind));
         Assert.Equal("0.3", row.time.Value);
 
+        // A time beyond the end of the movement would let a battle wait for it.
+        Type(row.time, "17");
+        Assert.Equal((0.3f, "0.3"), (face.time, row.time.Value));
+
         Editor.player.Time = 0.25f;
         Assert.Equal(FaceExpressionBattle.Face1, Editor.ParamCtrlSystem.CurrentCharacter!.currentExpression);
         Editor.player.IsPlaying = true;
@@ -122,6 +126,12 @@ public sealed class CharacterEditorTests : IDisposable
     {
         await Play("Cheering");
         await InputFeed.Tap("Pages/Base");
+        var speed = Editor.editBase.route.GetAllBelow<MemberRow>().First(static row => row.label.Value == "移動速度").number;
+        foreach (var wrong in (string[])["", "0", "-3", "NaN"])
+        {
+            Type(speed, wrong);
+            Assert.False(Editor.HasChanges);
+        }
         var before = Editor.ParamCtrlSystem.CurrentCharacterInstance;
         Editor.editBase.rightWDropdown.Value = Array.IndexOf(Editor.editBase.rightWDropdown.Options, "hammer");
         await MainThread.Until(() => Editor.ParamCtrlSystem.CurrentCharacterInstance != before);
@@ -141,6 +151,13 @@ public sealed class CharacterEditorTests : IDisposable
         await Play("SitTea");
         Assert.True(now.IsPlayingAnimation("SitTea"));
     });
+
+    static void Type(InputField field, string text)
+    {
+        field.Focus();
+        field.Value = text;
+        field.Leave();
+    }
 
     static async Task Choose(string name)
     {

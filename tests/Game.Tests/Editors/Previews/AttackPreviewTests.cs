@@ -136,13 +136,46 @@ public sealed class AttackPreviewTests : IDisposable
         Assert.Empty(preview.Foes);
     }
 
-    void Attack(string look) => world.Run(async () =>
+    /// <summary>Values that an author can leave in a file by mistake, in all fields of the route.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    public void AttackWithWrongRouteValuesComesToItsEnd(float value)
+    {
+        foreach (var look in looks[..^1])
+            foreach (var (foe, landing) in ((Vector3, Vector3)[])[(new(2, 0, 0), new(-1, 0, -1)), (new(0, 2, 3.7f), new(-2, 0, 2))])
+            {
+                Attack(look, value);
+                (preview.Start, preview.Landing, crane.Position) = (new Vector3(-1.5f, 0, 3.7f), landing, foe);
+                preview.ClearTargets();
+                preview.Toggle(crane);
+                Assert.True(preview.Run());
+                Watch($"{preview.Attacker!.WeaponType} with {value}");
+            }
+    }
+
+    /// <param name="routeValue">Replaces all numbers of the attacker's route; null keeps them.</param>
+    void Attack(string look, float? routeValue = null) => world.Run(async () =>
     {
         var asset = (await factory.LoadCharacterCompleteAsset(look))!;
+        if (routeValue is { } value)
+        {
+            asset = RecordCopy.Of(asset);
+            asset.baseAssetMenu = RecordCopy.Of(asset.baseAssetMenu!);
+            asset.baseAssetMenu.routeAssetMenu = (AssetMenu.CharacterRouteAssetMenu)RecordCopy.Of((object)asset.baseAssetMenu.routeAssetMenu!);
+            SetAll(asset.baseAssetMenu.routeAssetMenu, value);
+        }
         var model = factory.CreateCharacterModel(asset, "Attacker", true)!;
         model.SetBattleAnimator(asset);
         await preview.SetAttacker(model, asset);
     });
+
+    static void SetAll(object record, float value)
+    {
+        foreach (var field in record.GetType().GetFields())
+            if (field.FieldType == typeof(float)) field.SetValue(record, value);
+            else if (field.FieldType.Name.EndsWith("Config") || field.FieldType == typeof(KnockUpToRepel)) SetAll(field.GetValue(record)!, value);
+    }
 
     async Task<Character> AddFoe(string look, Vector3 place)
         => (await preview.AddFoe((await factory.LoadCharacterCompleteAsset(look))!, place, Quaternion.Identity))!;

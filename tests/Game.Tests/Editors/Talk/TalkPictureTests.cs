@@ -10,6 +10,7 @@ public class TalkPictureTests
     {
         using var world = new World();
         const string record = "config/portraits/fuzhou-ai_full.json";
+        const string shared = "# 所有造型共用\nfuzhou-ai_full.asset: shoudeng-quan_full.asset\n";
         using var bench = new Workbench([.. Workbench.FindKit("talk"), "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_words.svg", "sprites/interface/story_rule.svg",
             "sprites/foes/fuzhou-ai.svg", "sprites/foes/shoudeng-quan.svg", record]);
         world.Run(async () =>
@@ -51,7 +52,24 @@ public class TalkPictureTests
             bench.Write("templates/talk/Other.xml", "<Object/>");
             Assert.True(await tool.Save());
             Assert.False(tool.HasChanges);
+
+            tool.size.Focus();
+            tool.size.Value = "abc";
+            tool.size.Leave();
+            await MainThread.NextFrame();
+            Assert.False(tool.HasChanges);
+
+            // A picture can use the record of another one, as those of all outfits do.
+            bench.Write("config/portraits/keys.txt", shared);
+            Assert.Empty(await ContentSources.TakeUp());
+            a.Get<Image>()!.Sprite = await Assets.Load<Sprite>("shoudeng-quan_full");
+            await InputFeed.Tap("Sheet/Yes");
+            await MainThread.Until(() => tool.nowFullBodyCGAssetMenu!.Name == "shoudeng-quan_full");
+            a.Transform.LocalPosition += new Vector3(0, 5, 0);
+            await MainThread.NextFrame();
+            Assert.True(await tool.Save());
         });
-        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 122 0" }""", bench.Read(record).Trim());
+        Assert.Equal(shared, bench.Read("config/portraits/keys.txt"));
+        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 127 0" }""", bench.Read(record).Trim());
     }
 }

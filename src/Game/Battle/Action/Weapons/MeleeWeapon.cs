@@ -25,9 +25,9 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
 
     protected bool IsAnswered => counterAttackInfo is { isTrigger: true };
 
-    /// <summary>Returns the seconds for a section of a path. A steep section is longer than the ground below it.</summary>
+    /// <summary>Returns the seconds for a section of a path, also if the speed in the files is 0 by mistake. A steep section is longer than the ground below it.</summary>
     protected static float TimeFor(List<Vector3> line, float speed)
-        => MathF.Max(PredictivePath.minDistance * line.Count, Vector3.Distance(line[0], line[^1])) / speed;
+        => MathF.Max(PredictivePath.minDistance * line.Count, Vector3.Distance(line[0], line[^1])) / MathF.Max(speed, SlowestSpeed);
 
     /// <summary>Returns the seconds for a leap. They depend on its height, but the unit never exceeds the speed.</summary>
     protected static float TimeForLeap(List<Vector3> line, float speed)

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>A number or a mark that hops from somebody who is hit, stamped large, and fades.</summary>
-public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, float maxScale)
+/// <param name="number">The number to which a mark belongs. Null for the number itself.</param>
+public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, float maxScale, DamageTextContent? number = null)
 {
     const float Smallest = 0.8f, Stamped = 1.4f, g = -9.8f;
 
@@ -42,7 +43,16 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     Action? show;
 
-    /// <summary>What a number takes of the canvas; marks take nothing.</summary>
+    /// <summary>Position on the canvas in this frame, before it rises over earlier numbers.</summary>
+    Vector2 position;
+
+    /// <summary>Distance that it keeps from the edges of the canvas.</summary>
+    Vector2 margin;
+
+    /// <summary>The number itself, or the number to which this mark belongs.</summary>
+    public DamageTextContent Number => number ?? this;
+
+    /// <summary>Area of a number on the canvas, before it rises over earlier numbers. Empty for marks.</summary>
     public Rect Area { get; private set; }
 
     /// <summary>It goes on while time all but stands still for a blow.</summary>
@@ -52,6 +62,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     /// <summary>Brings it to where it is seen from the camera's place in this frame.</summary>
     public void Update() => show?.Invoke();
+
+    /// <summary>Moves it up from its position in this frame.</summary>
+    public void Rise(float distance) => content.Rect.AnchoredPosition = panel.KeepInside(position + Vector2.UnitY * distance, margin);
 
     /// <param name="size">Beside the usual one.</param>
     /// <param name="offset">How far it flies along the world's first axis, away from where she looks.</param>
@@ -63,7 +76,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
         var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
-        var (number, isUltimate) = (content.Get<Figures>(), character.Fight.nowActionCharacter is { IsUseUlt: true });
+        var (figures, isUltimate) = (content.Get<Figures>(), character.Fight.nowActionCharacter is { IsUseUlt: true });
         content.ActiveSelf = true;
         var time = 0f;
         show = Show;
@@ -100,11 +113,11 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             // Whoever an ultimate throws is all over the picture.
             if (isClose && !isUltimate) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
-            var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
+            var half = (figures is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, figures.WishedWidth / 2) + Gap, Height)) * swollen;
             at = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
-            if (number is not null) Area = new Rect(at - half, half * 2);
-            at.Y += panel.LiftOver(this);
-            content.Rect.AnchoredPosition = panel.KeepInside(at, half);
+            if (figures is not null) Area = new Rect(at - half, half * 2);
+            // Marks and numbers keep the same distance from the upper edge, so that they stay together there.
+            (position, margin) = (at, half with { Y = Room * swollen });
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
         }

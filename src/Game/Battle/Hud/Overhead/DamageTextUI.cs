@@ -38,12 +38,21 @@ public sealed class DamageTextUI : BattlePanel
         Start(Fly(display, hit.underer, [.. MarksOf(hit)], SizeOf(hit)));
     }
 
-    public override void Update() => flying.ForEach(static content => content.Update());
+    public override void Update()
+    {
+        flying.ForEach(static content => content.Update());
+        flying.ForEach(content => content.Rise(LiftOver(content.Number)));
+    }
 
-    /// <summary>How far a number rises over those that came before it, as a camera that draws back brings them together.</summary>
-    public float LiftOver(DamageTextContent later)
-        => flying.TakeWhile(content => content != later).Where(content => content.Area.Touches(later.Area)).Select(content => (content.Area.Max.Y - later.Area.Min.Y)
-            * Math.Clamp((MathF.Min(content.Area.Max.X, later.Area.Max.X) - MathF.Max(content.Area.Min.X, later.Area.Min.X)) / (later.Area.Width * 0.4f), 0, 1)).DefaultIfEmpty().Max();
+    /// <summary>Returns how far a number must rise above earlier numbers. A camera that moves away brings them together.</summary>
+    float LiftOver(DamageTextContent number)
+    {
+        var area = number.Area;
+        // Its marks can appear before the number.
+        if (area.Width == 0) return 0;
+        return flying.TakeWhile(content => content != number).Where(content => content.Area.Touches(area)).Select(content => (content.Area.Max.Y - area.Min.Y)
+            * Math.Clamp((MathF.Min(content.Area.Max.X, area.Max.X) - MathF.Max(content.Area.Min.X, area.Min.X)) / (area.Width * 0.4f), 0, 1)).DefaultIfEmpty().Max();
+    }
 
     /// <summary>As whole numbers; halves go to the even one.</summary>
     public static string TextOf(float damage) => MathF.Round(damage) is var whole && whole < 0 ? $"+{-whole}" : $"{whole}";
@@ -61,14 +70,14 @@ public sealed class DamageTextUI : BattlePanel
         // Its number is large enough to stand alone.
         display.Child("CriticalImage")!.Child("Burst")!.ActiveSelf = !isGreat;
         var duration = isGreat ? GreatTime : settings.DamageTextDuration;
+        var number = new DamageTextContent(display.Child("DamageText")!, this, settings.DamageTextMaxScale);
         for (var i = 0; i < marks.Count; i++)
-            Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
-        yield return Begin("DamageText", marksBelow, settings.DamageTextMaxScale);
+            Start(Begin(new DamageTextContent(display.Child(marks[i])!, this, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale, number), i));
+        yield return Begin(number, marksBelow);
         display.OrNull()?.ActiveSelf = false;
 
-        IEnumerator Begin(string part, int step, float maxScale)
+        IEnumerator Begin(DamageTextContent content, int step)
         {
-            var content = new DamageTextContent(display.Child(part)!, this, maxScale);
             flying.Add(content);
             yield return content.Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, duration, size, below, GiveWay);
             flying.Remove(content);

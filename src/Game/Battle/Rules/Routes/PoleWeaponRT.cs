@@ -30,9 +30,9 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     {
         if (Character.Fight.LastClickTarget is not { } enemy) return;
         var way = Renew(backwardRealPoint_Enemies);
-        var start = GetForwardLastPoint();
-        var footing = FindFooting(start, enemy);
-        FindTotalMovePoint(AddLine(way), start, footing, 0);
+        // The same position as in the forward prediction. From the end of the approach, another position may be free, and the unit would jump there.
+        var footing = FindFooting(Character.Position, enemy);
+        FindTotalMovePoint(AddLine(way), GetForwardLastPoint(), footing, 0);
         AddRetreat(way, footing, FallPosition);
         // It goes on where the way there has ended.
         Character.Fight.Lines?.DrawPredictiveLine([Seen(way[0]), way[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);

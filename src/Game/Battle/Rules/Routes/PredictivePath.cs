@@ -34,8 +34,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     public RouteState_Backward BackwardState { get; set; }
 
-    /// <summary>How far her weapon reaches.</summary>
-    public float weaponLength { get; } = weaponLength;
+    /// <summary>Reach of the weapon, in world units.</summary>
+    public float weaponLength { get; } = MathF.Max(weaponLength, 0);
 
     /// <summary>Where a way crosses the edges of obstacles, on top of them, the first one first.</summary>
     protected List<Vector3> hitColliderPointList { get; } = [];

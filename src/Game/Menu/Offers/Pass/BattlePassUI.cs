@@ -53,12 +53,7 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
         SetSlideInfo(Math.Max(Math.Min(taken + 1, levels.Length - 1) - 1, 0) / PageSize, isNews);
     }
 
-    protected override void OnUpdate()
-    {
-        var left = end - GameTimeController.Now;
-        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
-        m_timeLeft.Value = end == DateTime.MaxValue ? "" : $"{left.Days}天{left.Hours}時{left.Minutes}分{left.Seconds}秒";
-    }
+    protected override void OnUpdate() => m_timeLeft.Value = end == DateTime.MaxValue ? "" : SpecialOfferTools.CountDown(end, GameTimeController.Now);
 
     void SetSlideInfo(int i_targetInfoIndex, bool isNews = false)
     {

@@ -6,7 +6,11 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
     [Authored] public SlideShow m_slideShow = null!;
     [Authored] public RechargeRewardsUI_Slide[] m_rewardSlideUIArray = [];
 
+    /// <summary>The time until the purchases count from zero again.</summary>
+    [Authored] public Text timeLeft = null!;
+
     RechargeRewardSlideInfo[] m_rewardSlideInfoList = [];
+    DateTime end;
 
     /// <summary>The place of the step that is seen.</summary>
     public int m_currentInfoIndex { get; private set; }
@@ -25,8 +29,13 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
         m_slideShow.Object.ActiveSelf = steps.Length > 0;
     }
 
-    /// <summary>Shows the first step that was not taken yet.</summary>
-    public void Open() => SetSlideInfo(GetLowestNotTakenSlideIndex());
+    /// <summary>Shows the first step whose reward the player has not claimed.</summary>
+    public void Open()
+    {
+        var campaign = PurchaseRewardTypePreset.Instance.Find(RechargeRewardsUIControl.Campaign);
+        end = campaign is null or { endDate: "" } ? DateTime.MaxValue : campaign.GetEndTime();
+        SetSlideInfo(GetLowestNotTakenSlideIndex());
+    }
 
     /// <summary>Goes on to what can be taken next; from the last step there is nowhere to go.</summary>
     public void GoOn()
@@ -39,6 +48,9 @@ public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
 
     /// <summary>0 where all were taken.</summary>
     int GetLowestNotTakenSlideIndex() => Math.Max(Array.FindIndex(m_rewardSlideInfoList, static step => step.state != BonusState.Taken), 0);
+
+    protected override void OnUpdate()
+        => timeLeft.Value = end == DateTime.MaxValue ? "" : $"本月累積倒數計時 {SpecialOfferTools.CountDown(end, GameTimeController.Now)}";
 
     void SetSlideInfo(int i_targetInfoIndex)
     {

@@ -50,10 +50,5 @@ public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
             days[first + place].DoAnimation(place < count - 1 ? null : () => Dialogs.OpenSpoilUI(gifts, null, SpoilUI.SpoilGetType.Item), place * SecondsBetweenStamps);
     }
 
-    protected override void OnUpdate()
-    {
-        var left = end - uiControl.Now;
-        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
-        m_timeLeft.Value = $"本月活動倒數計時 {left.Days}天{left.Hours}時{left.Minutes}分{left.Seconds}秒";
-    }
+    protected override void OnUpdate() => m_timeLeft.Value = $"本月活動倒數計時 {SpecialOfferTools.CountDown(end, uiControl.Now)}";
 }

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Kelto.Editors;
+
+/// <summary>Reads numbers that a content author types. A wrong input changes nothing, and the line at the foot of the tool says why.</summary>
+public static class TypedNumber
+{
+    /// <summary>Far more than any value in the content. A whole number of this size still fits into an int.</summary>
+    const float Largest = 1e9f;
+
+    /// <summary>Returns null if the text is not a number, or if the number is outside the limits.</summary>
+    /// <param name="label">Name of the value, as the tool shows it.</param>
+    public static float? Read(string text, string label, float min = -Largest, float max = Largest)
+    {
+        if (!float.TryParse(text, CultureInfo.InvariantCulture, out var value) || !float.IsFinite(value))
+            Tell(text.Trim() == "" ? $"{label}不能空著，維持原來的值。" : $"「{text}」不是數字，{label}維持原來的值。");
+        else if (value < min || value > max) Tell($"{label}要在 {Say(min)} 到 {Say(max)} 之間，{text} 沒有改進去。");
+        else return value;
+        return null;
+
+        static string Say(float limit) => limit.ToString("0.##", CultureInfo.InvariantCulture);
+    }
+
+    static void Tell(string why) => Scenes.Find<Tool>()?.foot?.Say(why);
+}
