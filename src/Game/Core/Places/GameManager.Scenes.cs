@@ -27,7 +27,7 @@ public sealed partial class GameManager
     {
         // This session may end while the player decides.
         if (!ButtonFunctionTools.IsOpen(place.Scene) || !await UnsavedChanges.Settle() || IsDestroyed) return;
-        if (now?.FindOpen?.Invoke() is { } open) LeaveOpen(open);
+        if (now?.FindOpen?.Invoke() is { } open) now = now.ThatReopens(open);
         (before, now) = (now, place);
         if (place.EndsRun)
         {
@@ -73,10 +73,10 @@ public sealed partial class GameManager
     }
 
     /// <summary>Registers an action for a player who leaves this place now and returns later. The action opens again what was open.</summary>
-    public void LeaveOpen(Action open)
-    {
-        if (now?.Return is { } back) now = now with { Return = done => back(open + done) };
-    }
+    public void LeaveOpen(Action open) => now = now is null ? null : now.ThatReopens(open) with { IsLeftOpen = true };
+
+    /// <summary>Returns to the screen that was left with <see cref="LeaveOpen"/>. The result is false if the player has not come from such a screen.</summary>
+    public bool ReturnToOpenScreen() => before is { IsLeftOpen: true } && LoadPrevScene();
 
     void ReleasePrevScene()
     {
