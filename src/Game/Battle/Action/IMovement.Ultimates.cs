@@ -68,7 +68,7 @@ public abstract partial class IMovement
         Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes
             ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past))
             : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
-        if (Model.Animator?.TimeOf(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
+        if (Model.Animator?.GetMarkerTime(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
         return Begin(StrikeState);
     }
 
