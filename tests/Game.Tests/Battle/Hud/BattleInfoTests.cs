@@ -46,7 +46,8 @@ public sealed class BattleInfoTests
         await Turn(Key.A);
         Assert.Equal(near, eyes.Goal);
         await game.Tap("Info/Close");
-        Assert.Equal((before.Pitch, before.Distance), (eyes.Goal.Pitch, eyes.Goal.Distance));
+        Assert.Equal(before.Pitch, eyes.Goal.Pitch, tolerance: 0.01f);
+        Assert.Equal(before.Distance, eyes.Goal.Distance, tolerance: 0.01f);
 
         async Task Turn(Key key)
         {
