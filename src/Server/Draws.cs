@@ -1,11 +1,11 @@
 namespace Server;
 
-/// <summary>What a player has drawn from one kind of draw.</summary>
+/// <summary>What a player has drawn and collected with one kind of draw.</summary>
 public sealed class Draws
 {
-    /// <summary>To be given for one of its goods.</summary>
+    /// <summary>Points that the player can exchange for the shop items of this draw.</summary>
     public int Points;
 
-    /// <summary>Today's draws that were free, and the one for paid crystals.</summary>
+    /// <summary>Number of free draws today, and of cheap draws with paid crystals.</summary>
     public int Free, Paid;
 }

@@ -9,13 +9,13 @@ using Newtonsoft.Json;
 
 namespace Server;
 
-/// <summary>The game server that runs within the game's own process. It answers requests and hands out the content.</summary>
+/// <summary>The built-in game server. It runs in the process of the game, answers requests and delivers the content.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     const string ContentPath = "/content/", DeviceHeader = "DEVICE-ID", NewsHeader = "LAST-NEWS";
     const int LongestRequest = 1 << 20;
 
-    /// <summary>The cookie by which channels know who comes.</summary>
+    /// <summary>Name of the cookie that identifies a player on the realtime channels.</summary>
     internal const string SessionCookie = "IID";
 
     readonly WebApplication app;
@@ -36,7 +36,7 @@ public sealed class GameServer : IAsyncDisposable
         channels = new Channels(accounts);
         tables = new Tables(contentFolder, Now);
 
-        // The empty builder leaves out all that only servers on the open net need, and is there in a moment.
+        // The empty builder starts faster, because it has no features for public servers.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
@@ -60,16 +60,16 @@ public sealed class GameServer : IAsyncDisposable
         });
     }
 
-    /// <summary>What requests are sent to, with the path of the operation behind it.</summary>
+    /// <summary>Address of the server. The path of an operation is appended to it.</summary>
     public Uri Address { get; private set; } = null!;
 
     public Uri ContentAddress => new(Address, ContentPath);
 
-    /// <summary>A time of day without a zone, as tables and the client have it.</summary>
+    /// <summary>Current time without a time zone, as in the tables and on the client.</summary>
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
 
-    /// <summary>Can be called from any thread, beside all else that happens at the start.</summary>
-    /// <param name="teaches">Whether new players begin with the first lessons. Otherwise they have them behind them.</param>
+    /// <summary>Starts the server. Can be called from any thread.</summary>
+    /// <param name="teaches">Whether new players begin with the tutorial. Otherwise, they have finished it.</param>
     public static async Task<GameServer> Start(
         Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool teaches = false)
     {
@@ -80,17 +80,17 @@ public sealed class GameServer : IAsyncDisposable
         return server;
     }
 
-    /// <summary>Takes up tables that were changed while it runs.</summary>
+    /// <summary>Loads the tables again after they were changed on the disk.</summary>
     public void RereadTables() => tables = new Tables(contentFolder, Now);
 
-    /// <summary>Cuts all connections. What is being written then is written to its end.</summary>
+    /// <summary>Closes all connections. Requests that are being processed are completed first.</summary>
     public async ValueTask DisposeAsync()
     {
         await app.DisposeAsync();
         while (Volatile.Read(ref answering) > 0) await Task.Delay(1);
     }
 
-    /// <summary>Everything takes longest the first time, so the first login is tried before a player waits for it.</summary>
+    /// <summary>Runs a first login in advance, because the first run of all code takes longest.</summary>
     void Rehearse()
     {
         var nobody = new Account();
@@ -98,7 +98,7 @@ public sealed class GameServer : IAsyncDisposable
         nobody.Begin(0, accounts.Teaches);
         nobody.Leave();
         _ = new LastState(nobody);
-        // Whoever has played here before will be back.
+        // Load the stored accounts, because their players will probably log in.
         accounts.Find(_ => false);
     }
 

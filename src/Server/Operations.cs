@@ -1,11 +1,11 @@
 namespace Server;
 
-/// <summary>What the server can be asked: the path of each operation and the function that answers it.</summary>
+/// <summary>All requests that the server can answer: the path of each operation and its function.</summary>
 public sealed class Operations
 {
     readonly Dictionary<string, (Type? Request, Func<Visitor, string, string> Answer)> answers = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Everything that the game asks for.</summary>
+    /// <summary>All operations of the game.</summary>
     public static Operations All => new Operations()
         .Join(Logins.Register).Join(Players.Register).Join(LoginBonus.Register)
         .Join(Stages.Register).Join(Stories.Register).Join(Teams.Register).Join(Errands.Register).Join(Spa.Register)
@@ -13,19 +13,19 @@ public sealed class Operations
         .Join(Shop.Register).Join(Purchases.Register).Join(MailBox.Register).Join(Quests.Register)
         .Join(Dormitory.Register).Join(Furnishing.Register).Join(Channels.Register);
 
-    /// <summary>Each path with the record that it is asked with; null where there is none.</summary>
+    /// <summary>Paths of all operations with the type of their request; null if they have none.</summary>
     public IEnumerable<(string Path, Type? Request)> List => answers.Select(entry => (entry.Key, entry.Value.Request));
 
     /// <summary>
-    /// The function gets the account, which it may change, and the request. It refuses by throwing a <see cref="Refusal"/>.
+    /// Adds an operation. The function receives the account, which it may change, and the request. It rejects a request by throwing a <see cref="Refusal"/>.
     /// </summary>
     public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> answer)
         => Open<TRequest>(path, (visitor, request) => visitor.Change(own => answer(own, request)));
 
-    /// <summary>For what is asked without a request record.</summary>
+    /// <summary>Adds an operation without a request record.</summary>
     public Operations Add(string path, Func<Account, object?> answer) => Open(path, visitor => visitor.Change(answer));
 
-    /// <summary>For what can be asked before the login.</summary>
+    /// <summary>Adds an operation that works without a login.</summary>
     internal Operations Open<TRequest>(string path, Func<Visitor, TRequest, string> answer)
     {
         answers.Add(path, (typeof(TRequest), (visitor, text) => answer(visitor, Records.Read<TRequest>(text))));

@@ -1,4 +1,4 @@
 namespace Server;
 
-/// <summary>A reply from which the client takes no state changes. They wait for the next that tells them.</summary>
+/// <summary>A response without state changes. The server sends them with the next response that can contain them.</summary>
 sealed record Silent(object? Reply);

@@ -1,20 +1,20 @@
 namespace Server;
 
-/// <summary>Whoever sends a request: a device, and the player who has logged in on it.</summary>
-/// <param name="arrived">The last news that the device has got.</param>
+/// <summary>The sender of a request: a device and the player who has logged in on it.</summary>
+/// <param name="arrived">Number of the last response with state changes that the device has received; null if the device does not count them.</param>
 sealed class Visitor(Accounts accounts, string device, int? arrived, Uri server, DateTime now, Tables tables)
 {
     public Accounts Accounts => accounts;
 
-    /// <summary>The address at which the visitor has found the server.</summary>
+    /// <summary>Address under which the device reached the server.</summary>
     public Uri Server => server;
 
     public DateTime Now => now;
 
-    /// <summary>What the visitor can show on a channel to be known there; null unless she has just logged in.</summary>
+    /// <summary>Value of the session cookie after a login; otherwise null.</summary>
     public string? Pass { get; private set; }
 
-    /// <summary>The number of the last news that she is told.</summary>
+    /// <summary>Number of this response if it contains state changes; otherwise null.</summary>
     public int? News { get; private set; }
 
     AccountFile Player => accounts.PlayerOn(device) ?? throw new Refusal(Unauthorized);

@@ -1,6 +1,6 @@
 namespace Server;
 
-// What the player pays and gets. Every price and every reward passes here.
+// Prices and rewards. All payments and gifts use these methods.
 public sealed partial class Account
 {
     const int Most = 999_999_999;
@@ -13,7 +13,7 @@ public sealed partial class Account
         else PayItem(id, amount, otherwise);
     }
 
-    /// <summary>Given crystals are spent before those that were paid for.</summary>
+    /// <summary>Takes a currency from the player. Free crystals are spent before paid ones.</summary>
     internal void Pay(Currency currency, long amount, SBErrorCode otherwise = Currency_Not_Enough)
     {
         if (currency == Currency.Free || amount == 0) return;
@@ -35,7 +35,7 @@ public sealed partial class Account
         if (amount > 0 && (Items[id].Quantity -= (int)amount) == 0) Items.Remove(id);
     }
 
-    /// <summary>Pays for the same thing so many times: the lists of items and quantities go together.</summary>
+    /// <summary>Takes several items. The lists of IDs and quantities have the same order.</summary>
     internal void PayItems(int[] items, int[] quantities, SBErrorCode otherwise)
     {
         foreach (var (item, quantity) in items.Zip(quantities))
@@ -94,7 +94,9 @@ public sealed partial class Account
         purse = (int)Math.Min((long)purse + amount, Most);
     }
 
-    /// <summary>Whether rewards fit into the storage: a unit that is owned already needs no place.</summary>
+    /// <summary>
+    /// Returns whether units and accessories fit into the storage, and if not, which storage is full. A unit that the player already has needs no space.
+    /// </summary>
     internal SBErrorCode LackOfRoom(IEnumerable<Spoil> rewards)
     {
         var all = rewards.ToList();
@@ -120,8 +122,8 @@ public sealed partial class Account
     internal Sabrel? UnitOf(int preset) => Units.Values.FirstOrDefault(unit => unit.PresetID == preset);
 
     /// <summary>
-    /// A unit that is owned already raises its highest level instead, and when that is at its end, leaves its soul stone.
-    /// The result says which of these it was.
+    /// Adds a unit. If the player already has it, its maximum level rises instead, and above the highest possible maximum the player receives its soul stone.
+    /// The result says which of these happened.
     /// </summary>
     internal ForgingResult GiveUnit(int preset)
     {
@@ -161,7 +163,7 @@ public sealed partial class Account
         return stock;
     }
 
-    /// <summary>More storage and bags of coins are not kept: they do at once what they are worth.</summary>
+    /// <summary>Adds an item. Items for more storage space and bags of coins take effect at once and are not stored.</summary>
     void GiveItem(int id, int quantity)
     {
         const short mostSlots = 10_000;

@@ -22,7 +22,7 @@ public sealed partial class Account
         (Pass.Level, Pass.Exp) = (level, (int)exp);
     }
 
-    /// <summary>At the highest level nothing more is gathered.</summary>
+    /// <summary>Returns the level and experience after a gain. At the maximum level, experience stays 0.</summary>
     (int Level, uint Exp) Rise(int curve, int level, uint exp, long gained, int mostLevel)
     {
         var steps = Tables.All<ExpPreset>(Row<ExpTypePreset>(curve).ExpType);
@@ -39,7 +39,7 @@ public sealed partial class Account
         return unit.Exp / (float)Math.Max(1, Array.Find(steps, step => step.ID == unit.Level)?.NeedExp ?? 1);
     }
 
-    /// <summary>The value of one row that belongs to the range in which another row has the measure.</summary>
+    /// <summary>Returns the value for the range that contains a measure. One row has the starts of the ranges, another one their values.</summary>
     internal int StrengthenRule(string starts, string values, int measure)
         => Parameter(values)[Math.Max(0, Array.FindLastIndex(Parameter(starts), start => start <= measure))];
 
@@ -47,7 +47,7 @@ public sealed partial class Account
 
     int[] Parameter(string name) => Tables.All<StrengthenParaPreset>().First(row => row.paraName == name).paraValue;
 
-    /// <summary>A unit as tired as she is now, after the time that has gone by.</summary>
+    /// <summary>Updates the fatigue of a unit to the current time, and returns the unit.</summary>
     internal Sabrel Rested(Sabrel unit)
     {
         var place = Spa.Values.Any(room => room.SBID == unit.ID) ? "Spa" : "General";
@@ -55,7 +55,7 @@ public sealed partial class Account
         return unit;
     }
 
-    /// <summary>She comes out of a battle in a worse state than she went in.</summary>
+    /// <summary>Stores the injury of a unit after a battle, unless the unit already has a worse one.</summary>
     internal void Injure(Sabrel unit, DeadState state)
     {
         if (state <= unit.DeadState) return;

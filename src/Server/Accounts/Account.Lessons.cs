@@ -2,15 +2,18 @@ using Kelto;
 
 namespace Server;
 
-// What the player has learned.
+// Progress in the tutorial.
 public sealed partial class Account
 {
     const TutorialFlag AllLessons = TutorialFlag.Null - 1;
 
-    /// <summary>Until then nobody is hurt for long, so that each lesson can be tried again at once.</summary>
+    /// <summary>
+    /// Whether the player has finished the tutorial of the spa. Before that, units have no lasting injuries, so that each battle of the tutorial can be
+    /// repeated at once.
+    /// </summary>
     internal bool KnowsTheWay => HasLearned(TutorialFlag.Spa);
 
-    /// <summary>Companions join her on the way. Whom she has refreshed in the lesson of the spa is fresh indeed.</summary>
+    /// <summary>Marks parts of the tutorial as finished and gives their rewards. The part about the spa also removes the fatigue of all units.</summary>
     internal void Learn(TutorialFlag parts)
     {
         if (parts.HasFlag(TutorialFlag.Spa) && !KnowsTheWay)

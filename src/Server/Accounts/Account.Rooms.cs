@@ -2,12 +2,12 @@ using Kelto.DormScene;
 
 namespace Server;
 
-// Rooms of the dormitory. A room's number is its place in the list.
+// Dormitory rooms. The ID of a room is its index.
 public sealed partial class Account
 {
     internal CustomDorm Room(int id) => Rooms.GetValueOrDefault(id) ?? throw new Refusal(Dorm_Not_Own);
 
-    /// <summary>Every room comes with a plain floor, wall, view and corridor of its own.</summary>
+    /// <summary>Adds a room with a plain floor, wallpaper, view and corridor.</summary>
     internal CustomDorm AddRoom()
     {
         var room = new CustomDorm { DormID = Rooms.Count, DormName = "新房間", MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5 };
@@ -17,7 +17,7 @@ public sealed partial class Account
         return room;
     }
 
-    /// <summary>The first room is lived in already: by whoever is there, with what the player owns.</summary>
+    /// <summary>Creates the first room, furnished and with the player's units as residents.</summary>
     internal void MoveIn()
     {
         var room = AddRoom();
@@ -33,7 +33,7 @@ public sealed partial class Account
         Player.DormUsedSBs = [.. room.CharacterList];
     }
 
-    /// <summary>A kind of furniture for each <see cref="RoomPart"/>.</summary>
+    /// <summary>IDs of the floor, wallpaper, view and corridor, in the order of <see cref="RoomPart"/>.</summary>
     internal static int[] Shell(CustomDorm room) => [room.MatFloor, room.MatWall, room.MatBkG, room.Corridor];
 
     internal int Beauty(CustomDorm room) => Kelto.DormScene.Beauty.Of(

@@ -1,16 +1,16 @@
 namespace Server;
 
-// Which stages the player can enter, and what a victory brings.
+// Access to stages, and rewards of a victory.
 public sealed partial class Account
 {
     const int AchievementsOfStage = 3;
 
-    /// <summary>The stage after which the first lessons go on with their second chapter.</summary>
+    /// <summary>ID of the last stage of the tutorial's first chapter.</summary>
     const int TutorialStage = 104;
 
     internal bool IsCleared(int stage) => Stages.GetValueOrDefault(stage)?.State == true;
 
-    /// <summary>A stage is there for the client as soon as those before it are cleared.</summary>
+    /// <summary>Adds the stages whose previous stages are cleared. The client shows only these.</summary>
     internal void OpenStages()
     {
         foreach (var row in Tables.All<StagePreset>())
@@ -23,7 +23,7 @@ public sealed partial class Account
             .Where(row => row.unLockLevel <= Player.Level && row.unLockStage <= cleared).Select(row => (short)row.ID)];
     }
 
-    /// <summary>The stage with its row, if it can be fought in now.</summary>
+    /// <summary>Returns a stage and its row. Rejects the request if the player cannot fight there now.</summary>
     internal (Stage Stage, StagePreset Row) OpenStage(int id, int passes = 1)
     {
         var row = Row<StagePreset>(id, Stage_Error_Param);
@@ -39,7 +39,7 @@ public sealed partial class Account
         _ => true,
     };
 
-    /// <summary>Monthly cards let some stages be passed more often.</summary>
+    /// <summary>Returns how often the player can still clear a stage before its limit begins again. Monthly cards raise the limit of some stages.</summary>
     int PassesLeft(StagePreset row)
     {
         var extra = Subscriptions.Values.Where(card => card.ExpireTime > Now)
@@ -52,7 +52,7 @@ public sealed partial class Account
         int Left(int limit, int passed) => limit < 1 ? int.MaxValue : limit + extra - passed;
     }
 
-    /// <summary>Everything that one victory gives. Returns what was dropped.</summary>
+    /// <summary>Gives all rewards of one victory, and returns the dropped items.</summary>
     internal List<Spoil> Clear(Stage stage, StagePreset row, List<Sabrel> team, int fatigue)
     {
         stage.State = true;
@@ -86,7 +86,7 @@ public sealed partial class Account
         foreach (var foe in Foes(row)) Meet(Collection.EnemyMet, foe.ID);
     }
 
-    /// <summary>Units of which the stage is fond bring more.</summary>
+    /// <summary>Returns the dropped items of a stage. Some units in the team increase their quantity.</summary>
     List<Spoil> Drop(StagePreset row, List<Sabrel> team)
     {
         var bonus = row.DropsBonusID.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(id => Row<DropsBonusPreset>(Parser.ToInt(id)))
@@ -94,7 +94,7 @@ public sealed partial class Account
         return Drop(row.DropsID, 1 + bonus / 100);
     }
 
-    /// <summary>Draws once from each field of a table of drops.</summary>
+    /// <summary>Draws one item from each field of a drop table.</summary>
     internal List<Spoil> Drop(int table, float factor = 1)
     {
         var drops = new List<Spoil>();

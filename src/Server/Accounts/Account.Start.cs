@@ -1,6 +1,6 @@
 namespace Server;
 
-// How a new player begins.
+// The state of a new account.
 public sealed partial class Account
 {
     const int FirstSpaPlaces = 5;
@@ -36,7 +36,7 @@ public sealed partial class Account
     internal void OpenSpaPlace(int place)
         => Spa[place] = new SpaRoom { PlayerID = Player.ID, RoomIdx = place, CreateTime = Now, UpdateTime = Now };
 
-    /// <summary>The player's record says who stands in teams, and how each behaves.</summary>
+    /// <summary>Updates the lists of units in teams and of their battle strategies in the player's record.</summary>
     internal void NoteTeams()
     {
         Player.TeamUsedSBs = [.. Teams.SelectMany(team => team.GetMembers()).Where(id => id != 0).Distinct()];

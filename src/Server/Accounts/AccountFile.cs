@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Keeps an account in a file. A change is either on the disk when it is confirmed, or it has not happened. The file has the whole account and
-/// the changes since; when they have grown longer than that, it begins anew.
+/// Stores an account in a file. When a response is sent, its changes are on the disk. The file contains the whole account and the changes since then. When the
+/// changes are longer than the account, the file is written again.
 /// </summary>
 sealed class AccountFile
 {
@@ -12,10 +12,10 @@ sealed class AccountFile
     readonly Account account;
     readonly LastState last;
 
-    /// <summary>The last reply with news, until the client shows that it has got it.</summary>
+    /// <summary>Last response with state changes, until the client confirms that it has received it.</summary>
     SnapshotMessage? told;
 
-    /// <summary>How much may still be added to the file. The first change writes it anew.</summary>
+    /// <summary>Number of characters that can still be appended to the file. At 0, the next change writes the whole account.</summary>
     int room;
     bool isDeleted;
 
@@ -31,7 +31,7 @@ sealed class AccountFile
     public int Answers => known.Answers;
 
     /// <summary>
-    /// Lets one request after the other read and change the account, and writes the reply. If that fails, the account is as before.
+    /// Processes a request and returns the response as JSON. Requests wait for each other. If the request or the writing fails, the account is unchanged.
     /// </summary>
     /// <inheritdoc cref="Known.Confirm" path="/param"/>
     public string Change(DateTime now, Tables tables, int? arrived, Func<Account, object?> answer)
@@ -64,14 +64,14 @@ sealed class AccountFile
         }
     }
 
-    /// <summary>The client itself counts the floor and walls that a new room comes with.</summary>
+    /// <summary>The client adds the floor and wallpaper of a new room itself.</summary>
     static bool IsKnownFrom(SnapshotMessage reply, Snapshot change)
         => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
 
-    /// <summary>Letters whose time is over are thrown away by the client, and must not come back.</summary>
+    /// <summary>The client has already deleted expired mails. They must not return.</summary>
     bool IsOver(Snapshot change) => change.SnapshotType == SnapshotType.ModifyMail && account.IsDue(change.Content!.ToObject<Mail>()!);
 
-    /// <summary>Looks something up without a change.</summary>
+    /// <summary>Reads a value without changing the account.</summary>
     public T Look<T>(Func<Account, T> look)
     {
         lock (gate) return look(account);
@@ -92,7 +92,7 @@ sealed class AccountFile
         if (changes.Count == 0) return;
         var text = LastState.Write(changes);
         var left = room - text.Length;
-        // Whatever goes wrong now, the next change writes the file anew.
+        // If writing fails, the next change writes the whole account.
         room = 0;
         if (left >= 0) SafeFile.Add(path, text);
         else

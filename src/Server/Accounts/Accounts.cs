@@ -4,25 +4,23 @@ using System.Security.Cryptography;
 
 namespace Server;
 
-/// <summary>
-/// The players that the server knows, each in a file of her own, who plays on which device, and with which pass she visits channels.
-/// </summary>
+/// <summary>All players with their account files, devices and session cookies.</summary>
 sealed class Accounts(string folder, bool teaches)
 {
     readonly ConcurrentDictionary<int, AccountFile> open = [];
     readonly ConcurrentDictionary<string, AccountFile> players = [], guests = [];
 
-    /// <summary>A file that is opened twice would be written from two sides.</summary>
+    /// <summary>Protects <see cref="open"/>, because a file that is opened twice would be written by both copies.</summary>
     readonly Lock opening = new();
 
-    /// <summary>New players begin with the first lessons.</summary>
+    /// <summary>Whether new players begin with the tutorial.</summary>
     public bool Teaches => teaches;
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);
 
     public AccountFile? PlayerWith(string pass) => guests.GetValueOrDefault(pass);
 
-    /// <summary>Returns the player's pass for channels. Wherever she has played before, she is logged out.</summary>
+    /// <summary>Logs a player in on a device, and logs her out on all others. Returns her session cookie.</summary>
     public string Enter(string device, AccountFile player)
     {
         var pass = Secret.New();
@@ -32,8 +30,8 @@ sealed class Accounts(string folder, bool teaches)
         return pass;
     }
 
-    /// <summary>Null where there is no such player.</summary>
-    /// <exception cref="InvalidDataException">Nothing that is left of her can be read.</exception>
+    /// <summary>Returns null if there is no such player.</summary>
+    /// <exception cref="InvalidDataException">The account file and its copy are damaged.</exception>
     public AccountFile? Find(int id)
     {
         if (id <= 0 || !SafeFile.Exists(PathOf(id))) return null;
@@ -42,7 +40,9 @@ sealed class Accounts(string folder, bool teaches)
         return file.Look(own => own.Player.ID == id) ? file : null;
     }
 
-    /// <summary>Somebody whose file is damaged may be the one who is meant, unless another one is.</summary>
+    /// <summary>
+    /// Returns the first account that meets a condition. If there is none, but a file is damaged, the method throws, because that file may contain the account.
+    /// </summary>
     /// <inheritdoc cref="Find(int)"/>
     public AccountFile? Find(Func<Account, bool> isMeant)
     {
@@ -83,7 +83,7 @@ sealed class Accounts(string folder, bool teaches)
         foreach (var (key, _) in list.Where(entry => entry.Value == player)) list.TryRemove(key, out _);
     }
 
-    /// <summary>Only a folder that is not there has nobody in it.</summary>
+    /// <summary>IDs of all stored accounts. Only a missing folder counts as empty; other errors are thrown.</summary>
     HashSet<int> All()
     {
         try

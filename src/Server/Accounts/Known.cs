@@ -5,12 +5,11 @@ using static Server.LastState;
 namespace Server;
 
 /// <summary>
-/// What the client does not know yet of its player. Replies that carry state changes tell it all of that, also what changed by an earlier
-/// request whose reply could not say so.
+/// Changes of the account that the client does not know yet. Each response with state changes contains all of them, also those of earlier requests.
 /// </summary>
 sealed class Known
 {
-    /// <summary>What is worn comes before who wears it.</summary>
+    /// <summary>Accessories come before units, because the client looks up the accessories of a changed unit.</summary>
     static readonly Kind[] kinds =
     [
         new(nameof(Account.Accessories), ModifyAccessory, NewAccessory, RemoveAccessory),
@@ -32,12 +31,12 @@ sealed class Known
 
     Dictionary<(string Field, object Key), Change> news = [], told = [];
 
-    /// <summary>How many answers have told of changes.</summary>
+    /// <summary>Number of responses with state changes so far.</summary>
     public int Answers { get; private set; }
 
-    /// <summary>What was told in an answer that has not arrived is news again.</summary>
-    /// <param name="arrived">The last answer that has; null where the client does not count them.</param>
-    /// <returns>Whether all answers have arrived since.</returns>
+    /// <summary>Keeps the changes of the last response for the next one if the client has not received it.</summary>
+    /// <param name="arrived">Number of the last response that the client has received; null if the client does not count them.</param>
+    /// <returns>Whether the client has received all responses.</returns>
     public bool Confirm(int? arrived)
     {
         var (last, later) = (told, news);
@@ -57,7 +56,7 @@ sealed class Known
         }
     }
 
-    /// <summary>The client gets everything.</summary>
+    /// <summary>Forgets all changes, because a login response contains the whole account.</summary>
     public void Clear() => (news, told) = ([], []);
 
     public List<Snapshot> Tell()
@@ -102,7 +101,7 @@ sealed class Known
     static JToken Describe(Kind kind, JToken record)
         => kind.Changed == UpdateStageInfo ? new JObject { [nameof(StagePassTimeMessage.StageInfos)] = new JArray(record) } : record;
 
-    /// <summary>What the player has met, and the steps that she has been rewarded for, are lists that only grow.</summary>
+    /// <summary>Lists that only grow: the collection, and the claimed rewards for purchases.</summary>
     IEnumerable<Snapshot> OfLists()
     {
         if (Find(nameof(Account.PurchaseRewardSteps)) is { } steps)
@@ -121,6 +120,6 @@ sealed class Known
 
     static Snapshot Say(SnapshotType kind, JToken content) => new() { SnapshotType = kind, Content = content };
 
-    /// <summary>What the client is told of the records of a field.</summary>
+    /// <summary>Types of the state changes for the records of a field.</summary>
     sealed record Kind(string Field, SnapshotType Changed, SnapshotType? New = null, SnapshotType? Gone = null);
 }

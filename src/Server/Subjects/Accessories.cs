@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Accessories: who wears them, and what becomes of those that nobody wants.</summary>
+/// <summary>Requests about accessories: equip, strengthen, lock and dismantle.</summary>
 static class Accessories
 {
     public static void Register(Operations all) => all
@@ -43,7 +43,7 @@ static class Accessories
         return accessory;
     }
 
-    /// <summary>Accessory 0 takes off what is in the slot. One that somebody else wears changes its wearer.</summary>
+    /// <summary>Equips an accessory, also if another unit has it. ID 0 removes the accessory from the slot.</summary>
     static SnapshotMessage Wear(Account own, AccessoryEquipReq request)
     {
         var (unit, slot) = (own.Unit(request.SBID), request.AccessoryIndex);
@@ -64,7 +64,7 @@ static class Accessories
         own.Count(QuestCompleteType.Equip_Accessory);
         return new SnapshotMessage();
 
-        // What somebody wears who is away is away with her.
+        // Accessories of units on an errand cannot be changed.
         void RequireAtHome(long id)
         {
             if (own.Errands.Values.Any(errand => errand.SBIDs.Contains(id))) throw new Refusal(Character_In_Errand_Cannot_Be_Edit);
@@ -77,7 +77,7 @@ static class Accessories
         return new SnapshotMessage();
     }
 
-    /// <summary>Units have places for belongings only once something opens them.</summary>
+    /// <summary>Rejects all belongings: units have no slots for them yet.</summary>
     static SnapshotMessage Carry(Account own, BelongingsEquipReq request)
     {
         var unit = own.Unit(request.SBID);

@@ -9,8 +9,8 @@ using Newtonsoft.Json.Linq;
 namespace Server;
 
 /// <summary>
-/// The realtime channel. What is said reaches everybody on the same channel. Matches and guilds have no rules yet, since nothing in the game
-/// leads to them: whatever a player proposes is accepted. Beside it there is a plain chat, which speaks in lines.
+/// Realtime channels. Messages reach everybody on the same channel. Matches and guilds have no rules yet, because players cannot reach them: the server accepts
+/// everything that a player sends. There is also a plain chat, which answers with lines of text.
 /// </summary>
 sealed class Channels(Accounts accounts)
 {
@@ -35,7 +35,7 @@ sealed class Channels(Accounts accounts)
 
     static string Address(Visitor visitor) => $"ws://{visitor.Server.Authority}";
 
-    /// <summary>Stays with a guest until she leaves. She shows the pass that she got when she logged in.</summary>
+    /// <summary>Handles a connection until it is closed. The session cookie of the login identifies the player.</summary>
     public async Task Serve(HttpContext context)
     {
         var channel = context.Request.Path.Value ?? "";
@@ -53,7 +53,7 @@ sealed class Channels(Accounts accounts)
         }
         catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
         {
-            // She is gone without a word.
+            // The connection was lost.
         }
         finally
         {
@@ -75,7 +75,7 @@ sealed class Channels(Accounts accounts)
             Answer(guest, channel, player, heard);
     }
 
-    /// <summary>Whoever has joined hears everybody, by the name that the server knows her by.</summary>
+    /// <summary>Sends messages to everybody who has joined the plain chat, with the player's code as the sender.</summary>
     async Task Chat(Guest guest, AccountFile player)
     {
         var name = player.Look(own => own.Player.PlayerCode);
@@ -148,7 +148,7 @@ sealed class Channels(Accounts accounts)
         T Read<T>() where T : new() => data is JObject record ? record.ToObject<T>(WireFormat.Reader)! : new T();
     }
 
-    /// <summary>The player's own first team is what she meets.</summary>
+    /// <summary>Returns the player's own first team as the opponent.</summary>
     static PVPBattleStartMessage Opponent(Account own)
     {
         var team = own.Members(own.Teams[0].GetMembers()).ToArray();
@@ -167,17 +167,17 @@ sealed class Channels(Accounts accounts)
 
         public void Dispose() => socket.Dispose();
 
-        /// <param name="callback">The number of the question that this answers.</param>
+        /// <param name="callback">ID of the request that this message answers; 0 for none.</param>
         public void Send(SBCommand command, object? data, int callback = 0)
             => Send(Records.Write(new WebSocketCommand<object> { CommandId = (int)command, CallbackId = callback, Data = data }));
 
-        /// <summary>Nobody waits for a guest. One who does not read what is said has to go.</summary>
+        /// <summary>Queues a message. The connection is closed if the client does not read its messages.</summary>
         public void Send(string text)
         {
             if (!outbox.Writer.TryWrite(Encoding.UTF8.GetBytes(text))) socket.Abort();
         }
 
-        /// <summary>Brings her what there is, until she leaves, and then says good-bye.</summary>
+        /// <summary>Sends the queued messages until the connection is closed.</summary>
         public async Task Deliver()
         {
             try
@@ -188,14 +188,16 @@ sealed class Channels(Accounts accounts)
             }
             catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
             {
-                // She has gone without a word.
+                // The connection was lost.
                 socket.Abort();
             }
         }
 
         public void Leave() => outbox.Writer.TryComplete();
 
-        /// <summary>Null when she has left or talks too much. What nobody can understand is passed over.</summary>
+        /// <summary>
+        /// Returns the next message. Messages with invalid JSON are skipped. The result is null if the connection was closed or a message is too long.
+        /// </summary>
         public async Task<T?> Hear<T>() where T : class
         {
             var frame = new byte[LongestFrame];

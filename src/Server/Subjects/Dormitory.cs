@@ -1,13 +1,13 @@
 namespace Server;
 
-/// <summary>Who lives in which room, and what she thinks of the player.</summary>
+/// <summary>Requests about dormitory rooms, their residents, gifts and conversations.</summary>
 static class Dormitory
 {
     internal const int MostInRoom = 5;
 
     const int LongestName = 60, StoryCrystals = 20;
 
-    /// <summary>The drops with which a unit thanks for a gift that she likes.</summary>
+    /// <summary>ID of the drop table for the thanks of a unit that likes a gift.</summary>
     const int Thanks = 901;
 
     public static void Register(Operations all) => all
@@ -55,7 +55,7 @@ static class Dormitory
         return new SaveDormitoryRes { DormUsedSBs = own.Player.DormUsedSBs };
     }
 
-    /// <summary>Whoever moves in somewhere leaves the room that she was in.</summary>
+    /// <summary>Sets the residents of rooms. A unit leaves its previous room.</summary>
     static void Move(Account own, Dictionary<int, List<long>> wanted)
     {
         foreach (var (id, units) in wanted)
@@ -96,7 +96,7 @@ static class Dormitory
         return new SendGiftRes { SpoilList = thanks };
     }
 
-    /// <summary>Those in rooms to whom the player has not listened for a while.</summary>
+    /// <summary>Returns the IDs of residents who have something to say, because the last conversation is long enough ago.</summary>
     static List<long> Talkative(Account own)
     {
         var pause = TimeSpan.FromSeconds(own.Row<FavorabilityPreset>(1).eventTime);
@@ -111,7 +111,7 @@ static class Dormitory
         return new DoFavorabilityEventRes { DormEventSBs = Talkative(own) };
     }
 
-    /// <summary>The stories that units of a room are ready to tell, by their kinds.</summary>
+    /// <summary>Returns the unlocked stories that the player has not finished, by the kind of unit.</summary>
     static object OfferStories(Account own, GetStoryEventReq request)
     {
         var stories = Stories.Open(own).Where(plot => !own.Plots.GetValueOrDefault(plot.ID)?.IsFinished ?? true).ToList();

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Errands keep a team away for a while and bring something back.</summary>
+/// <summary>Requests about errands, which occupy a team for some time and give rewards.</summary>
 static class Errands
 {
     public static void Register(Operations all) => all
@@ -40,7 +40,7 @@ static class Errands
         return new Silent(new ErrandDataMessage { Errand = errand, Team = team });
     }
 
-    /// <summary>Nothing is sold that would bring a team home sooner.</summary>
+    /// <summary>Also answers requests to finish an errand early. These are rejected, because no item is sold for that.</summary>
     static ErrandFinishResponse Complete(Account own, long id)
     {
         var (errand, team) = End(own, id);
@@ -48,7 +48,7 @@ static class Errands
         var row = own.Row<ErrandPreset>(errand.ErrandID);
         var members = errand.SBIDs.Where(own.Units.ContainsKey).Select(unit => own.Rested(own.Units[unit])).ToList();
 
-        // Whoever sets out rested is likelier to do well.
+        // Each rested unit raises the probability of a great success.
         var mostRested = own.Tables.All<FatiguePreset>().First(range => range.paraName == "RangeFull").paraValue[1];
         var rested = members.Count(unit => unit.Fatigue <= mostRested);
         var isGreat = Dice.Roll(Math.Max(Rule(own, "CriticalBaseProb"), 20 * rested));

@@ -2,12 +2,12 @@ using Kelto.DormScene;
 
 namespace Server;
 
-/// <summary>Furniture: what is for sale, and where it stands.</summary>
+/// <summary>Requests about furniture: buying it and placing it in rooms.</summary>
 static class Furnishing
 {
     const int OnePiece = 1;
 
-    /// <summary>The floor, where carpets lie, and three walls.</summary>
+    /// <summary>IDs of the grids: the floor, the carpets and three walls.</summary>
     const int FirstGrid = 1, LastGrid = 5;
 
     static readonly RoomPart?[] parts = [.. Enum.GetValues<RoomPart>()];
@@ -29,7 +29,7 @@ static class Furnishing
         return new BuyFurnitureRes { Furniture = Buy(own, row, request.Quantity) };
     }
 
-    /// <summary>Several kinds at once are all that is left of a theme. There what is on sale costs less.</summary>
+    /// <summary>Buys all missing furniture of a theme at once. Items on sale are cheaper then.</summary>
     static BuyFurnituresRes BuyMany(Account own, BuyFurnituresReq request)
     {
         if (request.BuyDict.Count == 0) throw new Refusal(Number_Wrong);
@@ -60,7 +60,9 @@ static class Furnishing
         return own.GiveFurniture(row.contentID, quantity);
     }
 
-    /// <summary>Whoever has lost the reply sends the same again, so what is done already is no mistake.</summary>
+    /// <summary>
+    /// Saves the furniture of a room. The client repeats the request if it has not received the response, so changes that are already done are accepted.
+    /// </summary>
     static SaveDormPlacementRes Place(Account own, SaveDormPlacementReq request)
     {
         var room = own.Room(request.DormID);
@@ -102,7 +104,7 @@ static class Furnishing
     static (int, int, int, int, int, int, int) PlaceOf(FurnitureSetting piece)
         => (piece.DormID, piece.FurnitureID, piece.Grid, piece.PosX, piece.PosY, piece.Face, piece.StackLayer);
 
-    /// <summary>Nothing can stand in two places.</summary>
+    /// <summary>Updates how many of each furniture are placed. Rejects the request if the player has fewer.</summary>
     static void CountUsed(Account own)
     {
         var used = own.Pieces.Values.Select(piece => piece.FurnitureID).Concat(own.Rooms.Values.SelectMany(Account.Shell)).CountBy(id => id)

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What makes units stronger.</summary>
+/// <summary>Requests that make units stronger.</summary>
 static class Growth
 {
     const int SoulSlots = 3;
@@ -32,7 +32,7 @@ static class Growth
         return new SabrelStrengthenMsg { isGreatSuccess = TryBonus(own, unit, request.UseItems.Values.Sum()) };
     }
 
-    /// <summary>The more is learned at once, the likelier it is that she gets better at everything, up to what her level allows.</summary>
+    /// <summary>Tries to raise all attributes of a unit up to the limit of its level. More items at once raise the probability.</summary>
     static bool TryBonus(Account own, Sabrel unit, int items)
     {
         if (Dice.Roll(own.StrengthenRule("successRange", "successRate", items))) return false;
@@ -45,7 +45,7 @@ static class Growth
         return true;
     }
 
-    /// <summary>The next slot is paid for; one that is reformed already can be changed at any time.</summary>
+    /// <summary>Reforms a slot. Only the first reform of a slot costs something; its content can then be changed at any time.</summary>
     static SabrelReformResponse Reform(Account own, SabrelReformRequest request)
     {
         var unit = own.Unit(request.ReformSBID);
@@ -70,7 +70,7 @@ static class Growth
         return new SabrelReformResponse();
     }
 
-    /// <summary>Undoes the last reform. What she wears in a slot that closes comes off.</summary>
+    /// <summary>Undoes the last reform, and removes the accessories from slots that close.</summary>
     static SabrelReformResponse RollBack(Account own, ReformRollBackRequest request)
     {
         var unit = own.Unit(request.ReformSBID);
@@ -112,7 +112,7 @@ static class Growth
             own.PayItems(cost.material, cost.quantity, SkillStrengthen_Material_Not_Enough);
     }
 
-    /// <summary>A stone that was in the slot before is lost.</summary>
+    /// <summary>Puts a soul stone into a slot. The previous stone is lost.</summary>
     static SoulFusionRes Fuse(Account own, SoulFusionReq request)
     {
         var unit = own.Unit(request.sbId);

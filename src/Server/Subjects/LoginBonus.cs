@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>A gift for each day on which the player comes, counted by days and not by dates.</summary>
+/// <summary>Login bonus: one reward per day, by the number of login days in the month.</summary>
 static class LoginBonus
 {
     public static void Register(Operations all) => all
@@ -19,7 +19,7 @@ static class LoginBonus
         own.Count(QuestCompleteType.Player_LoginDay);
         return Describe(own, new LoginBonusResponseMsg
         {
-            // A new player finds the first ones where she learns what they are good for.
+            // New players receive their first tickets in the tutorial of the spa.
             newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = own.KnowsTheWay, SpaTicketQuantity = (byte)tickets,
         });
     }
@@ -32,7 +32,7 @@ static class LoginBonus
         return reply;
     }
 
-    /// <summary>Missed days of this month can be had for cards, and when those are gone, for crystals.</summary>
+    /// <summary>Makes up for missed days of this month, for cards or crystals.</summary>
     static LoginBonusPurchaseResponse MakeUp(Account own, LoginBonusPurchaseRequest request)
     {
         if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Refusal(Resign_Para_Error);
@@ -58,7 +58,7 @@ static class LoginBonus
 
     static int CountOfMonth(Account own) => own.BonusDays.Count(day => (day.Year, day.Month) == (own.Today.Year, own.Today.Month));
 
-    /// <summary>Adds a day and gives what it brings; holders of a monthly card get some of it twice.</summary>
+    /// <summary>Adds a login day and gives its reward. With a monthly card, some rewards are doubled.</summary>
     static LoginBonusPreset Give(Account own, DateTime day)
     {
         own.BonusDays.Add(day);

@@ -1,11 +1,11 @@
 namespace Server;
 
-/// <summary>Who plays: new accounts, logins, and accounts that go on on another device.</summary>
+/// <summary>Requests about logins, new accounts, and accounts that move to another device.</summary>
 static class Logins
 {
     const int CodeLength = 10;
 
-    /// <summary>For whoever looks for the player of another network: six first logins at once are still those of one player.</summary>
+    /// <summary>Held while an account is searched by its social network, so that several first logins at once create only one account.</summary>
     static readonly Lock social = new();
 
     public static void Register(Operations all) => all
@@ -33,7 +33,7 @@ static class Logins
 
         if (player is null)
         {
-            // Who has had an account is told that it is gone, and decides for herself what to do.
+            // The account does not exist any more. The client asks the player whether to begin again.
             if (!isSocial && request.AccountID != 0) throw new Refusal(Parameter_Error);
             return Begin(visitor, isSocial ? request.IdToken : null);
         }
@@ -61,7 +61,7 @@ static class Logins
         return reply;
     }
 
-    /// <summary>From the first use of new keys on, those of the device before no longer fit, nor does the code.</summary>
+    /// <summary>Checks the password. The first use of a new password makes the old one and the continuation code invalid.</summary>
     static void UseKey(Account own, string key)
     {
         if (Secret.Matches(key, own.Key)) return;
@@ -69,7 +69,7 @@ static class Logins
         (own.Key, own.NextKey, own.ContinuationKey) = (own.NextKey, "", "");
     }
 
-    /// <summary>Gives out new keys. Those of other devices no longer fit.</summary>
+    /// <summary>Creates a new password. Other devices can no longer log in with theirs.</summary>
     static (string Password, string TransferCode) Renew(Account own)
     {
         var (keys, hash) = NewKeys();
@@ -91,7 +91,7 @@ static class Logins
 
     static LoginResponseMessage Everything(Account own, (string, string) keys)
     {
-        // A new player's first stages and quests belong to it, too.
+        // Update the account first: the response also contains the first stages and quests of a new player.
         own.Leave();
         (own.Player.LastLoginTime, own.LoginTime) = (own.LoginTime, own.Now);
         return new LoginResponseMessage

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Server;
 
-/// <summary>Letters and their gifts.</summary>
+/// <summary>Requests about mails and their gifts.</summary>
 static class MailBox
 {
     /// <summary>Limit for one response. The client reads at most 16 MB, and a mail has about 1 kB.</summary>
@@ -25,7 +25,7 @@ static class MailBox
         Mails = [.. own.Mails.Values.Where(mail => !own.IsDue(mail)).OrderBy(static mail => mail.IsAllSpoilReceived).Take(MaxMails).Select(mail => Seen(own, mail))],
     };
 
-    /// <summary>Of a letter that does not stay, the player is told what is left of its time.</summary>
+    /// <summary>For a mail that expires, the client receives the remaining time instead of the whole one.</summary>
     static Mail Seen(Account own, Mail mail)
     {
         if (!mail.IsTimeLimited) return mail;
@@ -56,7 +56,7 @@ static class MailBox
         return request;
     }
 
-    /// <summary>What would be too much of a kind stays in the letter.</summary>
+    /// <summary>Takes the selected gifts. Gifts above the maximum quantity of their kind stay in the mail.</summary>
     static ReceiveMailSpoilMessage TakeGifts(Account own, ReceiveMailSpoilMessage request)
     {
         var mail = Find(own, request.MailID);
@@ -97,7 +97,7 @@ static class MailBox
         if (!mail.IsRead) (mail.IsRead, mail.ReadTime) = (true, own.Now);
     }
 
-    /// <summary>Whoever asks for a letter whose time is over hears which ones are gone.</summary>
+    /// <summary>Returns a mail. If it has expired, the rejection tells the client which mails to remove.</summary>
     static Mail Find(Account own, long id)
     {
         var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);

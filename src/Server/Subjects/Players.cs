@@ -1,9 +1,9 @@
 namespace Server;
 
-/// <summary>The player herself, and what she learns of the game.</summary>
+/// <summary>Requests about the player's profile, the tutorial and serial numbers.</summary>
 static class Players
 {
-    /// <summary>What the client reports as learned.</summary>
+    /// <summary>Parts of the tutorial that the client reports. The server itself sets the others.</summary>
     const int ReportedParts = (int)TutorialFlag.Stage104 - 1;
 
     public static void Register(Operations all) => all
@@ -57,7 +57,7 @@ static class Players
         return new TutorialQuestResponse { TutorialStatus = own.Player.TutorialStatus };
     }
 
-    /// <summary>Each number works once for a player; what it brings comes by mail.</summary>
+    /// <summary>Sends the gifts of a serial number by mail. Each player can use a number once.</summary>
     static SerialNumberRes RedeemSerialNumber(Account own, string number)
     {
         var found = Array.Find(own.Tables.All<SerialNumber>(), row => row.Number.Equals(number.Trim(), StringComparison.OrdinalIgnoreCase))

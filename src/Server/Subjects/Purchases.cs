@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What is bought for money, and what the game gives to those who do.</summary>
+/// <summary>Requests about purchases with real money, and the rewards for them.</summary>
 static class Purchases
 {
     /// <summary>A player who starts payments by card without finishing them must not fill the account file.</summary>
@@ -18,7 +18,7 @@ static class Purchases
         .Add<PurchaseRewardMessage>("shop/getpurchasereward", TakeReward)
         .Add<PassMessage>("pass/getpassreward", TakePassRewards);
 
-    /// <summary>Everything that speaks against a purchase has to be said before the player pays.</summary>
+    /// <summary>Rejects a purchase that is impossible. The client asks before the player pays.</summary>
     static object? Check(Account own, CheckPurchaseReq request)
     {
         var row = Article(own, request.productName) ?? throw new Refusal(Buy_Item_Not_Found);
@@ -27,7 +27,9 @@ static class Purchases
         return null;
     }
 
-    /// <summary>A receipt counts once, for who has paid. Asked again, the server says how that purchase has gone.</summary>
+    /// <summary>
+    /// Gives the purchased item. A receipt counts once, and only for the player who has paid. If the client sends it again, it receives the same result.
+    /// </summary>
     static PurchaseResMsg Buy(Account own, StoreReceipt? receipt, string product)
     {
         if (receipt is null || (receipt.ProductID, receipt.Buyer) != (product, own.Player.ID))

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Claims what quests and the day's activity have earned.</summary>
+/// <summary>Requests that claim the rewards of quests and daily activity.</summary>
 static class Quests
 {
     public static void Register(Operations all) => all

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>The shop, the goods that draws have for their points, and packages.</summary>
+/// <summary>Requests about the shop, the exchange of draw points, and gift packages.</summary>
 static class Shop
 {
     public static void Register(Operations all) => all
@@ -27,13 +27,13 @@ static class Shop
         return HandOver(own, row, request.number);
     }
 
-    /// <summary>An article of the shop, or one that the points of a draw are given for.</summary>
+    /// <summary>Returns an item of the shop or of an exchange for draw points; null if there is none.</summary>
     public static ShopPreset? Find(Tables tables, int id)
         => tables.Find<ShopPreset>(id) ?? DrawType.All(tables).SelectMany(type => type.Goods).FirstOrDefault(row => row.ID == id);
 
     public static bool IsOnSale(Account own, ShopPreset row) => row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate;
 
-    /// <summary>Refuses what the player cannot have, before she pays.</summary>
+    /// <summary>Rejects an item that the player cannot have, before the payment.</summary>
     public static void Check(Account own, ShopPreset row, int number)
     {
         if (Objection(own, row, number) is not Success and var error) throw new Refusal(error);
@@ -55,7 +55,7 @@ static class Shop
             : [new Spoil(row.form, row.contentID, number)]);
     }
 
-    /// <summary>Gives what was paid for, whatever has changed since, and notes that it was.</summary>
+    /// <summary>Gives an item that is already paid, even if it is no longer on sale, and counts the purchase.</summary>
     public static ShopRes HandOver(Account own, ShopPreset row, int number)
     {
         if (!own.Trades.TryGetValue(row.ID, out var trade))

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Where units rest.</summary>
+/// <summary>Requests about the spa, where units recover from fatigue.</summary>
 static class Spa
 {
     const int Places = ConstData.SPA_AMOUNT, Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
@@ -21,7 +21,7 @@ static class Spa
     static SpaUseItemRes UseTickets(Account own, SpaUseItemReq request)
     {
         var unit = own.Unit(request.SBID);
-        // She goes on resting while the request is on its way. A ticket that is no longer needed then stays the player's.
+        // The unit recovers during the request. The player keeps a ticket that is no longer needed.
         var needed = Needed(own, unit);
         if (request.itemId != Ticket || request.itemNum < 1 || request.itemNum > needed + 1) throw new Refusal(SpaRoom_Param_Error);
         if (request.slotIdx != -1 && own.Spa.GetValueOrDefault(request.slotIdx)?.SBID != unit.ID) throw new Refusal(SpaRoom_Param_Error);
@@ -35,14 +35,14 @@ static class Spa
         return new SpaUseTeamItemRes();
     }
 
-    /// <summary>Places that the player has not opened stay as they are, whatever the request says of them.</summary>
+    /// <summary>Assigns units to slots. Locked slots are ignored.</summary>
     static SpaSlotSetRes SetPlaces(Account own, SpaSlotSetReq request)
     {
         var wanted = request.SlotSetDict.Where(entry => own.Spa.ContainsKey(entry.Key))
             .ToDictionary(entry => entry.Key, entry => Math.Max(0, entry.Value));
         if (request.SlotSetDict.Any(entry => entry.Value > 0 && !wanted.ContainsKey(entry.Key))) throw new Refusal(SpaRoom_Param_Error);
 
-        // Each has rested at the pace of where she was until now.
+        // Update the fatigue of all units first, because units recover faster in the spa.
         foreach (var unit in own.Units.Values) own.Rested(unit);
         foreach (var (place, id) in wanted)
         {

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Battles in stages, which the client fights by itself and reports.</summary>
+/// <summary>Requests about stages. The client runs the battles and reports their results.</summary>
 static class Stages
 {
     public static void Register(Operations all) => all
@@ -34,7 +34,7 @@ static class Stages
         var reply = request.Victory ? Win(own, request, stage, row, team) : Lose(own);
         reply.DeadStates = request.DeadStates;
         reply.StageList = [stage];
-        // A victory may bring a cheer at once.
+        // The victory may have unlocked a cheer skill.
         own.OpenStages();
         reply.CheerUpSkillList = own.Player.CheerUpSkillList;
         reply.NowStageID = own.Player.NowStageID;
@@ -45,9 +45,9 @@ static class Stages
 
     static BattleFinishedRes Win(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
     {
-        // She may have given all of them away since.
+        // The player may have dismantled all units of the team during the battle.
         if (team.Count == 0) throw new Refusal(Empty_Team_To_Explore);
-        // The stage makes the team as tired as a whole; each carries her part.
+        // The fatigue of a stage is divided among the team.
         var fatigue = 2 * row.BaseFatigue / team.Count;
         Judge(own, request, stage, row, team);
         // The units level up with the victory, but a sweep asks for the power with which they won.
@@ -75,10 +75,10 @@ static class Stages
         return new BattleFinishedRes();
     }
 
-    /// <summary>Nobody forms up more often in one battle.</summary>
+    /// <summary>Limits the number of formations that the client reports for one battle.</summary>
     static int Believable(int formations) => Math.Clamp(formations, 0, 20);
 
-    /// <summary>An achievement once reached stays.</summary>
+    /// <summary>Updates the achievements of a stage. An achievement stays reached.</summary>
     static void Judge(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
     {
         var fallen = own.BattleTeam.Zip(request.Hps).Count(slot => slot.First != 0 && slot.Second <= 0);

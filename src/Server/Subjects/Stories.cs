@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Stories: which can be read, and which were.</summary>
+/// <summary>Requests about stories: unlocking and reading them.</summary>
 static class Stories
 {
     public static void Register(Operations all) => all
@@ -14,7 +14,7 @@ static class Stories
         return new CheckUnlockPlotRsp();
     }
 
-    /// <summary>The stories whose conditions are met.</summary>
+    /// <summary>Returns the stories whose conditions are met.</summary>
     public static IEnumerable<PlotPreset> Open(Account own)
     {
         var conditions = new PlotConditions(own.Stages, own.Units.Values, own.Collection, own.Plots);
@@ -37,7 +37,7 @@ static class Stories
         return new PlayTalkDoneRsp();
     }
 
-    /// <summary>A stage without a battle is cleared by its story.</summary>
+    /// <summary>Finishes a stage that has a story instead of a battle.</summary>
     static PlayPlotMainDoneRsp FinishStage(Account own, PlayPlotMainDoneReq request)
     {
         var row = own.Row<StagePreset>(request.StageID);

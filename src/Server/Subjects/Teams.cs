@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Who goes out with whom.</summary>
+/// <summary>Requests about teams.</summary>
 static class Teams
 {
     public static void Register(Operations all) => all.Add<TeamMessage>("team/modify", Modify);

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What the player owns of units, short of making them stronger.</summary>
+/// <summary>Requests about units: locks, dresses, recovery and dismantling.</summary>
 static class Units
 {
     public static void Register(Operations all) => all
@@ -16,14 +16,14 @@ static class Units
 
     static GetSabrelListMessage Rest(Account own) => new() { SabrelList = [.. own.Units.Values.Select(own.Rested)] };
 
-    /// <summary>Of all that a client can write into a unit, only its lock is the player's own choice.</summary>
+    /// <summary>The client sends whole units, but the player can change only their lock.</summary>
     static object? Modify(Account own, SabrelModifyMessage request)
     {
         foreach (var wanted in request.ModifiedSBList) own.Unit(wanted.ID).Lock = wanted.Lock;
         return null;
     }
 
-    /// <summary>Time heals, not the client: it can only ask how far that has come.</summary>
+    /// <summary>The client reports the recovery of a unit. The server calculates it itself and rejects a lower fatigue.</summary>
     static GetSabrelListMessage Recover(Account own, RecoveryFatigueAndDeadstateMessage request)
     {
         if (request.fatigue < own.Rested(own.Unit(request.SBID)).Fatigue || !Enum.IsDefined(request.deadstate))
@@ -43,7 +43,7 @@ static class Units
         return new SnapshotMessage();
     }
 
-    /// <summary>Outfit 0 is the one that she came in.</summary>
+    /// <summary>Changes the dress of a unit. ID 0 is the default one.</summary>
     static EquipSkinMessage Dress(Account own, EquipSkinMessage request)
     {
         var unit = own.Unit(request.sbID);
@@ -70,7 +70,7 @@ static class Units
         return new DismantlingMsg();
     }
 
-    /// <summary>Rest heals everybody, so that a repair costs nothing, and does nothing.</summary>
+    /// <summary>Accepts only repairs without costs, which have no effect: units recover by themselves.</summary>
     static RepairRequestDoneMsg Repair(Account own, NewRepairRequestMsg request)
     {
         if (request.SabrelID.Length == 0) throw new Refusal(Sabrel_ID_NULL);

@@ -1,17 +1,17 @@
 namespace Server;
 
-/// <summary>Draws of units and of accessories.</summary>
+/// <summary>Requests about draws of units and accessories.</summary>
 static class Workshop
 {
     const int Ten = 10;
 
-    /// <summary>How a draw is paid for, as the buttons of the client say.</summary>
+    /// <summary>Payment for a draw. The values are those of the client's buttons.</summary>
     enum Payment
     {
         CrystalOne = 1, CrystalTen, TicketOne, TicketTen, Daily, FreeOne, PaidOne = 9, PaidTen,
     }
 
-    // Since every draw is done at once, nothing is ever waiting to be sped up or fetched.
+    // Every draw is finished at once, so requests to speed up or collect a draw find none.
     public static void Register(Operations all) => all
         .Add("workshop/getworkshopdata", own => new Silent(Offer(own)))
         .Add<ForgingType>("workshop/newforging", Forge)
@@ -61,13 +61,13 @@ static class Workshop
 
         return own.Tables.All<DrawRates>().First(row => row.Family == family && row.DrawID == id).Draw(count, rows, rarity, row => type.Highlight.Contains(row.ID));
 
-        // Both families have the same refusals, five hundred apart.
+        // The error codes for accessories are 500 higher than those for units.
         Refusal No(SBErrorCode error) => new(family == eGachaType.eForging ? error
             : error == Forging_Not_Found ? Seiko_Not_Found
             : error + (Seiko_Not_InPeriod - Forging_Not_InPeriod));
     }
 
-    /// <summary>Returns how many are drawn for it.</summary>
+    /// <summary>Takes the payment, and returns the number of draws.</summary>
     static int Pay(Account own, DrawType type, Payment payment, Func<SBErrorCode, Refusal> no)
     {
         var draws = type.Of(own);
