@@ -43,7 +43,7 @@ sealed class DrawType
     public void Spend(Account own, long points)
     {
         var draws = Of(own);
-        if (draws.Points < points) throw new Refusal(Currency_Not_Enough);
+        if (draws.Points < points) throw new Rejection(Currency_Not_Enough);
         draws.Points -= (int)points;
     }
 

@@ -25,7 +25,7 @@ public sealed class GameServer : IAsyncDisposable
     readonly string contentFolder;
     readonly TimeProvider clock;
     Tables tables;
-    int answering;
+    int activeRequests;
 
     GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock, bool teaches)
     {
@@ -48,14 +48,14 @@ public sealed class GameServer : IAsyncDisposable
         app.UseWebSockets();
         app.Run(async context =>
         {
-            Interlocked.Increment(ref answering);
+            Interlocked.Increment(ref activeRequests);
             try
             {
                 await Answer(context);
             }
             finally
             {
-                Interlocked.Decrement(ref answering);
+                Interlocked.Decrement(ref activeRequests);
             }
         });
     }
@@ -76,28 +76,28 @@ public sealed class GameServer : IAsyncDisposable
         var server = new GameServer(operations, accountFolder, contentFolder, clock ?? new TaipeiClock(), teaches);
         await server.app.StartAsync();
         server.Address = new Uri(server.app.Urls.First() + "/");
-        _ = Task.Run(server.Rehearse);
+        _ = Task.Run(server.WarmUp);
         return server;
     }
 
     /// <summary>Loads the tables again after they were changed on the disk.</summary>
-    public void RereadTables() => tables = new Tables(contentFolder, Now);
+    public void ReloadTables() => tables = new Tables(contentFolder, Now);
 
     /// <summary>Closes all connections. Requests that are being processed are completed first.</summary>
     public async ValueTask DisposeAsync()
     {
         await app.DisposeAsync();
-        while (Volatile.Read(ref answering) > 0) await Task.Delay(1);
+        while (Volatile.Read(ref activeRequests) > 0) await Task.Delay(1);
     }
 
     /// <summary>Runs a first login in advance, because the first run of all code takes longest.</summary>
-    void Rehearse()
+    void WarmUp()
     {
-        var nobody = new Account();
-        nobody.Enter(Now, tables);
-        nobody.Begin(0, accounts.Teaches);
-        nobody.Leave();
-        _ = new LastState(nobody);
+        var account = new Account();
+        account.BeginRequest(Now, tables);
+        account.Begin(0, accounts.HasTutorial);
+        account.EndRequest();
+        _ = new StoredState(account);
         // Load the stored accounts, because their players will probably log in.
         accounts.Find(_ => false);
     }
@@ -121,7 +121,7 @@ public sealed class GameServer : IAsyncDisposable
         return Task.CompletedTask;
     }
 
-    async Task Answer(HttpContext context, Func<Visitor, string, string> operation)
+    async Task Answer(HttpContext context, Func<RequestContext, string, string> operation)
     {
         using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
         var request = await reader.ReadToEndAsync();
@@ -130,14 +130,14 @@ public sealed class GameServer : IAsyncDisposable
             var now = Now;
             if (tables.Day != GameDay.Of(now)) tables = new Tables(contentFolder, now);
             int? arrived = int.TryParse(context.Request.Headers[NewsHeader], out var number) ? number : null;
-            var visitor = new Visitor(accounts, context.Request.Headers[DeviceHeader].ToString(), arrived, Address, now, tables);
-            var reply = operation(visitor, request);
-            if (visitor.Pass is { } pass) context.Response.Headers.SetCookie = $"{SessionCookie}={pass}";
-            await Send(context, Success, reply, visitor.News);
+            var caller = new RequestContext(accounts, context.Request.Headers[DeviceHeader].ToString(), arrived, Address, now, tables);
+            var reply = operation(caller, request);
+            if (caller.SessionCookie is { } pass) context.Response.Headers.SetCookie = $"{SessionCookie}={pass}";
+            await Send(context, Success, reply, caller.ResponseNumber);
         }
-        catch (Refusal refusal)
+        catch (Rejection refusal)
         {
-            await Send(context, refusal.Error, Records.Write(refusal.News));
+            await Send(context, refusal.Error, Records.Write(refusal.ResponseData));
         }
         catch (JsonException)
         {

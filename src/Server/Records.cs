@@ -20,7 +20,7 @@ static class Records
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var request = JToken.ReadFrom(reader);
-        if (request.Type == JTokenType.Null) throw new Refusal(Parameter_Null);
+        if (request.Type == JTokenType.Null) throw new Rejection(Parameter_Null);
         foreach (var gap in request.SelectTokens("$..*").Where(token => token.Type == JTokenType.Null).ToList())
             (gap.Parent as JProperty ?? gap).Remove();
         try

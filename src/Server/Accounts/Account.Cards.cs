@@ -54,7 +54,7 @@ public sealed partial class Account
         while (card.MailIDs.Count < begun && Tables.Find<SubscriptionPreset>(id) is { } row) card.MailIDs.Add(SendDailyGift(row));
     }
 
-    long SendDailyGift(SubscriptionPreset row) => Send(Letter.MonthlyCard,
+    long SendDailyGift(SubscriptionPreset row) => Send(SystemMail.MonthlyCard,
     [
         new Spoil(SpoilType.Currency, (int)Currency.Crystal, row.dailyCristalNumber),
         new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),

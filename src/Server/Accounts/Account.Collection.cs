@@ -7,18 +7,18 @@ public sealed partial class Account
         => Items.Keys.Any(id => Row<ItemsPreset>(id) is { type: SpoilType.Skin } item && item.correspondingID == skin);
 
     /// <summary>Adds an ID to a sorted list unless it is already there.</summary>
-    static void Meet(List<int> list, int id)
+    static void AddToCollection(List<int> list, int id)
     {
         var place = list.BinarySearch(id);
         if (place < 0) list.Insert(~place, id);
     }
 
     /// <summary>Unlocks lines of units whose affection is high enough.</summary>
-    void HearLines()
+    void UnlockLines()
     {
         foreach (var row in Tables.All<TalkLinePreset>("TalkLines"))
             if (UnitOf(row.characterPresetID)?.FavorabilityLevel >= row.sbFavLevel && (row.skin == 0 || OwnsSkin(row.skin)))
-                Meet(Collection.TalkLineGetList, row.ID);
+                AddToCollection(Collection.TalkLineGetList, row.ID);
     }
 
     /// <summary>Returns the progress of a story, and creates it if necessary.</summary>
@@ -29,7 +29,7 @@ public sealed partial class Account
     }
 
     /// <summary>Creates the shared stories, and counts the victories of a team that contains all units of such a story.</summary>
-    void FollowSharedStories(List<Sabrel>? team = null)
+    void UpdateSharedStories(List<Sabrel>? team = null)
     {
         foreach (var row in Tables.All<PlotPreset>().Where(row => row.plotType == PlotType.Shared))
         {

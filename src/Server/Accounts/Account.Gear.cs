@@ -3,13 +3,13 @@ namespace Server;
 // Accessories of units, and what the player gets for dismantling.
 public sealed partial class Account
 {
-    internal void TakeOff(Sabrel unit, int slot)
+    internal void Unequip(Sabrel unit, int slot)
     {
         if (Accessories.TryGetValue(unit.AccessoryArray[slot], out var accessory)) accessory.SabrelID = 0;
         unit.AccessoryArray[slot] = 0;
     }
 
-    internal void TakeApart(int dismantling)
+    internal void GiveDismantlingRewards(int dismantling)
     {
         var yield = Row<DismantlingPreset>(dismantling);
         Earn(Currency.Coin, yield.coin);

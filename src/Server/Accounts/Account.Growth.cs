@@ -6,11 +6,11 @@ public sealed partial class Account
     const int MostPlayerLevel = 100;
 
     internal void GiveExp(Sabrel unit, long amount)
-        => (unit.Level, unit.Exp) = Rise(Row<SabrelPreset>(unit.PresetID).expType, unit.Level, unit.Exp, amount, unit.MaxLevel);
+        => (unit.Level, unit.Exp) = AddExp(Row<SabrelPreset>(unit.PresetID).expType, unit.Level, unit.Exp, amount, unit.MaxLevel);
 
     internal void GivePlayerExp(long amount)
     {
-        var (level, exp) = Rise((int)ExpType.PlayerExp, Player.Level, Player.Exp, amount, MostPlayerLevel);
+        var (level, exp) = AddExp((int)ExpType.PlayerExp, Player.Level, Player.Exp, amount, MostPlayerLevel);
         (Player.Level, Player.Exp) = ((byte)level, exp);
     }
 
@@ -18,12 +18,12 @@ public sealed partial class Account
     {
         if (Pass is null) return;
         var mostLevel = Tables.All<PassPreset>().Count(row => row.passId == Pass.PassID);
-        var (level, exp) = Rise((int)ExpType.PassExp, Pass.Level, (uint)Pass.Exp, amount, mostLevel);
+        var (level, exp) = AddExp((int)ExpType.PassExp, Pass.Level, (uint)Pass.Exp, amount, mostLevel);
         (Pass.Level, Pass.Exp) = (level, (int)exp);
     }
 
     /// <summary>Returns the level and experience after a gain. At the maximum level, experience stays 0.</summary>
-    (int Level, uint Exp) Rise(int curve, int level, uint exp, long gained, int mostLevel)
+    (int Level, uint Exp) AddExp(int curve, int level, uint exp, long gained, int mostLevel)
     {
         var steps = Tables.All<ExpPreset>(Row<ExpTypePreset>(curve).ExpType);
         var left = exp + gained;
@@ -48,7 +48,7 @@ public sealed partial class Account
     int[] Parameter(string name) => Tables.All<StrengthenParaPreset>().First(row => row.paraName == name).paraValue;
 
     /// <summary>Updates the fatigue of a unit to the current time, and returns the unit.</summary>
-    internal Sabrel Rested(Sabrel unit)
+    internal Sabrel UpdateFatigue(Sabrel unit)
     {
         var place = Spa.Values.Any(room => room.SBID == unit.ID) ? "Spa" : "General";
         unit.Recover(Now, FatigueRule($"{place}DecreaseTime"), FatigueRule($"{place}BottomLine"));
@@ -56,7 +56,7 @@ public sealed partial class Account
     }
 
     /// <summary>Stores the injury of a unit after a battle, unless the unit already has a worse one.</summary>
-    internal void Injure(Sabrel unit, DeadState state)
+    internal void SetInjury(Sabrel unit, DeadState state)
     {
         if (state <= unit.DeadState) return;
         (unit.DeadState, unit.InjuryRest) = (state, FatigueRule("InjuryRest"));
@@ -64,13 +64,13 @@ public sealed partial class Account
 
     internal int FatigueRule(string name) => Tables.All<FatiguePreset>().First(row => row.paraName == name).paraValue[0];
 
-    internal void Tire(Sabrel unit, int amount)
+    internal void AddFatigue(Sabrel unit, int amount)
     {
-        if (Rested(unit).Fatigue <= FatigueRule("GeneralBottomLine")) unit.FatigueChangeTime = Now;
+        if (UpdateFatigue(unit).Fatigue <= FatigueRule("GeneralBottomLine")) unit.FatigueChangeTime = Now;
         unit.Fatigue += amount;
     }
 
-    internal void Like(Sabrel unit, float amount)
+    internal void AddAffection(Sabrel unit, float amount)
     {
         const float mostFavorability = 100;
         unit.Favorability = Math.Clamp(unit.Favorability + amount, 0, mostFavorability);

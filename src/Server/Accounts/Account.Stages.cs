@@ -16,7 +16,7 @@ public sealed partial class Account
         foreach (var row in Tables.All<StagePreset>())
             if (row.type != StageType.Unopened && !Stages.ContainsKey(row.ID) && row.conditionID.All(id => id == 0 || IsCleared(id)))
                 Stages[row.ID] = new Stage { PresetID = row.ID, Achievements = new bool[AchievementsOfStage] };
-        if (IsCleared(TutorialStage)) Learn(TutorialFlag.Stage104);
+        if (IsCleared(TutorialStage)) FinishTutorial(TutorialFlag.Stage104);
 
         var cleared = Stages.Values.Count(stage => stage.State);
         Player.CheerUpSkillList = [.. Tables.All<CheerUpSkillPreset>()
@@ -27,8 +27,8 @@ public sealed partial class Account
     internal (Stage Stage, StagePreset Row) OpenStage(int id, int passes = 1)
     {
         var row = Row<StagePreset>(id, Stage_Error_Param);
-        if (row.type == StageType.Story) throw new Refusal(Stage_Error_Param);
-        if (!Stages.TryGetValue(id, out var stage) || !IsInTime(row) || PassesLeft(row) < passes) throw new Refusal(Stage_Not_Open);
+        if (row.type == StageType.Story) throw new Rejection(Stage_Error_Param);
+        if (!Stages.TryGetValue(id, out var stage) || !IsInTime(row) || PassesLeft(row) < passes) throw new Rejection(Stage_Not_Open);
         return (stage, row);
     }
 
@@ -53,22 +53,22 @@ public sealed partial class Account
     }
 
     /// <summary>Gives all rewards of one victory, and returns the dropped items.</summary>
-    internal List<Spoil> Clear(Stage stage, StagePreset row, List<Sabrel> team, int fatigue)
+    internal List<Spoil> GiveVictoryRewards(Stage stage, StagePreset row, List<Sabrel> team, int fatigue)
     {
         stage.State = true;
         if (stage.PassTimes < byte.MaxValue) stage.PassTimes++;
         foreach (var unit in team)
         {
-            Tire(unit, fatigue);
+            AddFatigue(unit, fatigue);
             GiveExp(unit, row.SBExp);
-            Like(unit, Row<FavorabilityPreset>(1).battleWinValue);
+            AddAffection(unit, Row<FavorabilityPreset>(1).battleWinValue);
         }
         GivePlayerExp(row.exp);
-        var drops = Drop(row, team);
+        var drops = DrawItems(row, team);
         Give(drops);
-        FollowSharedStories(team);
+        UpdateSharedStories(team);
 
-        var foes = Foes(row).ToList();
+        var foes = Enemies(row).ToList();
         Count(QuestCompleteType.Stage_Count);
         Count(QuestCompleteType.Battle_VictoryCount);
         Count(QuestCompleteType.Battle_EnemyKillCount, foes.Count);
@@ -77,25 +77,25 @@ public sealed partial class Account
         return drops;
     }
 
-    internal IEnumerable<EnemyPreset> Foes(StagePreset row)
+    internal IEnumerable<EnemyPreset> Enemies(StagePreset row)
         => row.BattlefieldID.SelectMany(id => Row<BattlefieldPreset>(id).enemyPresetID).Where(id => id != 0)
             .Select(id => Row<EnemyPreset>(id));
 
-    internal void MeetFoes(StagePreset row)
+    internal void CollectEnemies(StagePreset row)
     {
-        foreach (var foe in Foes(row)) Meet(Collection.EnemyMet, foe.ID);
+        foreach (var foe in Enemies(row)) AddToCollection(Collection.EnemyMet, foe.ID);
     }
 
     /// <summary>Returns the dropped items of a stage. Some units in the team increase their quantity.</summary>
-    List<Spoil> Drop(StagePreset row, List<Sabrel> team)
+    List<Spoil> DrawItems(StagePreset row, List<Sabrel> team)
     {
         var bonus = row.DropsBonusID.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(id => Row<DropsBonusPreset>(Parser.ToInt(id)))
             .Where(friend => team.Exists(unit => unit.PresetID == friend.BonusCharacterID)).Sum(friend => friend.BonusRate);
-        return Drop(row.DropsID, 1 + bonus / 100);
+        return DrawItems(row.DropsID, 1 + bonus / 100);
     }
 
     /// <summary>Draws one item from each field of a drop table.</summary>
-    internal List<Spoil> Drop(int table, float factor = 1)
+    internal List<Spoil> DrawItems(int table, float factor = 1)
     {
         var drops = new List<Spoil>();
         foreach (var field in Tables.All<DropsPreset>().Where(row => row.dropsTableID == table).GroupBy(row => row.dropsFieldID))

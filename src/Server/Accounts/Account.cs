@@ -80,25 +80,25 @@ public sealed partial class Account
     public long LastID;
 
     /// <summary>Last response of each type that the client has not received.</summary>
-    internal Dictionary<Type, SnapshotMessage> Lost { get; } = [];
+    internal Dictionary<Type, SnapshotMessage> LostResponses { get; } = [];
 
     internal DateTime Now { get; private set; }
 
     internal Tables Tables { get; private set; } = null!;
 
     /// <summary>Sets the time and tables of a request. Runs before every request.</summary>
-    internal void Enter(DateTime now, Tables tables)
+    internal void BeginRequest(DateTime now, Tables tables)
     {
         (Now, Tables) = (now, tables);
-        if (Player.ID != 0) FollowClock();
+        if (Player.ID != 0) UpdatePeriods();
     }
 
     /// <summary>Updates everything that depends on other parts of the account. Runs after every request.</summary>
-    internal void Leave()
+    internal void EndRequest()
     {
         OpenStages();
-        HearLines();
-        FollowSharedStories();
+        UnlockLines();
+        UpdateSharedStories();
         ReviewQuests();
     }
 
@@ -106,9 +106,9 @@ public sealed partial class Account
     /// Returns the response to an action that is possible only once, if the client repeats the request because it has not received the response. Otherwise, the
     /// result is null.
     /// </summary>
-    internal T? Repeat<T>() where T : SnapshotMessage
+    internal T? TakeLostResponse<T>() where T : SnapshotMessage
     {
-        if (!Lost.Remove(typeof(T), out var reply)) return null;
+        if (!LostResponses.Remove(typeof(T), out var reply)) return null;
         reply.SnapshotList = [];
         return (T)reply;
     }
@@ -116,14 +116,14 @@ public sealed partial class Account
     internal long NewID() => ++LastID;
 
     internal T Row<T>(int id, SBErrorCode error = Parameter_Error) where T : Preset<T>, new()
-        => Tables.Find<T>(id) ?? throw new Refusal(error);
+        => Tables.Find<T>(id) ?? throw new Rejection(error);
 
     internal Sabrel Unit(long id, SBErrorCode error = Player_DoesNotHaveThisSabrel)
-        => Units.GetValueOrDefault(id) ?? throw new Refusal(error);
+        => Units.GetValueOrDefault(id) ?? throw new Rejection(error);
 
-    internal Accessory Accessory(long id) => Accessories.GetValueOrDefault(id) ?? throw new Refusal(Accessory_Not_Own);
+    internal Accessory Accessory(long id) => Accessories.GetValueOrDefault(id) ?? throw new Rejection(Accessory_Not_Own);
 
-    internal Team Team(int index) => Teams.ElementAtOrDefault(index) ?? throw new Refusal(Parameter_Error);
+    internal Team Team(int index) => Teams.ElementAtOrDefault(index) ?? throw new Rejection(Parameter_Error);
 
     /// <summary>Returns the units in the slots of a team, without empty slots.</summary>
     internal IEnumerable<Sabrel> Members(long[] places) => places.Where(Units.ContainsKey).Select(id => Units[id]);

@@ -8,71 +8,71 @@ sealed class AccountFile
 {
     readonly string path;
     readonly Lock gate = new();
-    readonly Known known = new();
+    readonly UnsentChanges unsent = new();
     readonly Account account;
-    readonly LastState last;
+    readonly StoredState storedState;
 
     /// <summary>Last response with state changes, until the client confirms that it has received it.</summary>
-    SnapshotMessage? told;
+    SnapshotMessage? lastResponse;
 
     /// <summary>Number of characters that can still be appended to the file. At 0, the next change writes the whole account.</summary>
-    int room;
+    int freeLength;
     bool isDeleted;
 
     /// <inheritdoc cref="SafeFile.ReadAll"/>
     public AccountFile(string path)
     {
         this.path = path;
-        account = SafeFile.ReadAll(path, LastState.Read) ?? new Account();
-        last = new LastState(account);
+        account = SafeFile.ReadAll(path, StoredState.Read) ?? new Account();
+        storedState = new StoredState(account);
     }
 
-    /// <inheritdoc cref="Known.Answers"/>
-    public int Answers => known.Answers;
+    /// <inheritdoc cref="UnsentChanges.ResponseCount"/>
+    public int ResponseCount => unsent.ResponseCount;
 
     /// <summary>
     /// Processes a request and returns the response as JSON. Requests wait for each other. If the request or the writing fails, the account is unchanged.
     /// </summary>
-    /// <inheritdoc cref="Known.Confirm" path="/param"/>
+    /// <inheritdoc cref="UnsentChanges.Confirm" path="/param"/>
     public string Change(DateTime now, Tables tables, int? arrived, Func<Account, object?> answer)
     {
         lock (gate)
         {
-            if (isDeleted) throw new Refusal(Unauthorized);
-            if (!known.Confirm(arrived) && told is not null) account.Lost[told.GetType()] = told;
-            told = null;
+            if (isDeleted) throw new Rejection(Unauthorized);
+            if (!unsent.Confirm(arrived) && lastResponse is not null) account.LostResponses[lastResponse.GetType()] = lastResponse;
+            lastResponse = null;
             try
             {
-                account.Enter(now, tables);
+                account.BeginRequest(now, tables);
                 var reply = answer(account);
-                account.Leave();
-                Keep();
-                if (reply is LoginResponseMessage) known.Clear();
+                account.EndRequest();
+                Store();
+                if (reply is LoginResponseMessage) unsent.Clear();
                 else if (reply is SnapshotMessage message)
                 {
-                    message.SnapshotList.AddRange(known.Tell().Where(change => !IsKnownFrom(message, change) && !IsOver(change)));
-                    account.Lost.Remove(message.GetType());
-                    told = message;
+                    message.SnapshotList.AddRange(unsent.TakeAll().Where(change => !IsAddedByClient(message, change) && !IsExpiredMail(change)));
+                    account.LostResponses.Remove(message.GetType());
+                    lastResponse = message;
                 }
-                return Records.Write(reply is Silent silent ? silent.Reply : reply);
+                return Records.Write(reply is ResponseWithoutChanges silent ? silent.Reply : reply);
             }
             catch
             {
-                last.Restore(account);
+                storedState.Restore(account);
                 throw;
             }
         }
     }
 
     /// <summary>The client adds the floor and wallpaper of a new room itself.</summary>
-    static bool IsKnownFrom(SnapshotMessage reply, Snapshot change)
+    static bool IsAddedByClient(SnapshotMessage reply, Snapshot change)
         => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
 
     /// <summary>The client has already deleted expired mails. They must not return.</summary>
-    bool IsOver(Snapshot change) => change.SnapshotType == SnapshotType.ModifyMail && account.IsDue(change.Content!.ToObject<Mail>()!);
+    bool IsExpiredMail(Snapshot change) => change.SnapshotType == SnapshotType.ModifyMail && account.IsExpired(change.Content!.ToObject<Mail>()!);
 
     /// <summary>Reads a value without changing the account.</summary>
-    public T Look<T>(Func<Account, T> look)
+    public T Read<T>(Func<Account, T> look)
     {
         lock (gate) return look(account);
     }
@@ -86,23 +86,23 @@ sealed class AccountFile
         }
     }
 
-    void Keep()
+    void Store()
     {
-        var changes = last.Compare(account);
+        var changes = storedState.Compare(account);
         if (changes.Count == 0) return;
-        var text = LastState.Write(changes);
-        var left = room - text.Length;
+        var text = StoredState.Write(changes);
+        var left = freeLength - text.Length;
         // If writing fails, the next change writes the whole account.
-        room = 0;
+        freeLength = 0;
         if (left >= 0) SafeFile.Add(path, text);
         else
         {
-            text = LastState.Write(account);
+            text = StoredState.Write(account);
             SafeFile.Write(path, text);
             left = text.Length;
         }
-        room = left;
-        last.Accept(changes);
-        known.Note(changes);
+        freeLength = left;
+        storedState.Accept(changes);
+        unsent.Add(changes);
     }
 }

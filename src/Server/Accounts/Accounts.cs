@@ -8,25 +8,25 @@ namespace Server;
 sealed class Accounts(string folder, bool teaches)
 {
     readonly ConcurrentDictionary<int, AccountFile> open = [];
-    readonly ConcurrentDictionary<string, AccountFile> players = [], guests = [];
+    readonly ConcurrentDictionary<string, AccountFile> players = [], sessions = [];
 
     /// <summary>Protects <see cref="open"/>, because a file that is opened twice would be written by both copies.</summary>
     readonly Lock opening = new();
 
     /// <summary>Whether new players begin with the tutorial.</summary>
-    public bool Teaches => teaches;
+    public bool HasTutorial => teaches;
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);
 
-    public AccountFile? PlayerWith(string pass) => guests.GetValueOrDefault(pass);
+    public AccountFile? PlayerOfSession(string pass) => sessions.GetValueOrDefault(pass);
 
     /// <summary>Logs a player in on a device, and logs her out on all others. Returns her session cookie.</summary>
-    public string Enter(string device, AccountFile player)
+    public string LogIn(string device, AccountFile player)
     {
         var pass = Secret.New();
-        Forget(players, player);
-        Forget(guests, player);
-        players[device] = guests[pass] = player;
+        RemovePlayer(players, player);
+        RemovePlayer(sessions, player);
+        players[device] = sessions[pass] = player;
         return pass;
     }
 
@@ -37,7 +37,7 @@ sealed class Accounts(string folder, bool teaches)
         if (id <= 0 || !SafeFile.Exists(PathOf(id))) return null;
         AccountFile file;
         lock (opening) file = open.GetOrAdd(id, _ => new AccountFile(PathOf(id)));
-        return file.Look(own => own.Player.ID == id) ? file : null;
+        return file.Read(own => own.Player.ID == id) ? file : null;
     }
 
     /// <summary>
@@ -51,7 +51,7 @@ sealed class Accounts(string folder, bool teaches)
         {
             try
             {
-                if (Find(id) is { } file && file.Look(isMeant)) return file;
+                if (Find(id) is { } file && file.Read(isMeant)) return file;
             }
             catch (InvalidDataException exception)
             {
@@ -72,13 +72,13 @@ sealed class Accounts(string folder, bool teaches)
 
     public void Delete(AccountFile player)
     {
-        Forget(players, player);
-        Forget(guests, player);
-        Forget(open, player);
+        RemovePlayer(players, player);
+        RemovePlayer(sessions, player);
+        RemovePlayer(open, player);
         player.Delete();
     }
 
-    static void Forget<TKey>(ConcurrentDictionary<TKey, AccountFile> list, AccountFile player) where TKey : notnull
+    static void RemovePlayer<TKey>(ConcurrentDictionary<TKey, AccountFile> list, AccountFile player) where TKey : notnull
     {
         foreach (var (key, _) in list.Where(entry => entry.Value == player)) list.TryRemove(key, out _);
     }

@@ -10,7 +10,7 @@ static class LoginBonus
     static object Check(Account own)
     {
         var today = own.Today;
-        if (own.BonusDays.Contains(today)) return own.Repeat<LoginBonusResponseMsg>() ?? (object)new Silent(Describe(own, new LoginBonusResponseMsg()));
+        if (own.BonusDays.Contains(today)) return own.TakeLostResponse<LoginBonusResponseMsg>() ?? (object)new ResponseWithoutChanges(Describe(own, new LoginBonusResponseMsg()));
 
         var tickets = own.FatigueRule("DailySpaTickets");
         var bonus = Give(own, today);
@@ -20,7 +20,7 @@ static class LoginBonus
         return Describe(own, new LoginBonusResponseMsg
         {
             // New players receive their first tickets in the tutorial of the spa.
-            newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = own.KnowsTheWay, SpaTicketQuantity = (byte)tickets,
+            newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = own.HasFinishedSpaTutorial, SpaTicketQuantity = (byte)tickets,
         });
     }
 
@@ -35,10 +35,10 @@ static class LoginBonus
     /// <summary>Makes up for missed days of this month, for cards or crystals.</summary>
     static LoginBonusPurchaseResponse MakeUp(Account own, LoginBonusPurchaseRequest request)
     {
-        if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Refusal(Resign_Para_Error);
+        if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Rejection(Resign_Para_Error);
         var times = (long)request.ResignItemTimes + request.ResignCrystalTimes;
         if (times == 0 || !own.BonusDays.Contains(own.Today) || CountOfMonth(own) + times > own.Today.Day)
-            throw new Refusal(ResignTimes_Error);
+            throw new Rejection(ResignTimes_Error);
 
         own.PayItem(ConstData.SIGN_IN_CARD_ITEM_ID, request.ResignItemTimes, Resign_Para_Error);
         foreach (var price in own.Row<ShopPreset>(ConstData.SIGN_IN_ARTICLE_ID).PriceDataList)
@@ -66,7 +66,7 @@ static class LoginBonus
         own.Player.LoginDaysCount_Month = CountOfMonth(own);
         var wanted = (own.Today.Year, own.Today.Month, own.Player.LoginDaysCount_Month);
         var bonus = Array.Find(own.Tables.All<LoginBonusPreset>(), row => (row.year, row.month, row.loginDaysCount) == wanted)
-            ?? throw new Refusal(LoginBonusPreset_Error);
+            ?? throw new Rejection(LoginBonusPreset_Error);
         var factor = bonus.subscriptionExtra == 1 && own.IsSubscriber ? 2 : 1;
         own.Give(new Spoil(bonus.bonusType, bonus.contentID, bonus.quantity * factor));
         return bonus;

@@ -16,7 +16,7 @@ namespace Server;
 /// The last stored state of an account, record by record. It is compared with the account after each request, so that operations need not report what they
 /// change. Only different records are stored, sent to the client, or restored after a rejection.
 /// </summary>
-sealed class LastState
+sealed class StoredState
 {
     static readonly JsonSerializerOptions options = new()
     {
@@ -27,11 +27,11 @@ sealed class LastState
     static readonly object whole = new();
 
     /// <summary>JSON of each field, or of each record if the field is a dictionary.</summary>
-    readonly Dictionary<object, byte[]>[] kept = [.. fields.Select(_ => new Dictionary<object, byte[]>())];
+    readonly Dictionary<object, byte[]>[] stored = [.. fields.Select(_ => new Dictionary<object, byte[]>())];
     readonly ArrayBufferWriter<byte> text = new();
     readonly Utf8JsonWriter writer;
 
-    public LastState(Account own)
+    public StoredState(Account own)
     {
         writer = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = options.Encoder, SkipValidation = true });
         Accept(Compare(own));
@@ -87,7 +87,7 @@ sealed class LastState
         var changes = new List<Change>();
         foreach (var (place, field) in fields.Index())
         {
-            var (value, before) = (field.GetValue(own), kept[place]);
+            var (value, before) = (field.GetValue(own), stored[place]);
             if (!IsTable(field.FieldType))
             {
                 Look(whole, value);
@@ -114,8 +114,8 @@ sealed class LastState
     {
         foreach (var change in changes)
         {
-            if (change.After is null) kept[change.Place].Remove(change.Key);
-            else kept[change.Place][change.Key] = change.After;
+            if (change.After is null) stored[change.Place].Remove(change.Key);
+            else stored[change.Place][change.Key] = change.After;
         }
     }
 

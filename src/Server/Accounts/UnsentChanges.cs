@@ -1,13 +1,13 @@
 using Newtonsoft.Json.Linq;
 using static Kelto.Networking.SnapshotType;
-using static Server.LastState;
+using static Server.StoredState;
 
 namespace Server;
 
 /// <summary>
 /// Changes of the account that the client does not know yet. Each response with state changes contains all of them, also those of earlier requests.
 /// </summary>
-sealed class Known
+sealed class UnsentChanges
 {
     /// <summary>Accessories come before units, because the client looks up the accessories of a changed unit.</summary>
     static readonly Kind[] kinds =
@@ -29,41 +29,41 @@ sealed class Known
         new(nameof(Account.Mails), ModifyMail),
     ];
 
-    Dictionary<(string Field, object Key), Change> news = [], told = [];
+    Dictionary<(string Field, object Key), Change> unsent = [], lastSent = [];
 
     /// <summary>Number of responses with state changes so far.</summary>
-    public int Answers { get; private set; }
+    public int ResponseCount { get; private set; }
 
     /// <summary>Keeps the changes of the last response for the next one if the client has not received it.</summary>
     /// <param name="arrived">Number of the last response that the client has received; null if the client does not count them.</param>
     /// <returns>Whether the client has received all responses.</returns>
     public bool Confirm(int? arrived)
     {
-        var (last, later) = (told, news);
-        told = [];
-        if (arrived is null || arrived == Answers) return true;
-        news = last;
-        Note([.. later.Values]);
+        var (last, later) = (lastSent, unsent);
+        lastSent = [];
+        if (arrived is null || arrived == ResponseCount) return true;
+        unsent = last;
+        Add([.. later.Values]);
         return false;
     }
 
-    public void Note(List<Change> changes)
+    public void Add(List<Change> changes)
     {
         foreach (var change in changes)
         {
-            var place = (change.Field, change.Key);
-            news[place] = news.TryGetValue(place, out var untold) ? change with { Before = untold.Before } : change;
+            var key = (change.Field, change.Key);
+            unsent[key] = unsent.TryGetValue(key, out var earlier) ? change with { Before = earlier.Before } : change;
         }
     }
 
     /// <summary>Forgets all changes, because a login response contains the whole account.</summary>
-    public void Clear() => (news, told) = ([], []);
+    public void Clear() => (unsent, lastSent) = ([], []);
 
-    public List<Snapshot> Tell()
+    public List<Snapshot> TakeAll()
     {
         List<Snapshot> snapshots = [.. OfPlayer(), .. OfRecords(), .. OfLists()];
-        (news, told) = ([], news);
-        Answers++;
+        (unsent, lastSent) = ([], unsent);
+        ResponseCount++;
         return snapshots;
     }
 
@@ -72,13 +72,13 @@ sealed class Known
         if (Find(nameof(Account.Player)) is not { } change) yield break;
         var (old, player) = (Parse<Player>(change.Before!), Parse<Player>(change.After!));
         foreach (var (kind, total) in PlayerTotals.All)
-            if (total(player) != total(old)) yield return Say(kind, total(player));
-        if (player.ExtraArmorySlots != old.ExtraArmorySlots) yield return Say(UpdateExtraArmorySlotAmount, player.ExtraArmorySlots);
-        if (player.ExtraAccessorySlots != old.ExtraAccessorySlots) yield return Say(UpdateExtraAccessorySlotAmount, player.ExtraAccessorySlots);
+            if (total(player) != total(old)) yield return CreateSnapshot(kind, total(player));
+        if (player.ExtraArmorySlots != old.ExtraArmorySlots) yield return CreateSnapshot(UpdateExtraArmorySlotAmount, player.ExtraArmorySlots);
+        if (player.ExtraAccessorySlots != old.ExtraAccessorySlots) yield return CreateSnapshot(UpdateExtraAccessorySlotAmount, player.ExtraAccessorySlots);
         var activity = Activity(player);
-        if (!JToken.DeepEquals(activity, Activity(old))) yield return Say(UpdateQuestActivity, activity);
+        if (!JToken.DeepEquals(activity, Activity(old))) yield return CreateSnapshot(UpdateQuestActivity, activity);
         var growth = Growth(player);
-        if (!JToken.DeepEquals(growth, Growth(old))) yield return Say(UpdateGrowth, growth);
+        if (!JToken.DeepEquals(growth, Growth(old))) yield return CreateSnapshot(UpdateGrowth, growth);
 
         static JObject Activity(Player player)
             => JObject.FromObject(new { player.QuestActivity, player.QuestActivityReceiveList, player.QuestActivityUpdateTime });
@@ -89,12 +89,12 @@ sealed class Known
     IEnumerable<Snapshot> OfRecords()
     {
         foreach (var kind in kinds)
-            foreach (var change in news.Values.Where(change => change.Field == kind.Field))
+            foreach (var change in unsent.Values.Where(change => change.Field == kind.Field))
             {
                 if (change.After is not null)
-                    yield return Say(change.Before is null ? kind.New ?? kind.Changed : kind.Changed, Describe(kind, Parse<JToken>(change.After)));
+                    yield return CreateSnapshot(change.Before is null ? kind.New ?? kind.Changed : kind.Changed, Describe(kind, Parse<JToken>(change.After)));
                 else if (change.Before is not null && kind.Gone is { } gone)
-                    yield return Say(gone, Parse<JObject>(change.Before)[nameof(ModelBase.ID)]!);
+                    yield return CreateSnapshot(gone, Parse<JObject>(change.Before)[nameof(ModelBase.ID)]!);
             }
     }
 
@@ -106,19 +106,19 @@ sealed class Known
     {
         if (Find(nameof(Account.PurchaseRewardSteps)) is { } steps)
             foreach (var step in Parse<List<int>>(steps.After!).Except(Parse<List<int>>(steps.Before!)))
-                yield return Say(SnapshotType.PurchaseRewardStepRecord, JObject.FromObject(new PurchaseRewardStepRecord { PurchaseRewardStepID = step }));
+                yield return CreateSnapshot(SnapshotType.PurchaseRewardStepRecord, JObject.FromObject(new PurchaseRewardStepRecord { PurchaseRewardStepID = step }));
         if (Find(nameof(Account.Collection)) is not { } change) yield break;
         var (old, met) = (Parse<Illustration>(change.Before!), Parse<Illustration>(change.After!));
-        foreach (var id in met.SabrelGetList.Except(old.SabrelGetList)) yield return Say(UpdateIllustrationSB, id);
-        foreach (var id in met.EnemyMet.Except(old.EnemyMet)) yield return Say(UpdateIllustrationEnemy, id);
-        foreach (var id in met.AccessoryGetList.Except(old.AccessoryGetList)) yield return Say(UpdateIllustrationAccessory, id);
-        foreach (var id in met.FurnitureGetList.Except(old.FurnitureGetList)) yield return Say(UpdateIllustrationFurniture, id);
-        foreach (var id in met.TalkLineGetList.Except(old.TalkLineGetList)) yield return Say(UpdateIllustrationTalkLine, id);
+        foreach (var id in met.SabrelGetList.Except(old.SabrelGetList)) yield return CreateSnapshot(UpdateIllustrationSB, id);
+        foreach (var id in met.EnemyMet.Except(old.EnemyMet)) yield return CreateSnapshot(UpdateIllustrationEnemy, id);
+        foreach (var id in met.AccessoryGetList.Except(old.AccessoryGetList)) yield return CreateSnapshot(UpdateIllustrationAccessory, id);
+        foreach (var id in met.FurnitureGetList.Except(old.FurnitureGetList)) yield return CreateSnapshot(UpdateIllustrationFurniture, id);
+        foreach (var id in met.TalkLineGetList.Except(old.TalkLineGetList)) yield return CreateSnapshot(UpdateIllustrationTalkLine, id);
     }
 
-    Change? Find(string field) => news.Values.FirstOrDefault(change => change.Field == field);
+    Change? Find(string field) => unsent.Values.FirstOrDefault(change => change.Field == field);
 
-    static Snapshot Say(SnapshotType kind, JToken content) => new() { SnapshotType = kind, Content = content };
+    static Snapshot CreateSnapshot(SnapshotType kind, JToken content) => new() { SnapshotType = kind, Content = content };
 
     /// <summary>Types of the state changes for the records of a field.</summary>
     sealed record Kind(string Field, SnapshotType Changed, SnapshotType? New = null, SnapshotType? Gone = null);
