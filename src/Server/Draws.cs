@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>What a player has drawn and collected with one kind of draw.</summary>
 public sealed class Draws
 {
-    /// <summary>Points that the player can exchange for the shop items of this draw.</summary>
+    /// <summary>Points that the player can exchange for the shop items of this draw. They expire at the end of the month.</summary>
     public int Points;
 
     /// <summary>Number of free draws today, and of cheap draws with paid crystals.</summary>

@@ -5,7 +5,7 @@ namespace Server;
 // Progress in the tutorial.
 public sealed partial class Account
 {
-    const TutorialFlag AllLessons = TutorialFlag.Null - 1;
+    const TutorialFlag AllLessons = TutorialFlag.Null - 1 | TutorialFlag.Wound;
 
     /// <summary>
     /// Whether the player has finished the tutorial of the spa. Before that, units have no lasting injuries, so that each battle of the tutorial can be

@@ -20,7 +20,7 @@ sealed class Accounts(string folder, bool teaches)
 
     public AccountFile? PlayerOfSession(string pass) => sessions.GetValueOrDefault(pass);
 
-    /// <summary>Logs a player in on a device, and logs her out on all others. Returns her session cookie.</summary>
+    /// <summary>Logs a player in on a device and out on all others. Returns the session cookie.</summary>
     public string LogIn(string device, AccountFile player)
     {
         var pass = Secret.New();
