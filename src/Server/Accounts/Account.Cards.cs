@@ -81,16 +81,25 @@ public sealed partial class Account
         return [.. rewards, .. extra];
     }
 
-    void ExchangePass(Period last, Period next, bool isForward)
+    /// <summary>Takes the payment back from a season that does not need it, so that another season can use it.</summary>
+    void ReleasePayment(bool isForward)
     {
-        // The clock has shown this season too early, or the player has not used it: the payment is for another season.
-        if (Pass is { UnlockExtra: true, ExtraReceivedLevel: 0 } && (!isForward || IsUnused(Pass)))
+        // Going back means that the clock has shown this season too early.
+        if (Pass is { UnlockExtra: true, ExtraReceivedLevel: 0 } && (!isForward || IsPaymentLent || IsUnused(Pass)))
         {
             Pass.UnlockExtra = false;
             PassesAhead++;
         }
+        IsPaymentLent = false;
+    }
+
+    void ExchangePass(Period last, Period next, bool isForward)
+    {
         (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);
-        if (PassesAhead > 0 && Pass is { UnlockExtra: false } && (isForward || IsUnused(Pass))) OpenPaidPass();
+        if (PassesAhead == 0 || Pass is not { UnlockExtra: false }) return;
+        OpenPaidPass();
+        // The player has paid in a later season. If that date was right, and not this one, the payment must return there.
+        IsPaymentLent = !isForward;
     }
 
     static bool IsUnused(Pass pass) => pass is { Level: 1, Exp: 0 };

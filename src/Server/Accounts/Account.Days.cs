@@ -74,6 +74,7 @@ public sealed partial class Account
         var last = Current(next.Type) ?? new Period { Type = next.Type };
         if (last == next) return;
         var isForward = next.Start > last.Start;
+        if (next.Type == PeriodType.Season) ReleasePayment(isForward);
         // The player can still claim the rewards of a period that is not over.
         if (isForward) last.MailID = SendUnclaimed(UnclaimedRewards(next.Type));
         Exchange(last, next);
@@ -117,6 +118,8 @@ public sealed partial class Account
         {
             foreach (var (id, reward) in PurchaseRewards) reward.Value = Replace($"purchases {id}", reward.Value);
             (last.Claimed, PurchaseRewardSteps) = (PurchaseRewardSteps, [.. next.Claimed]);
+            foreach (var (id, draws) in ForgingDraws) draws.Points = Replace($"forging {id} points", draws.Points);
+            foreach (var (id, draws) in SeikoDraws) draws.Points = Replace($"seiko {id} points", draws.Points);
         }
 
         void ReplaceDraws(string name, Draws draws) => (draws.Free, draws.Paid) = (Replace($"{name} free", draws.Free), Replace($"{name} paid", draws.Paid));

@@ -47,6 +47,9 @@ public sealed partial class Account
     /// <summary>Number of later seasons whose extra rewards were paid for.</summary>
     public int PassesAhead;
 
+    /// <summary>Whether the current pass is unlocked by a payment that the player has made at a later date of a wrong clock.</summary>
+    public bool IsPaymentLent;
+
     /// <summary>The days that were paid for, by the ID of the card.</summary>
     public Dictionary<int, MonthlyCard> MonthlyCards = [];
 

@@ -5,6 +5,9 @@ namespace Server;
 /// <summary>Letters and their gifts.</summary>
 static class MailBox
 {
+    /// <summary>Limit for one response. The client reads at most 16 MB, and a mail has about 1 kB.</summary>
+    const int MaxMails = 5000;
+
     public static void Register(Operations all) => all
         .Add("mailbox/checkmail", Check)
         .Add<ChangeMailMessage>("mailbox/readMail", Read)
@@ -13,9 +16,14 @@ static class MailBox
         .Add<ReceiveMailSpoilMessage>("mailbox/receiveMailSpoil", TakeGifts)
         .Add<ChangeMailsMessage>("mailbox/receiveAllMailSpoil", TakeAllGifts);
 
-    /// <summary>Expired mails stay stored: if the clock was ahead, they are valid again after its correction.</summary>
-    static GetAllMailsMessage Check(Account own)
-        => new() { Mails = [.. own.Mails.Values.Where(mail => !own.IsDue(mail)).Select(mail => Seen(own, mail))] };
+    /// <summary>
+    /// Returns the mails, those with unclaimed gifts first if there are too many. Expired mails stay stored: if the clock was ahead, they are valid
+    /// again after its correction.
+    /// </summary>
+    static GetAllMailsMessage Check(Account own) => new()
+    {
+        Mails = [.. own.Mails.Values.Where(mail => !own.IsDue(mail)).OrderBy(static mail => mail.IsAllSpoilReceived).Take(MaxMails).Select(mail => Seen(own, mail))],
+    };
 
     /// <summary>Of a letter that does not stay, the player is told what is left of its time.</summary>
     static Mail Seen(Account own, Mail mail)

@@ -100,14 +100,16 @@ public sealed class WrongClockTests : PlayerOnServer
     [Fact]
     public async Task PurchasesAndErrandsOfAFutureDateBeginAfterTheCorrection()
     {
+        await Client.Ask<object>("test/play");
         Clock.Now = new DateTime(2031, 8, 1, 12, 0, 0);
         await Pay(Client, Own, "monthly1");
+        await Pay(Client, Own, "pass");
         await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         var errand = (await Client.Ask<ErrandDataMessage>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 })).Errand;
 
         Clock.Now = new DateTime(2030, 5, 15, 12, 0, 0);
-        var card = (await Client.LogIn(Own.Account)).SubscriptionList.Single();
-        Assert.Equal(new DateTime(2030, 6, 14, 4, 0, 0), card.ExpireTime);
+        var now = await Client.LogIn(Own.Account);
+        Assert.Equal((new DateTime(2030, 6, 14, 4, 0, 0), 11, true), (now.SubscriptionList.Single().ExpireTime, now.Pass!.Level, now.Pass.UnlockExtra));
         Clock.Now += errand.TimeSpan;
         Assert.NotEmpty((await Client.Ask<ErrandFinishResponse>("errand/errandcomplete", errand.ID)).dropsPresetID);
     }

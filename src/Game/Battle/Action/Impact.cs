@@ -98,6 +98,8 @@ static class Impact
                 camera!.CutBack();
                 panels.OrNull()?.ActiveSelf = true;
             }
+            // The target would keep the whole battle in memory.
+            shown = null;
         }
     }
 

@@ -1,9 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The luck of one battle. With a seed it falls the same way every time.</summary>
+/// <summary>The random numbers of one battle. With the same seed they are the same every time.</summary>
 public sealed class Dice(int? seed = null)
 {
-    readonly Random random = seed is { } given ? new Random(given) : new Random();
+    Random random = seed is { } given ? new Random(given) : new Random();
+
+    /// <summary>Restarts the random numbers from a seed.</summary>
+    public void Seed(int seed) => random = new Random(seed);
 
     /// <summary>Both ends included.</summary>
     public float Between(float min, float max) => min + (max - min) * (float)(random.Next() / (double)(int.MaxValue - 1));

@@ -22,6 +22,9 @@ public sealed class StatusEffectDisplay(Character unit)
 
     readonly Dictionary<UtilityCommand, (string Key, SceneObject Sign)> lasting = [];
 
+    /// <summary>Status effects whose lasting effect was left out because the unit already had enough of them. The first one follows when another one ends.</summary>
+    readonly OrderedDictionary<UtilityCommand, Utility> leftOut = [];
+
     /// <summary>The time at which each start effect was last shown, or will be.</summary>
     readonly Dictionary<string, float> begun = [];
 
@@ -44,18 +47,7 @@ public sealed class StatusEffectDisplay(Character unit)
         var count = counts[effect.Command] = counts.GetValueOrDefault(effect.Command) + 1;
         var (name, look) = await Find(effect);
         await Start(effect, name, look);
-        if (count > 1) return;
-        var key = KeyOf(effect.Preset.effect, name, "");
-        var shown = await Create(key);
-        if (shown is null) return;
-        // The status effect may have ended while the start effect was shown.
-        if (counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command) || look is { once: true } && IsCrowded(key))
-            shown.ActiveSelf = false;
-        else
-        {
-            lasting[effect.Command] = (key, shown);
-            unit.model!.SetEffectTransform(Parser.ToEnum(effect.Preset.effectPoint, look?.at ?? BodyParts.Hip), shown.Transform, isParent: true);
-        }
+        if (count == 1) await ShowLasting(effect, name, look);
     }
 
     public async Task End(Utility effect)
@@ -67,7 +59,12 @@ public sealed class StatusEffectDisplay(Character unit)
             return;
         }
         counts.Remove(effect.Command);
-        if (lasting.Remove(effect.Command, out var shown)) shown.Sign.OrNull()?.ActiveSelf = false;
+        leftOut.Remove(effect.Command);
+        if (lasting.Remove(effect.Command, out var shown))
+        {
+            shown.Sign.OrNull()?.ActiveSelf = false;
+            ShowLeftOut().Forget();
+        }
         await ShowOnce(KeyOf(effect.Preset.endEffect, (await Find(effect)).Name, "End"), effect.Preset.endEffectPoint, isFollowing: false);
         AudioController.Instance?.PlaySE(effect.Preset.endSound != "" ? effect.Preset.endSound : effect.State == UtilityState.Negative ? "cleanse" : "").Forget();
     }
@@ -76,6 +73,7 @@ public sealed class StatusEffectDisplay(Character unit)
     public void Clear()
     {
         counts.Clear();
+        leftOut.Clear();
         foreach (var (_, shown) in lasting.Values) shown.OrNull()?.ActiveSelf = false;
         lasting.Clear();
     }
@@ -85,6 +83,34 @@ public sealed class StatusEffectDisplay(Character unit)
         var looks = await AddressableTools.LoadAssetAsync<StateLooks>("StateLooks.asset", ReleaseMode.DontRelease);
         var look = looks?.looks.GetValueOrDefault(effect.Command);
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
+    }
+
+    /// <summary>Shows the lasting effect of a status effect that is still on the unit.</summary>
+    async Task ShowLasting(Utility effect, string name, StateLook? look)
+    {
+        var key = KeyOf(effect.Preset.effect, name, "");
+        var shown = await Create(key);
+        if (shown is null) return;
+        // The status effect may have ended while the start effect was shown.
+        var isOver = counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command);
+        if (isOver || look is { once: true } && IsCrowded(key))
+        {
+            shown.ActiveSelf = false;
+            if (!isOver) leftOut[effect.Command] = effect;
+            return;
+        }
+        lasting[effect.Command] = (key, shown);
+        unit.model!.SetEffectTransform(Parser.ToEnum(effect.Preset.effectPoint, look?.at ?? BodyParts.Hip), shown.Transform, isParent: true);
+    }
+
+    /// <summary>Tries all lasting effects again that were left out.</summary>
+    async Task ShowLeftOut()
+    {
+        foreach (var effect in leftOut.Values.ToArray())
+        {
+            var (name, look) = await Find(effect);
+            if (leftOut.Remove(effect.Command)) await ShowLasting(effect, name, look);
+        }
     }
 
     bool IsCrowded(string key) => lasting.Count >= MostLastingEffects || lasting.Values.Any(other => other.Key == key);
