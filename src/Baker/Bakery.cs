@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 using System.Text;
 using System.Xml;
 using Newtonsoft.Json;
@@ -23,7 +24,7 @@ sealed class Bakery
     {
         (this.root, this.kinds) = (root, kinds);
         store = new Storehouse(root);
-        code = new CodeHashes(root, store.Notes);
+        code = new CodeHashes(store.Notes);
         stamp = Path.Combine(store.Notes, "stamp");
         things = Path.Combine(root, SourcedThing.ListPath);
     }
@@ -36,8 +37,8 @@ sealed class Bakery
     {
         using var turn = WaitForTurn();
         var files = ReadSources();
-        var codes = kinds.Select(kind => code.Of(kind.Code)).ToArray();
-        var all = Storehouse.NameOf([.. codes, .. files.Select(Identify)]);
+        var codes = kinds.Select(CodeOf).ToArray();
+        var all = Storehouse.NameOf([code.Of(typeof(Bakery)), .. codes, .. files.Select(Identify)]);
         if (IsDone(all)) return [];
 
         Started?.Invoke();
@@ -84,8 +85,15 @@ sealed class Bakery
             .Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered()
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
-        return [.. written.Select(file => FoeDrawing.Light(file, () => code.Of(FoeDrawing.Code))), .. PortraitSources.Draw(written, () => code.Of(PortraitSources.Code))];
+        return [.. written.Select(file => FoeDrawing.Light(file, () => code.Of(typeof(FoeDrawing)))), .. PortraitSources.Draw(written, () => code.Of(typeof(PortraitSources)))];
     }
+
+    /// <summary>Returns the hash of all that decides what becomes of a source: code, and values that the kind was created with.</summary>
+    string CodeOf(SourceKind kind) => Storehouse.NameOf(
+    [
+        code.Of(typeof(BakeJob)), code.Of(kind.GetType()),
+        .. kind.GetType().GetFields(BindingFlags.Instance | BindingFlags.NonPublic).Select(field => $"{field.GetValue(kind)}"),
+    ]);
 
     bool IsDone(string all)
         => File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries);
@@ -104,17 +112,7 @@ sealed class Bakery
     void Bake(BakeJob job, Batch batch)
     {
         var note = Storehouse.NameOf([batch.Code, .. job.Sources.Select(Identify)]);
-        foreach (var entry in Guard(job.Sources[0], () => store.Recall(note) ?? store.Keep(note, Bake(job))) ?? []) batch.Baked.Add(new Made(job.Sources[0], note, entry));
-    }
-
-    IEnumerable<CatalogEntry> Bake(BakeJob job)
-    {
-        var files = new Dictionary<byte[], ContentFile>();
-        foreach (var thing in job.Bake())
-        {
-            if (!files.TryGetValue(thing.Bytes, out var file)) files[thing.Bytes] = file = store.Write(thing.Bytes);
-            yield return new CatalogEntry(thing.Kind, thing.Key, file, [], thing.Details);
-        }
+        foreach (var entry in Guard(job.Sources[0], () => store.Recall(note) ?? store.Keep(note, job.Run(store))) ?? []) batch.Baked.Add(new Made(job.Sources[0], note, entry));
     }
 
     void Remember(Batch batch)

@@ -2,32 +2,28 @@ using System.Text;
 
 namespace Baker;
 
-/// <summary>Tells whether the code that decides what is baked is still the same.</summary>
-sealed class CodeHashes(string root, string notes)
+/// <summary>Hashes of the code that decides what is baked. They are stored in a file, because only a new build can change them.</summary>
+sealed class CodeHashes(string folder)
 {
-    readonly Dictionary<string, string[]> known = [];
+    readonly string path = Path.Combine(folder, "code");
+    Dictionary<string, string>? known;
 
-    /// <param name="places">Files and folders, or <see cref="SourceKind.Types"/>.</param>
-    public string Of(params IEnumerable<string> places) => Storehouse.NameOf(places.SelectMany(Read));
-
-    string[] Read(string place)
+    /// <summary>Returns the hash of all code that a type uses, see <see cref="UsedCode"/>.</summary>
+    public string Of(Type type)
     {
-        if (known.TryGetValue(place, out var hashes)) return hashes;
-        if (place == SourceKind.Types) return known[place] = [ReadTypes()];
-        var path = Path.Combine(root, place);
-        string[] files = File.Exists(path) ? [path] : Directory.GetFiles(path, "*", SearchOption.AllDirectories);
-        return known[place] = [.. files.Order(StringComparer.Ordinal).Select(static file => ContentFile.Of(File.ReadAllBytes(file)).Name)];
+        known ??= Read();
+        if (known.TryGetValue(type.FullName!, out var hash)) return hash;
+        known[type.FullName!] = hash = Storehouse.NameOf([UsedCode.Describe(type)]);
+        Storehouse.WriteWhole(path, Encoding.UTF8.GetBytes(string.Join('\n', known.Select(static pair => $"{pair.Key} {pair.Value}"))));
+        return hash;
     }
 
-    /// <summary>Looking at all types takes half of a short run, and only another build can have other ones.</summary>
-    string ReadTypes()
+    /// <summary>The first line identifies the build.</summary>
+    Dictionary<string, string> Read()
     {
-        var note = Path.Combine(notes, "types");
         var build = Storehouse.NameOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll")
             .Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
-        if (File.Exists(note) && File.ReadAllText(note).Split(' ') is [var of, var types] && of == build) return types;
-        types = Storehouse.NameOf(AuthoredScreens.DescribeTypes());
-        Storehouse.WriteWhole(note, Encoding.ASCII.GetBytes($"{build} {types}"));
-        return types;
+        var lines = File.Exists(path) ? File.ReadAllLines(path).Select(static line => line.Split(' ')).ToDictionary(static line => line[0], static line => line[1]) : [];
+        return lines.GetValueOrDefault("build") == build ? lines : new() { ["build"] = build };
     }
 }

@@ -18,9 +18,6 @@ namespace Baker;
 /// <summary>One kind of source: where it lies in content/ and what becomes of it.</summary>
 abstract class SourceKind(string folder, string ending)
 {
-    /// <summary>Stands in <see cref="Code"/> for all that content can name in the game. Other changes of the game change nothing that is baked.</summary>
-    public const string Types = "types";
-
     public static SourceKind[] All =>
     [
         new MovieSources(),
@@ -45,9 +42,6 @@ abstract class SourceKind(string folder, string ending)
     ];
 
     public string Ending => ending;
-
-    /// <summary>Files and folders of the code that decides what comes out. When they change, everything of this kind is baked anew.</summary>
-    public abstract string[] Code { get; }
 
     public virtual bool Takes(SourceFile file) => file.Path.StartsWith(folder + "/") && file.Path.EndsWith(ending);
 

@@ -10,7 +10,7 @@ sealed class Options
                   [--player FOLDER]                            as somebody else, who is kept in that folder
                   [--enter]                                    goes to the main screen by itself, says how long it takes and quits
                   [--tour]                                     goes on to a battle and to the other places before it does
-        MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER] [--quality 0]   saves a picture of each screen, in the lowest (0) to the highest (2) graphics quality
+        MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER] [--quality 0]   saves a picture of each screen as a new player, in the lowest (0) to the highest (2) graphics quality
         MistyRoad --list                                            names the screens
         """;
 
@@ -61,7 +61,8 @@ sealed class Options
             }
             return null;
         }
-        return options;
+        // The way to most screens begins with a new account, which would replace that of the player.
+        return options.Screens.Count > 0 && options.Player is not null ? null : options;
     }
 
     static (int, int)? ReadSize(string text)

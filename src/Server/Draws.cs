@@ -8,6 +8,4 @@ public sealed class Draws
 
     /// <summary>Today's draws that were free, and the one for paid crystals.</summary>
     public int Free, Paid;
-
-    internal void BeginDay() => Free = Paid = 0;
 }

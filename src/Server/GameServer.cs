@@ -73,7 +73,7 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> Start(
         Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool teaches = false)
     {
-        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? TimeProvider.System, teaches);
+        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? new TaipeiClock(), teaches);
         await server.app.StartAsync();
         server.Address = new Uri(server.app.Urls.First() + "/");
         _ = Task.Run(server.Rehearse);

@@ -57,6 +57,7 @@ public sealed class World : IDisposable
         Log.Written -= Listen;
         SynchronizationContext.SetSynchronizationContext(before);
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        foreach (var file in Directory.GetFiles(Path.GetTempPath(), $"{Path.GetFileName(folder)}.*")) File.Delete(file);
         Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 

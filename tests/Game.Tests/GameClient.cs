@@ -5,13 +5,13 @@ using Server;
 namespace Kelto.Tests;
 
 /// <summary>
-/// The real client without a window, together with the built-in server, for one test. It is used like a player does:
+/// The real client without a window, with the built-in server, for one test. The test does what a player does:
 /// <c>GameClient.Play(async game => { await game.Start(); await game.Tap("m_loginBtn"); await game.Until(() => …); });</c>
 /// </summary>
 public sealed class GameClient : IAsyncDisposable
 {
-    /// <summary>What waits for ever must not keep the other tests waiting.</summary>
-    const double MostSeconds = 1800;
+    /// <summary>Time after which a test fails that is still running, in seconds. A test that waits forever would block all others.</summary>
+    const double Timeout = 1800;
 
     readonly World world;
     readonly string player = Directory.CreateTempSubdirectory("player").FullName;
@@ -20,8 +20,9 @@ public sealed class GameClient : IAsyncDisposable
     readonly TimeProvider clock;
     GameServer? server;
 
-    GameClient(World world, bool teaches, ServerClock? clock)
+    GameClient(World world, bool teaches, ServerClock? clock, bool freesMemory)
     {
+        SceneTools.FreesMemory = freesMemory;
         (this.world, this.teaches, this.clock) = (world, teaches, clock ?? (TimeProvider)new MiddayClock());
         (shipped, served) = (LinkContent("shipped"), LinkContent("served"));
         Dice.Seed(1);
@@ -30,14 +31,16 @@ public sealed class GameClient : IAsyncDisposable
         ContentCache.Pause = TimeSpan.FromMilliseconds(1);
     }
 
-    /// <param name="teaches">Whether new players begin with the first lessons.</param>
-    /// <param name="clock">That of the server. The client hears of it by the next <c>RefreshServerTime</c>.</param>
-    public static void Play(Func<GameClient, Task> test, bool teaches = false, ServerClock? clock = null)
+    /// <summary>Starts a client and a server, runs the test, and shuts both down.</summary>
+    /// <param name="teaches">Whether new players begin with the tutorial.</param>
+    /// <param name="clock">The server's clock; without one it is always noon. The client learns a new time with the next <c>RefreshServerTime</c>.</param>
+    /// <param name="freesMemory">Whether garbage is collected at each change of the scene, as in the real game. Only tests that measure memory need it.</param>
+    public static void Play(Func<GameClient, Task> test, bool teaches = false, ServerClock? clock = null, bool freesMemory = false)
     {
         using var world = new World();
         world.Run(async () =>
         {
-            await using var game = new GameClient(world, teaches, clock);
+            await using var game = new GameClient(world, teaches, clock, freesMemory);
             await game.StartServer();
             try
             {
@@ -45,11 +48,11 @@ public sealed class GameClient : IAsyncDisposable
             }
             catch
             {
-                // They may tell why, and must not hide it.
+                // Logged errors may explain the failure. Take them, or World.Dispose would report them in place of this exception.
                 foreach (var error in game.TakeErrors()) Console.WriteLine(error);
                 throw;
             }
-        }, patience: MostSeconds);
+        }, patience: Timeout);
     }
 
     public async Task StartServer()
@@ -61,7 +64,7 @@ public sealed class GameClient : IAsyncDisposable
 
     public async Task StopServer()
     {
-        // What has been asked for before must not be what fails, nor what its answer leads to.
+        // Finish earlier requests, and those that their responses start, so that only requests of the test itself fail.
         UserNetwork.GetInstance()?.NetworkManager.Finish();
         await Frames(1);
         UserNetwork.GetInstance()?.NetworkManager.Finish();
@@ -94,15 +97,15 @@ public sealed class GameClient : IAsyncDisposable
         await Frames(2);
     }
 
-    /// <summary>Goes on until a condition holds. What never comes fails the test, which tells what a dialog says meanwhile.</summary>
-    /// <param name="meanwhile">What is done again and again until then, instead of waiting for the next frame.</param>
+    /// <summary>Waits until a condition holds. After 60 seconds the test fails, with the text of the open dialog in its message.</summary>
+    /// <param name="meanwhile">Repeated until the condition holds. If omitted, the method waits for the next frame instead.</param>
     public async Task Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "", Func<Task>? meanwhile = null)
     {
         var patience = Stopwatch.StartNew();
         while (!condition())
         {
             if (patience.Elapsed.TotalSeconds > 60)
-                throw new TimeoutException($"It never came to {wanted}. {Text("dialogUI/Box/contentText") ?? Text("dialogUI_mini/Box/contentText")}");
+                throw new TimeoutException($"Waited 60 seconds for: {wanted}. {Text("dialogUI/Box/contentText") ?? Text("dialogUI_mini/Box/contentText")}");
             await (meanwhile?.Invoke() ?? MainThread.NextFrame());
         }
     }
@@ -112,20 +115,20 @@ public sealed class GameClient : IAsyncDisposable
         for (var i = 0; i < count; i++) await MainThread.NextFrame();
     }
 
-    /// <summary>What an object says, found by name or path; null while it cannot be seen.</summary>
+    /// <summary>Returns the text of an object, found by name or path. Null while the object is not shown.</summary>
     public string? Text(string path) => Scenes.FindObject(path)?.GetBelow<Text>()?.Value;
 
-    /// <summary>Takes a file from the client and from the server; "latest" is the server's word on what is new.</summary>
+    /// <summary>Removes a content file from the client and from the server. The key "latest" removes only the server's list of current files.</summary>
     public void Lose(string key)
     {
         if (key != ContentFile.LatestName) Remove(shipped, FileOf(key));
         Remove(served, FileOf(key));
     }
 
-    /// <summary>Gives it back to the server.</summary>
+    /// <summary>Restores a file on the server that <c>Lose</c> has removed.</summary>
     public void Find(string key) => Link(served, FileOf(key));
 
-    /// <summary>The errors so far, taken as expected.</summary>
+    /// <summary>Returns the errors logged so far. They no longer fail the test.</summary>
     public List<string> TakeErrors() => world.TakeErrors();
 
     public async ValueTask DisposeAsync()
@@ -140,7 +143,7 @@ public sealed class GameClient : IAsyncDisposable
 
     string LinkContent(string name) => Directory.CreateSymbolicLink(Path.Combine(player, name), Content.FindShippedFolder()).FullName;
 
-    /// <summary>Until something is missing, the folder is the link to all content.</summary>
+    /// <summary>Removes a file from a content folder. At first the folder is one link to all content, so it is replaced by a folder with a link for each file.</summary>
     static void Remove(string folder, string file)
     {
         if (new DirectoryInfo(folder).LinkTarget is { } all)

@@ -30,7 +30,8 @@ public class LayerTests
             .ToDictionary(static file => file.Replace('\\', '/'), File.ReadAllText);
         Assert.Contains(files.Keys, static file => file.Contains("/Game/Shell/"));
         var faults = FindFaults(files);
-        Assert.True(faults.Count == 0, "These files use members of a higher layer. Declare the member in the lower layer as partial, and implement it in the higher one:\n" + string.Join('\n', faults));
+        Assert.True(faults.Count == 0, "These files use members of a higher layer. Declare the member in the lower layer as partial, and implement it in the higher one:\n"
+            + string.Join('\n', faults));
     }
 
     [Fact]
@@ -42,7 +43,8 @@ public class LayerTests
     }));
 
     [Fact]
-    public void GameLogicCannotUseModelsAndPanels() => Assert.Equal(["Game/Battle/Rules/Unit.cs uses Bar", "Game/Battle/Rules/Unit.cs uses Body", "Game/Battle/Rules/Unit.cs uses Size"], FindFaults(new()
+    public void GameLogicCannotUseModelsAndPanels() => Assert.Equal(["Game/Battle/Rules/Unit.cs uses Bar",
+        "Game/Battle/Rules/Unit.cs uses Body", "Game/Battle/Rules/Unit.cs uses Size"], FindFaults(new()
     {
         ["Game/Battle/Rules/Unit.cs"] = "partial class Unit { int Hp => Bar + Body.Size; }",
         ["Game/Battle/Hud/Unit.Bar.cs"] = "partial class Unit { int Bar => Hp; }",
@@ -82,7 +84,8 @@ public class LayerTests
     static string FindRoom(SyntaxTree file)
     {
         var path = file.FilePath.Split("Game/")[^1];
-        return layers.SelectMany(static layer => layer.Split(' ')).Where(room => path.StartsWith(room + "/")).MaxBy(static room => room.Length) ?? throw new InvalidOperationException($"{path} is in a folder without a layer. Add the folder to the list in LayerTests.");
+        return layers.SelectMany(static layer => layer.Split(' ')).Where(room => path.StartsWith(room + "/")).MaxBy(static room => room.Length)
+            ?? throw new InvalidOperationException($"{path} is in a folder without a layer. Add the folder to the list in LayerTests.");
     }
 
     static string FindGame()

@@ -3,8 +3,6 @@ namespace Baker.Animators;
 /// <summary>Controllers, each with the clips that it uses. A file with a clip of its own name also gives that clip alone.</summary>
 sealed class AnimatorSources() : SourceKind("animators", "")
 {
-    public override string[] Code => ["src/Baker/Animators", "src/Engine/Animation", "src/Engine/Authoring", Types];
-
     // Text is put together in no time, so all is made anew when anything here has changed.
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {

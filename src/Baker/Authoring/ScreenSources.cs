@@ -6,8 +6,6 @@ namespace Baker.Authoring;
 /// </summary>
 sealed class ScreenSources() : SourceKind("", ".xml")
 {
-    public override string[] Code => ["src/Baker/Authoring", "src/Engine/Authoring", Types];
-
     public override bool Takes(SourceFile file) => AuthoredScreens.Takes(file.Path);
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)

@@ -10,8 +10,6 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
 {
     static readonly JsonSerializerSettings settings = new() { NullValueHandling = NullValueHandling.Ignore };
 
-    public override string[] Code => ["src/Baker/Characters"];
-
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => Bake(file)));
 
     static IEnumerable<Baked> Bake(SourceFile file)

@@ -6,9 +6,6 @@ namespace Baker.Figures;
 /// <summary>Pages of text that describe figures, foes, weapons and places, made to templates that the game copies.</summary>
 sealed class ModelSources() : SourceKind("models", ".xml")
 {
-    public override string[] Code =>
-        ["src/Baker/Figures", "src/Baker/Portraits/Drawing", "src/Baker/Portraits/Faces", "src/Engine/Assets/TextureFile.cs", .. new[] { "MeshVertex", "ModelDraft", "ModelFile" }.Select(name => $"src/Engine/Graphics/World/{name}.cs")];
-
     public override bool Takes(SourceFile file) => base.Takes(file) && !file.Path.StartsWith(FurnitureSources.Folder)
         || file.Path.EndsWith(".skeleton") || file.Path.StartsWith("sprites/foes/") || file.Path.StartsWith(Portraits.PortraitSources.Folder + "/");
 

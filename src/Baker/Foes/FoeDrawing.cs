@@ -16,9 +16,6 @@ sealed partial class FoeDrawing
 {
     const string Folder = "sprites/foes";
 
-    /// <summary>Files and folders of the code that decides how they look.</summary>
-    public static readonly string[] Code = ["src/Baker/Foes", "src/Baker/Portraits/Drawing"];
-
     /// <summary>Lines in it take the colour of what they bound.</summary>
     const string Pen = "#2e1c2b";
 

@@ -12,9 +12,6 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
 {
     public const string Folder = "models/furniture/";
 
-    public override string[] Code => 
-        ["src/Baker/Furnishing", "src/Baker/Figures", "src/Baker/Authoring", "src/Engine/Authoring", "src/Engine/Graphics/World", Types];
-
     public override bool Takes(SourceFile file) => base.Takes(file) || AuthoredScreens.Takes(file.Path);
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)

@@ -16,8 +16,6 @@ sealed class MovieSources() : SourceKind("movies", "")
     /// <summary>Pixels for each unit of a poster.</summary>
     const float PosterScale = 2;
 
-    public override string[] Code => ["src/Baker/Movies", "src/Baker/Sounds", "src/Baker/Sprites"];
-
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".poster") || file.Path.StartsWith("sprites/") && file.Path.EndsWith(".svg");
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)

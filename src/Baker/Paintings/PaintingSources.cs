@@ -8,8 +8,6 @@ sealed class PaintingSources() : SourceKind("paintings", ".xml")
 {
     static readonly Dictionary<string, Type> coats = typeof(Coat).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Coat))).ToDictionary(type => type.Name);
 
-    public override string[] Code => ["src/Baker/Paintings", "src/Baker/Figures/Page.cs", "src/Engine/Assets/TextureFile.cs"];
-
     public static string KeyOf(string painting) => "painting_" + painting;
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => [Bake(file)]) { IsLarge = true });

@@ -11,8 +11,6 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 
     static readonly string[] moods = ["joy", "worry"];
 
-    public override string[] Code => ["src/Baker/Portraits", "src/Baker/Sprites", "src/Engine/Assets/SpriteEntry.cs", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
-
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Folder == Lists;
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)

@@ -11,7 +11,7 @@ namespace Baker.Portraits;
 /// </summary>
 static partial class PortraitSources
 {
-    public const string Folder = "portraits", Code = "src/Baker/Portraits";
+    public const string Folder = "portraits";
 
     /// <param name="code">Identifies the code that draws them.</param>
     public static IEnumerable<SourceFile> Draw(SourceFile[] files, Func<string> code)

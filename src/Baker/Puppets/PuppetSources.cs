@@ -5,8 +5,6 @@ namespace Baker.Puppets;
 /// <summary>Drawings whose groups become parts that hang on each other and can move.</summary>
 sealed class PuppetSources() : SourceKind("puppets", ".xml")
 {
-    public override string[] Code => ["src/Baker/Puppets", "src/Baker/Sprites", "src/Engine/Assets/SpriteEntry.cs", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
-
     // The drawings are sprites as well.
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".svg");
 

@@ -5,8 +5,6 @@ sealed class SoundSources() : SourceKind("audio", "")
 {
     const string ScoreEnding = ".score", SingersName = "/singers.txt";
 
-    public override string[] Code => ["src/Baker/Sounds", "src/Engine/Audio/AudioFile.cs", "Directory.Packages.props"];
-
     public override bool Takes(SourceFile file)
         => base.Takes(file) && (file.Path.EndsWith(ScoreEnding) || file.Path.EndsWith(".sound") || file.Path.EndsWith(SingersName));
 

@@ -3,8 +3,6 @@ namespace Baker.Sprites;
 /// <summary>Drawings become sprites. The small ones of a folder share textures, each large one has its own.</summary>
 sealed class DrawingSources() : SourceKind("sprites", ".svg")
 {
-    public override string[] Code => ["src/Baker/Sprites", "src/Engine/Assets/SpriteEntry.cs", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
-
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var pictures = files.AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();

@@ -13,8 +13,6 @@ sealed class StorySources() : SourceKind("story", ".txt")
 {
     const string NamesFile = "names", Lights = "_light";
 
-    public override string[] Code => ["src/Baker/Stories", "src/Editors/Plots"];
-
     // What shines at a place is a drawing of its own, which some lack.
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights);
 

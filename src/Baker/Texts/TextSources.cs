@@ -6,8 +6,6 @@ namespace Baker.Texts;
 /// <summary>Texts that the client reads as they are. Here it is only made sure that they can be read.</summary>
 sealed class TextSources(string folder, string ending, string kind, string key) : SourceKind(folder, ending)
 {
-    public override string[] Code => ["src/Baker/Texts"];
-
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => Bake(file)));
 
     IEnumerable<Baked> Bake(SourceFile file)

@@ -44,7 +44,7 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
             yield return new Baked("clip", name + "_screen", AnimationFile.BakeClip($"{shake}", name));
         }
         yield return new Baked("template", name + ".prefab", Encoding.UTF8.GetBytes(template.ToString(SaveOptions.DisableFormatting)));
-        yield return new Baked("controller", name + ".controller", AnimationFile.BakeController(name, file => file.EndsWith(".xml") ? $"<StateMachine clips=\"{name}\"/>" : $"{clip}"));
+        yield return new Baked("controller", name + ".controller", AnimationFile.BakeController(name, $"{clip}"));
     }
 
     /// <summary>The openings first, and then what is seen, in its order. Their names say that they keep their shape on any screen.</summary>

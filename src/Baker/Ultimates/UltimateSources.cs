@@ -7,8 +7,6 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
 {
     const string Kit = "ultimates/kit", Faces = "ultimates/faces", Groups = "puppets/heroine.xml";
 
-    public override string[] Code => ["src/Baker/Ultimates", "src/Baker/Puppets/DrawingPart.cs", "src/Baker/Sprites", "src/Engine/Animation", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
-
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path == Groups || file.Path.EndsWith(".svg") && file.Folder is "sprites/people" or "sprites/foes";
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)

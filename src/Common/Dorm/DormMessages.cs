@@ -48,6 +48,7 @@ public class SaveDormPlacementRes
 
 public class BuyFurnitureReq
 {
+    /// <summary>ID of the furniture, in spite of the name. Only <see cref="BuyFurnituresReq"/> has IDs of shop items.</summary>
     public int FurnitureShopID;
     public byte Quantity;
 }

@@ -8,6 +8,8 @@ namespace Kelto;
 public class ActiveSkillPreset : SkillPreset<ActiveSkillPreset>
 {
     public string type = "";
+
+    /// <summary>How likely an attack becomes this weapon skill, in percent. 0 for all other skills.</summary>
     public int weaponSkillChance;
     public string ultimateTargetFaction = "", ultimateAnim = "", range = "", rangeArgs = "", attackTarget = "", exAtkPower = "";
 
@@ -21,4 +23,7 @@ public class ActiveSkillPreset : SkillPreset<ActiveSkillPreset>
     public string utilityTarget_2_1 = "", utilityTarget_2_2 = "", utilityTarget_2_3 = "", utilityTarget_2_4 = "";
     public string utilityChance_2_1 = "", utilityChance_2_2 = "", utilityChance_2_3 = "", utilityChance_2_4 = "";
     public int[] utilityIDs_2_1 = [], utilityIDs_2_2 = [], utilityIDs_2_3 = [], utilityIDs_2_4 = [];
+
+    public override string Describe(string? argsColorCode = null)
+        => (weaponSkillChance > 0 ? $"攻擊時有 {weaponSkillChance}% 的機率使出。" : "") + base.Describe(argsColorCode);
 }

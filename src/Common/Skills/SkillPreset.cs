@@ -36,6 +36,10 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
         return string.Format(tip, tipArgs.Zip(next.tipArgs, (now, then) => $"<color=#FFEEC0>{now}</color>→<color={argsColorCode}>{then}</color>").ToArray());
     }
 
+    /// <summary>Returns what the player reads about the skill.</summary>
+    /// <param name="argsColorCode">Colour of the values of the next level; null to leave them out.</param>
+    public virtual string Describe(string? argsColorCode = null) => TipAfterArgumentsReplaced(argsColorCode);
+
     protected override void BuildPool()
     {
         foreach (var row in Datas.Where(row => row.levelUp != 0))

@@ -45,7 +45,8 @@ public sealed partial class Names
             row++;
             if (Heading().Match(line) is { Success: true } heading)
             {
-                if (!Enum.TryParse(heading.Groups[1].Value, ignoreCase: true, out subject)) fail(row, $"沒有「{heading.Groups[1].Value}」這一類。可以用的有：{string.Join(' ', Enum.GetNames<Subject>()).ToLowerInvariant()}");
+                if (!Enum.TryParse(heading.Groups[1].Value, ignoreCase: true, out subject)) fail(row,
+                    $"沒有「{heading.Groups[1].Value}」這一類。可以用的有：{string.Join(' ', Enum.GetNames<Subject>()).ToLowerInvariant()}");
             }
             else if (!line.StartsWith('#') && line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var word, .. var rest]
                 && !keys.TryAdd((subject, word), rest)) fail(row, $"「{word}」在同一類裡出現兩次，請刪掉一行。");

@@ -3,8 +3,8 @@ using System.Linq.Expressions;
 namespace Engine;
 
 /// <summary>
-/// Reads and writes without garbage an authored number, switch or colour of a component,
-/// or with "LineRenderer.Material._Name" a value of a renderer's own material.
+/// Reads and writes a number, switch or color of a component without allocating memory. The member must be <see cref="AuthoredAttribute">authored</see>.
+/// With a name such as "Material._Opacity", it is a value of the renderer's material.
 /// </summary>
 sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
 {
@@ -18,7 +18,7 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
 
     public void Write(Vector4 value) => pair.Write(target, value);
 
-    /// <summary>"Image.Color" of a part; null where it has no such component or the component no such member.</summary>
+    /// <summary>Returns access to a member of an object's component, for example "Image.Color". Null if the component or the member does not exist.</summary>
     public static MemberAccess? Find(SceneObject part, string path)
     {
         var dot = path.IndexOf('.');
@@ -69,7 +69,7 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
             component => ((Renderer)component).SharedMaterial?.Get<Vector4>(name) ?? default,
             (component, value) =>
             {
-                // At rest the shared one stays.
+                // Setting a value creates a copy of the material. As long as the value is unchanged, the renderer keeps the shared material.
                 if (component is Renderer { SharedMaterial: { } shared } renderer && shared.Get<Vector4>(name) != value) renderer.Material!.Set(name, value);
             });
 

@@ -18,7 +18,8 @@ static class AuthoredTypes
         var matches = known[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.IsSubclassOf(kind) && IsCalled(type, name)).ToList();
         problem = matches.Count switch
         {
-            0 => $"There is no {(kind == typeof(Component) ? "component" : kind.Name)} \"{name}\"{Spelling.Hint(name, known.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
+            0 => $"There is no {(kind == typeof(Component) ? "component" : kind.Name)} \"{name}\""
+                + $"{Spelling.Hint(name, known.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
             1 => "",
             _ => $"\"{name}\" may be {string.Join(" or ", matches.Select(FullName))}: write more of its name.",
         };

@@ -1,22 +1,25 @@
 namespace Engine;
 
 /// <summary>
-/// A field or property that content fills: from an attribute of that name, or with the object whose id is that name.
-/// A copy of an object takes over exactly these values. One that may be null may be left out.
+/// A field or property that content sets: to the value of the attribute with its name, or to the object whose id is its name. If its type is nullable, content
+/// may leave it out.
+/// Copies of an object get the values of these members, and of no others.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredAttribute : Attribute
 {
     public AuthoredAttribute() { }
 
-    /// <param name="path">Where the object stands below this one, "Title/Text", if content does not say otherwise. A list takes all children there.</param>
+    /// <param name="path">
+    /// Path of a child object, such as "Title/Text". It is used if content does not set the member. For a list, all children of that object are used.
+    /// </param>
     public AuthoredAttribute(string path) => Path = path;
 
     public string? Path { get; }
 
-    /// <summary>The code copes without it, so content may leave it out.</summary>
+    /// <summary>True if content may leave the member out although its type is not nullable.</summary>
     public bool Optional { get; init; }
 
-    /// <summary>Also filled by the text between the tags.</summary>
+    /// <summary>True if the text between the XML tags also sets the member.</summary>
     public bool IsInnerText { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A piece of behaviour or data on a scene object. Override the hooks that you need; the others cost nothing.</summary>
+/// <summary>Behaviour or data of a scene object. Override only the event methods that you need.</summary>
 public abstract class Component : EngineObject
 {
     bool enabled = true;
@@ -27,36 +27,36 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Enabled on an object that is active with all its parents.</summary>
+    /// <summary>True while the component is enabled, and its object and all parents are active.</summary>
     public bool IsRunning { get; private set; }
 
     internal bool HasStarted { get; set; }
 
-    /// <summary>Once, when the object is first active, whether or not the component is enabled.</summary>
+    /// <summary>Runs once, when the object becomes active for the first time, even if the component is disabled.</summary>
     protected virtual void OnCreated() { }
 
     protected virtual void OnEnabled() { }
 
-    /// <summary>Once, before the first frame in which the component runs.</summary>
+    /// <summary>Runs once, before the first frame in which the component is running.</summary>
     protected virtual void OnStarted() { }
 
     protected virtual void OnUpdate() { }
 
-    /// <summary>After all updates, routines and tweens of the frame: what poses objects does it here.</summary>
+    /// <summary>Runs after all updates, routines and tweens of the frame. Code that poses objects belongs here.</summary>
     protected virtual void OnAnimate() { }
 
-    /// <summary>After all updates, routines, tweens and animation of the frame.</summary>
+    /// <summary>Runs after all updates, routines, tweens and animations of the frame.</summary>
     protected virtual void OnLateUpdate() { }
 
-    /// <summary>In steps of <see cref="Clock.FixedStep"/>, none or several a frame.</summary>
+    /// <summary>Runs every <see cref="Clock.FixedStep"/> seconds of game time: several times in a long frame, not at all in some short ones.</summary>
     protected virtual void OnFixedUpdate() { }
 
     protected virtual void OnDisabled() { }
 
-    /// <summary>Only on components that were created.</summary>
+    /// <summary>Runs when the component is destroyed, unless its object was never active.</summary>
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Before everything is destroyed at the end of the run.</summary>
+    /// <summary>Runs when the game ends, before any object is destroyed.</summary>
     protected virtual void OnQuitting() { }
 
     public T? Get<T>() where T : class => Object.Get<T>();
@@ -69,7 +69,7 @@ public abstract class Component : EngineObject
 
     public T? GetAbove<T>() where T : class => Object.GetAbove<T>();
 
-    /// <summary>Removes the component alone, at the end of the frame. To remove all of it, destroy its <see cref="Object"/>.</summary>
+    /// <summary>Removes this component at the end of the frame. To remove the whole object, destroy <see cref="Object"/>.</summary>
     public void Destroy() => Lifecycle.DestroyLater(this);
 
     public void DestroyNow()

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Anything that can be destroyed. A destroyed one equals null, through every reference to it.</summary>
+/// <summary>
+/// Base class of everything that can be destroyed. Each reference to a destroyed object equals null, but <c>?.</c> and <c>??</c> do not notice; see
+/// <see cref="EngineObjects.OrNull"/>.
+/// </summary>
 public abstract class EngineObject
 {
     static int lastId;
@@ -20,7 +23,7 @@ public abstract class EngineObject
 
     public override int GetHashCode() => InstanceId;
 
-    /// <summary>Ends an asset that nobody holds any more.</summary>
+    /// <summary>Frees an asset that nothing uses any more.</summary>
     internal virtual void Free() => IsDestroyed = true;
 
     public override string ToString() => $"{Name} ({GetType().Name})";

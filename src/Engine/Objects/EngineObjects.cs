@@ -2,6 +2,6 @@ namespace Engine;
 
 public static class EngineObjects
 {
-    /// <summary>Makes a destroyed object a real null, so that <c>?.</c> and <c>??</c> see it.</summary>
+    /// <summary>Returns null if the object is destroyed, so that <c>?.</c> and <c>??</c> work.</summary>
     public static T? OrNull<T>(this T? value) where T : EngineObject => value == null ? null : value;
 }

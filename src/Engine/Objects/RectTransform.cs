@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The place of an interface object: a rectangle that hangs on its parent's by two anchors.</summary>
+/// <summary>Position and size of an interface object. Two anchors in the parent's rectangle define where the rectangle lies.</summary>
 public sealed class RectTransform : Transform
 {
     Vector2 anchorMin = new(0.5f);
@@ -15,7 +15,7 @@ public sealed class RectTransform : Transform
 
     internal RectTransform(SceneObject owner) : base(owner) { }
 
-    /// <summary>Shares of the parent's rectangle: 0, 0 is its lower left corner, 1, 1 its upper right one.</summary>
+    /// <summary>Lower left anchor, as fractions of the parent's rectangle: (0, 0) is its lower left corner, (1, 1) its upper right one.</summary>
     public Vector2 AnchorMin
     {
         get => anchorMin;
@@ -28,14 +28,14 @@ public sealed class RectTransform : Transform
         set => Resize(ref anchorMax, value);
     }
 
-    /// <summary>The point of the own rectangle, in shares, that is placed and turned about.</summary>
+    /// <summary>The point that is placed, and around which the rectangle turns, as fractions of the own rectangle.</summary>
     public Vector2 Pivot
     {
         get => pivot;
         set => Resize(ref pivot, value);
     }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>Distance from the anchors to the pivot, in interface units.</summary>
     public Vector2 AnchoredPosition
     {
         get => anchoredPosition;
@@ -47,7 +47,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>How much larger the rectangle is than the space between its anchors; its size where the anchors are one point.</summary>
+    /// <summary>Size of the rectangle minus the size of the area between its anchors. If both anchors are the same point, this is the size.</summary>
     public Vector2 SizeOffset
     {
         get => sizeOffset;
@@ -78,10 +78,10 @@ public sealed class RectTransform : Transform
         set => Size = Size with { Y = value };
     }
 
-    /// <summary>The rectangle in its own space, whose origin is the pivot.</summary>
+    /// <summary>The rectangle relative to its pivot.</summary>
     public Rect Rect => new(-pivot * Size, Size);
 
-    /// <summary>Grows whenever the size or the pivot changes.</summary>
+    /// <summary>Increases whenever the size or the pivot changes.</summary>
     public int SizeVersion
     {
         get
@@ -91,7 +91,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The distance from the lower left anchor to the lower left corner.</summary>
+    /// <summary>Distance from the lower left anchor to the lower left corner.</summary>
     public Vector2 InsetMin
     {
         get => anchoredPosition - sizeOffset * pivot;
@@ -103,7 +103,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The distance from the upper right anchor to the upper right corner.</summary>
+    /// <summary>Distance from the upper right anchor to the upper right corner.</summary>
     public Vector2 InsetMax
     {
         get => anchoredPosition + sizeOffset * (Vector2.One - pivot);
@@ -140,10 +140,10 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The running canvas that stands on it.</summary>
+    /// <summary>The canvas on this object, if it is running; otherwise null.</summary>
     internal Canvas? Canvas { get; set; }
 
-    /// <summary>Fills the parent, less a margin on each side.</summary>
+    /// <summary>Fills the parent, except for a margin on each side.</summary>
     public void Fill(float margin = 0)
     {
         AnchorMin = Vector2.Zero;
@@ -152,7 +152,7 @@ public sealed class RectTransform : Transform
         SizeOffset = new Vector2(-2 * margin);
     }
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Returns the corners in this order: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var rect = Rect;
@@ -181,7 +181,9 @@ public sealed class RectTransform : Transform
         InvalidateSize();
     }
 
-    /// <summary>Forgets the size here, and in every child, whose place hangs on it. What hangs on an unknown size is unknown already.</summary>
+    /// <summary>
+    /// Marks the size of this rectangle as unknown, and that of all children that depend on it. If it is unknown already, so are the children.
+    /// </summary>
     void InvalidateSize()
     {
         Invalidate();

@@ -1,19 +1,19 @@
 namespace Engine;
 
 /// <summary>
-/// A named thing in a scene: a place in the hierarchy and the components on it.
-/// One that is in no scene is a template: it never runs and only serves to be copied.
+/// A named object in a scene, with a position in the hierarchy and components.
+/// An object that is in no scene is a template: its components never run, and it only serves to be copied.
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
     static readonly List<Component> none = [];
     static readonly Stack<List<SceneObject>> spareLists = new();
 
-    // Replaced with every change, so that hooks may add and remove components while it is gone through.
+    // Every change creates a new list. So event methods may add and remove components while the old list is iterated.
     List<Component> components = none;
     bool activeSelf = true;
 
-    /// <summary>Makes an object below <paramref name="parent"/>, or at the top of the active scene.</summary>
+    /// <summary>Creates an object as a child of <paramref name="parent"/>, or at the top of the active scene.</summary>
     public SceneObject(string name, SceneObject? parent = null)
         : this(name, parent?.Transform is RectTransform)
     {
@@ -29,7 +29,7 @@ public sealed class SceneObject : EngineObject
 
     public Transform Transform { get; }
 
-    /// <summary>The transform of an interface object; an error on others.</summary>
+    /// <summary>The transform of an interface object. Throws if this is not one.</summary>
     public RectTransform Rect => (RectTransform)Transform;
 
     public Scene? Scene { get; private set; }
@@ -51,12 +51,12 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Active itself and below active parents only, in a scene.</summary>
+    /// <summary>True if the object is in a scene, and both the object and all its parents are active.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
     public SceneObject? Parent => Transform.Parent?.Object;
 
-    /// <summary>An object in no scene, the root of a template or of a scene that is still being built.</summary>
+    /// <summary>Creates an object that is in no scene: a template, or the root of a scene that is still being built.</summary>
     public static SceneObject Unplaced(string name, bool isRect = false) => new(name, isRect);
 
     public T Add<T>() where T : Component, new() => (T)Attach(new T());
@@ -74,7 +74,10 @@ public sealed class SceneObject : EngineObject
 
     public IEnumerable<T> GetAll<T>() where T : class => components.OfType<T>();
 
-    /// <summary>The first on this object or below it, in the order of the hierarchy. Below inactive objects only if asked.</summary>
+    /// <summary>
+    /// Returns the first <typeparamref name="T"/> on this object or its children, in the order of the hierarchy. Skips inactive children unless
+    /// <paramref name="withInactive"/> is true.
+    /// </summary>
     public T? GetBelow<T>(bool withInactive = false) where T : class
     {
         if (Get<T>() is { } own) return own;
@@ -83,7 +86,10 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>All on this object and below it, in the order of the hierarchy. Below inactive objects only if asked.</summary>
+    /// <summary>
+    /// Returns each <typeparamref name="T"/> on this object and its children, in the order of the hierarchy. Skips inactive children unless
+    /// <paramref name="withInactive"/> is true.
+    /// </summary>
     public List<T> GetAllBelow<T>(bool withInactive = false) where T : class
     {
         var found = new List<T>();
@@ -91,26 +97,29 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>The nearest on this object or on a parent.</summary>
+    /// <summary>Returns the nearest <typeparamref name="T"/> on this object or its parents.</summary>
     public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
 
-    /// <summary>Below this object by name or by a path "A/B", inactive ones included.</summary>
+    /// <summary>Returns a child by its name, or by a path such as "A/B". Also finds inactive objects.</summary>
     public SceneObject? Child(string path) => Transform.Child(path)?.Object;
 
-    /// <summary>A copy of this object and all below it, with their authored values, in the active scene or below a parent.</summary>
+    /// <summary>
+    /// Returns a copy of this object and its children, with their authored values. The copy becomes a child of the given parent, or is added to the active
+    /// scene.
+    /// </summary>
     public SceneObject Copy(SceneObject? parent = null) => Copier.Copy(this, parent);
 
-    /// <summary>Keeps the object and all below it when scenes are replaced.</summary>
+    /// <summary>Keeps this object and its children when another scene replaces the current one.</summary>
     public void KeepAcrossScenes() => Scenes.Persistent.Add(this);
 
-    /// <summary>Of this object and all below it.</summary>
+    /// <summary>Sets the layer of this object and all its children.</summary>
     public void SetLayer(int layer)
     {
         Layer = layer;
         foreach (var child in Transform.Children) child.Object.SetLayer(layer);
     }
 
-    /// <summary>At the end of the frame, before it is drawn.</summary>
+    /// <summary>Destroys the object at the end of the frame, before the frame is drawn.</summary>
     public void Destroy() => Lifecycle.DestroyLater(this);
 
     public void DestroyNow()
@@ -132,13 +141,13 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform.Children) child.Object.EnterScene(scene);
     }
 
-    /// <summary>Brings the running state of this object and all below it up to date after a switch or a move.</summary>
+    /// <summary>Starts or stops the components of this object and its children after it was activated, deactivated or moved.</summary>
     internal void SyncActive()
     {
         var active = activeSelf && Scene is not null && (Parent is null || Parent.ActiveInHierarchy);
         if (active == ActiveInHierarchy) return;
 
-        // Hooks may switch further objects, which then need a list of their own.
+        // Event methods may activate further objects. These calls need a list of their own.
         var changed = spareLists.TryPop(out var spare) ? spare : [];
         MarkActive(active, changed);
         if (active)
@@ -160,7 +169,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    // What hooks add is up to date at once, what they remove does nothing more.
+    // Components that an event method adds are up to date already. Those that it removes do nothing.
     void CreateComponents()
     {
         foreach (var component in components)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where an object is: below which parent, and how moved, turned and scaled there. Left-handed, y up, z forward.</summary>
+/// <summary>Parent, position, rotation and scale of an object. The coordinates are left-handed: y points up, z forward.</summary>
 public class Transform : EngineObject
 {
     readonly List<Transform> children = [];
@@ -25,7 +25,7 @@ public class Transform : EngineObject
 
     public IReadOnlyList<Transform> Children => children;
 
-    /// <summary>Grows whenever the placement in the world changes, so that others can keep what they computed from it.</summary>
+    /// <summary>Increases whenever position, rotation or scale in the world may have changed. Code that caches values computed from them compares it.</summary>
     public int Version
     {
         get
@@ -35,7 +35,7 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>Grows whenever anything at all changes its place in the world.</summary>
+    /// <summary>Increases whenever any object's position, rotation or scale in the world may have changed.</summary>
     internal static int Moves { get; private set; }
 
     public virtual Vector3 LocalPosition
@@ -49,7 +49,9 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>The place as it was laid down: of a rectangle the way from its anchors, which stays the same when the screen changes.</summary>
+    /// <summary>
+    /// The position as content defines it. For a rectangle, this is the distance from its anchors, which does not depend on the size of the screen.
+    /// </summary>
     internal virtual Vector3 Offset
     {
         get => LocalPosition;
@@ -78,7 +80,7 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>Degrees from 0 to 360; turned about z, then x, then y.</summary>
+    /// <summary>Rotation in degrees, from 0 to 360. The object turns around z first, then x, then y.</summary>
     public Vector3 LocalAngles
     {
         get => Angles.FromRotation(localRotation);
@@ -103,14 +105,14 @@ public class Transform : EngineObject
         set => Rotation = Angles.ToRotation(value);
     }
 
-    /// <summary>The scale in the world, as near as one can say it below turned and unevenly scaled parents.</summary>
+    /// <summary>Scale in the world. It is approximate if a parent is both rotated and scaled unevenly.</summary>
     public Vector3 WorldScale => Parent is null ? localScale : Parent.WorldScale * localScale;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
-    /// <summary>Setting it turns the object to look that way; a zero vector changes nothing.</summary>
+    /// <summary>Direction in which the object faces. Setting it turns the object; a zero vector changes nothing.</summary>
     public Vector3 Forward
     {
         get => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -120,7 +122,7 @@ public class Transform : EngineObject
         }
     }
 
-    /// <summary>From this object's space to the world's.</summary>
+    /// <summary>Converts a point from this object's coordinates to the world's.</summary>
     public Matrix4x4 World
     {
         get
@@ -138,12 +140,12 @@ public class Transform : EngineObject
 
     public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
 
-    /// <summary>Turns a direction into the world, its length kept.</summary>
+    /// <summary>Converts a direction to world coordinates. Its length stays the same.</summary>
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
     public void LookAt(Vector3 target) => Forward = target - Position;
 
-    /// <summary>Turns about the object's own axes.</summary>
+    /// <summary>Rotates the object around its own axes.</summary>
     public void Turn(Vector3 angles) => LocalRotation *= Angles.ToRotation(angles);
 
     public void TurnAround(Vector3 point, Vector3 axis, float degrees)
@@ -153,7 +155,7 @@ public class Transform : EngineObject
         Rotation = turn * Rotation;
     }
 
-    /// <summary>Moves the object below another, or to the top of the active scene, as the last child.</summary>
+    /// <summary>Makes the object the last child of another object, or moves it to the top of the active scene.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (Parent == parent && (parent is not null || Object.Scene is not null)) return;
@@ -161,7 +163,7 @@ public class Transform : EngineObject
         Move(parent, parent is null ? Scenes.Active : parent.Object.Scene, keepWorld);
     }
 
-    /// <summary>Below a parent, or else to the top of a scene.</summary>
+    /// <summary>Makes the object a child of another one, or moves it to the top of a scene.</summary>
     internal void Move(Transform? parent, Scene? scene, bool keepWorld)
     {
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
@@ -183,7 +185,7 @@ public class Transform : EngineObject
         Object.SyncActive();
     }
 
-    /// <summary>The place among the siblings, which is also the order of layout and drawing. Beyond the end means last.</summary>
+    /// <summary>Position among the siblings. Layouts and the drawing order follow it. A value that is too large moves the object to the end.</summary>
     public int SiblingIndex
     {
         get => Parent?.children.IndexOf(this) ?? Object.Scene?.IndexOf(Object) ?? 0;
@@ -213,7 +215,7 @@ public class Transform : EngineObject
         return false;
     }
 
-    /// <summary>Below this object by name or by a path "A/B", inactive ones included.</summary>
+    /// <summary>Returns a child by its name, or by a path such as "A/B". Also finds inactive objects.</summary>
     public Transform? Child(string path)
     {
         var slash = path.IndexOf('/');
@@ -244,7 +246,7 @@ public class Transform : EngineObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>Forgets the placement in the world, here and below. What is below an unknown placement is unknown already.</summary>
+    /// <summary>Marks the world position of this object and its children as unknown. If it is unknown already, so is that of the children.</summary>
     internal void Invalidate()
     {
         if (!worldIsKnown) return;

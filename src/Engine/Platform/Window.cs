@@ -30,11 +30,11 @@ public static unsafe class Window
         return ((int)(width * share), (int)(height * share));
     }
 
-    /// <summary>Opens it, once in a run.</summary>
-    /// <exception cref="PlatformNotSupportedException">There is no screen, or none that can be drawn on.</exception>
+    /// <summary>Opens the window. Call it once in a run.</summary>
+    /// <exception cref="PlatformNotSupportedException">The machine has no screen, or its graphics driver is missing or too old.</exception>
     public static void Open(string title, int width, int height)
     {
-        Check(FindScreen());
+        Check(FindScreen(), OperatingSystem.IsLinux() ? " Without a screen, start the program with xvfb-run -a, for example: xvfb-run -a ./play" : "");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -106,9 +106,9 @@ public static unsafe class Window
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    static void Check(bool isDone)
+    static void Check(bool isDone, string advice = "")
     {
-        if (!isDone) throw new PlatformNotSupportedException($"No window can be opened: {SDL_GetError()}");
+        if (!isDone) throw new PlatformNotSupportedException($"No window can be opened: {SDL_GetError()}.{advice}");
     }
 
     static void FollowSize()

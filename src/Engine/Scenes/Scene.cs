@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A group of objects that come and go together.</summary>
+/// <summary>Objects that are loaded and unloaded together.</summary>
 public sealed class Scene(string name)
 {
     readonly List<SceneObject> roots = [];
@@ -9,10 +9,10 @@ public sealed class Scene(string name)
 
     public IReadOnlyList<SceneObject> Roots => roots;
 
-    /// <summary>Raised when all its objects are gone.</summary>
+    /// <summary>Raised after all objects of the scene are destroyed.</summary>
     internal event Action? Unloaded;
 
-    /// <summary>Moves an object to the top of this scene; if the scene is loaded, the object and all below it start to live.</summary>
+    /// <summary>Moves an object to the top of this scene. If the scene is loaded, the components of the object and its children start.</summary>
     public void Add(SceneObject root) => root.Transform.Move(null, this, keepWorld: true);
 
     internal void Clear()

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A scene on its way: it loads at once, lives once it is told to, and can be unloaded at any time.</summary>
+/// <summary>Loads a scene. Its objects start when <see cref="Activate"/> is called. <see cref="Unload"/> may be called at any time.</summary>
 public sealed class SceneLoad
 {
     readonly SceneMode mode;
@@ -20,13 +20,13 @@ public sealed class SceneLoad
 
     public SceneStatus Status { get; private set; }
 
-    /// <summary>Why it failed.</summary>
+    /// <summary>The reason if the scene could not be loaded; otherwise null.</summary>
     public Exception? Error { get; private set; }
 
-    /// <summary>The share of what it shows that is there already.</summary>
+    /// <summary>Fraction (0 to 1) of the scene's assets that are loaded.</summary>
     public float Progress => Status == SceneStatus.Loading ? assets.Values.Count(static asset => asset.IsCompleted) / (assets.Count + 1f) : 1;
 
-    /// <summary>Ends when the scene is loaded and when it has failed; it does not fail itself.</summary>
+    /// <summary>Ends when the scene is loaded or loading has failed. Check <see cref="Status"/>: the task itself never fails.</summary>
     public Task Done { get; }
 
     public void Activate()
@@ -74,7 +74,7 @@ public sealed class SceneLoad
         ReleaseUnused();
     }
 
-    /// <summary>Objects that outlive the scene still show what came with it.</summary>
+    /// <summary>Objects that were moved out of the scene still use its assets. Releases only those that no object uses any more.</summary>
     void ReleaseUnused()
     {
         uses.RemoveAll(static use => use.Object == null);

@@ -2,9 +2,9 @@ namespace Engine;
 
 public enum SceneMode
 {
-    /// <summary>In the place of all loaded scenes.</summary>
+    /// <summary>Unloads all other scenes.</summary>
     Replace,
 
-    /// <summary>Beside them.</summary>
+    /// <summary>Keeps the other scenes.</summary>
     Add,
 }

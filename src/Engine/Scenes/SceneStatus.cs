@@ -4,7 +4,7 @@ public enum SceneStatus
 {
     Loading,
 
-    /// <summary>Complete, but not alive yet.</summary>
+    /// <summary>All objects and assets are loaded, but the components have not started.</summary>
     Loaded,
 
     Active,

@@ -1,14 +1,17 @@
 namespace Engine;
 
-/// <summary>The scenes that are loaded now, and the search through them.</summary>
+/// <summary>Loads and unloads scenes, and finds objects in them.</summary>
 public static class Scenes
 {
     static readonly List<Scene> loaded = [];
 
-    /// <summary>What outlives scene changes; always there.</summary>
+    /// <summary>Contains the objects that stay when scenes are replaced. It is never unloaded.</summary>
     public static Scene Persistent { get; private set; } = new("Persistent");
 
-    /// <summary>Where new objects go: the scene loaded last in place of others, or the persistent one while none is loaded.</summary>
+    /// <summary>
+    /// The scene to which new objects are added: the last one that was opened with <see cref="SceneMode.Replace"/>, or <see cref="Persistent"/> if there is
+    /// none.
+    /// </summary>
     public static Scene Active { get; private set; } = Persistent;
 
     public static IReadOnlyList<Scene> Loaded => loaded;
@@ -17,14 +20,14 @@ public static class Scenes
 
     internal static event Action? SceneUnloaded;
 
-    /// <summary>Whether content has a scene of that key.</summary>
+    /// <summary>Returns whether content has a scene with this key.</summary>
     public static bool Exists(string key) => Assets.Has<Element>(key);
 
-    /// <summary>Starts to load a scene. It lives once its handle is told to <see cref="SceneLoad.Activate"/>.</summary>
+    /// <summary>Starts to load a scene. Call <see cref="SceneLoad.Activate"/> on the result to start its objects.</summary>
     public static SceneLoad Load(string key, SceneMode mode = SceneMode.Replace) => new(key, mode);
 
-    /// <summary>Loads a scene, which lives as soon as it is there.</summary>
-    /// <returns>False where it cannot be loaded; the log says why.</returns>
+    /// <summary>Loads a scene and starts its objects.</summary>
+    /// <returns>False if the scene could not be loaded. The log tells the reason.</returns>
     public static async Task<bool> Open(string key, SceneMode mode = SceneMode.Replace)
     {
         var load = Load(key, mode);
@@ -34,18 +37,18 @@ public static class Scenes
         return true;
     }
 
-    /// <summary>Brings a built scene to life beside the loaded ones.</summary>
+    /// <summary>Adds a finished scene to the loaded ones and starts its objects.</summary>
     public static void Add(Scene scene, IEnumerable<SceneObject> roots)
     {
         loaded.Add(scene);
         if (loaded.Count == 1) Active = scene;
         foreach (var root in roots)
-            // An earlier one may have made it outlive the scene.
+            // The start of an earlier object may have moved this one out of the scene.
             if (root.Scene is null) scene.Add(root);
         SceneLoaded?.Invoke(scene);
     }
 
-    /// <summary>Destroys all objects of a scene at once, last first.</summary>
+    /// <summary>Destroys all objects of a scene immediately, the last one first.</summary>
     public static void Unload(Scene scene)
     {
         if (!loaded.Remove(scene)) return;
@@ -59,7 +62,7 @@ public static class Scenes
         for (var i = loaded.Count - 1; i >= 0; i--) Unload(loaded[i]);
     }
 
-    /// <summary>The first active component of a type; with <paramref name="withInactive"/> also on inactive objects.</summary>
+    /// <summary>Returns the first active component of a type. If <paramref name="withInactive"/> is true, components on inactive objects count too.</summary>
     public static T? Find<T>(bool withInactive = false) where T : class
     {
         foreach (var root in AllRoots())
@@ -70,7 +73,7 @@ public static class Scenes
     public static List<T> FindAll<T>(bool withInactive = false) where T : class
         => [.. AllRoots().Where(root => withInactive || root.ActiveSelf).SelectMany(root => root.GetAllBelow<T>(withInactive))];
 
-    /// <summary>An active object by its name anywhere, or by a path "A/B" from wherever A stands.</summary>
+    /// <summary>Returns an active object by its name, or by a path such as "A/B", whose first object may be anywhere.</summary>
     public static SceneObject? FindObject(string path)
     {
         var slash = path.IndexOf('/');
@@ -80,7 +83,7 @@ public static class Scenes
         return null;
     }
 
-    /// <summary>What may have been meant by the path of an object that is not there.</summary>
+    /// <summary>Returns a suggestion for the path of an object that does not exist, based on similar names.</summary>
     internal static string Hint(string path)
     {
         var length = path.Split('/').Length;

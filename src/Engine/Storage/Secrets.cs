@@ -50,19 +50,7 @@ public static class Secrets
     static string KeyPath => Path.Combine(DataFolder.Path, "key");
 
     static byte[]? FileKey()
-    {
-        try
-        {
-            return SafeFile.Read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("This is no key."));
-        }
-        catch (InvalidDataException) when (File.ReadAllBytes(KeyPath) is { Length: KeySize })
-        {
-            // Older versions have kept it as it is.
-            var plain = File.ReadAllBytes(KeyPath);
-            SafeFile.Write(KeyPath, Convert.ToBase64String(plain));
-            return plain;
-        }
-    }
+        => SafeFile.Read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("This is no key."));
 
     /// <summary>Where it is damaged, what it has protected is lost anyway.</summary>
     static byte[] FileKeyOrNew()

@@ -15,8 +15,9 @@ public static class Settings
 
     public static bool Has(string key) => Values.ContainsKey(key);
 
-    /// <summary>What is missing, or is no whole number, gives the other value.</summary>
-    public static int GetInt(string key, int otherwise = 0) => Values[key] is JValue { Type: JTokenType.Integer } value ? (int)value : otherwise;
+    /// <summary>Returns the other value if there is no integer, or one that is too large.</summary>
+    public static int GetInt(string key, int otherwise = 0)
+        => Values[key] is JValue { Value: long and >= int.MinValue and <= int.MaxValue and var value } ? (int)value : otherwise;
 
     public static string GetText(string key, string otherwise = "") => Values[key] is JValue { Type: JTokenType.String } value ? (string)value! : otherwise;
 

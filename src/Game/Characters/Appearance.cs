@@ -30,7 +30,7 @@ public sealed partial class Appearance
     public bool IsThere => model?.CharacterGameObject.OrNull() is not null;
 
     /// <summary>True if the unit runs past its target in its ultimate. The strike animation then has a "pass" event.</summary>
-    public bool Passes => model?.Animator?.TimeOf("Ultimate02", "pass") is not null;
+    public bool Passes => model?.Animator?.GetMarkerTime("Ultimate02", "pass") is not null;
 
     /// <summary>Returns the position of the health bar. The bar stays above the unit, even during a somersault.</summary>
     public Vector3 GetHpPosition()

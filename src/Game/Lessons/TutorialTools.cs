@@ -84,7 +84,7 @@ public static partial class TutorialTools
         var before = Array.FindIndex(team.GetMembers(), id => units.GetValueOrDefault(id)?.PresetID == units[i_sbID].PresetID);
         if (before >= 0) team[before] = team[i_slot];
         team[i_slot] = i_sbID;
-        teams.AddModifiedTeam(0);
+        teams.AddModifiedTeams();
         return teams.SendModifyTeam(i_done);
     }
 }

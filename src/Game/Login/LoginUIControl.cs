@@ -98,20 +98,38 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         m_hasInitOnLogin = true;
     }
 
-    void ContinueWithGoogle() => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.ContinueAccountMsg_Google), () => Try(async () =>
-    {
-        if (await User.AccountNetwork.ContinueAccount_Google()) Dialogs.OpenDialogMini(Welcome(), ShowId);
-    }));
+    void ContinueWithGoogle()
+        => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), $"{Tools.GetSystemText(SystemText.ContinueAccountMsg_Google)}\n{ExplainReplacement()}", () => Try(async () =>
+        {
+            if (await User.AccountNetwork.ContinueAccount_Google()) Dialogs.OpenDialogMini(Welcome(), ShowId);
+        }));
 
     void ContinueWithCode(ContinuationCodeInfo info)
     {
         if (!info.valid) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ContinueAccountMsg));
-        else Try(async () =>
+        else if (info.id != User.AccountNetwork.GetPlayerCode() && ExplainReplacement() is { Length: > 0 } explanation)
+            Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), explanation, () => Try(Continue));
+        else Try(Continue);
+
+        async Task Continue()
         {
             if (!await User.AccountNetwork.ContinueAccount_ContinuationCode(info.id, info.code)) return;
             m_loginUIView.m_continuationCodeInputBox.SetActive(false);
             Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Succeed), Welcome(), ShowId);
-        });
+        }
+    }
+
+    /// <summary>Returns what happens to the account of this device when another one takes its place; empty if there is none.</summary>
+    static string ExplainReplacement()
+    {
+        var account = User.AccountNetwork;
+        account.ReadAccountConfig();
+        return !account.HasAccount ? "" : $"""
+            這台裝置會換成接續的帳號。
+            原本的帳號 {account.GetPlayerCode()} 不會刪除，
+            但要有它的引繼碼才能回來。
+            還沒有的話，請先取消，登入後到「設定」產生。
+            """;
     }
 
     static string Welcome() => Tools.GetSystemText(SystemText.ContinueAccountSucceedMsg) + User.AccountNetwork.GetPlayerCode();

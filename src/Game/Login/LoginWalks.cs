@@ -16,6 +16,12 @@ sealed class LoginWalks : RoomWalks
         },
         ["terms"] = visitor => OnTitle(visitor, "m_loginButton"),
         ["continue-account"] = visitor => OnTitle(visitor, "m_openButtonGroup", "m_accountButton"),
+        ["replace-account"] = async visitor =>
+        {
+            await OnTitle(visitor);
+            User.AccountNetwork.SetAccount(new Kelto.Networking.Account { ID = 123456789 }, "123456789");
+            await visitor.Tap("m_openButtonGroup", "m_accountButton", "m_continueAccountUIGoogleBtn");
+        },
         ["continuation-code"] = visitor => OnTitle(visitor, "m_openButtonGroup", "m_accountButton", "m_continueAccountUIContinuationCodeBtn"),
     };
 }

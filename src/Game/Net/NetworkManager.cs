@@ -23,7 +23,8 @@ public sealed class NetworkManager
 
     static NetworkManager() => Loop.Restarted += static () => news = null;
 
-    Task last = Task.CompletedTask;
+    /// <summary>The last request. Its result is false if the server has accepted it, but not answered in time.</summary>
+    Task<bool> last = Task.FromResult(true);
 
     /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
     public static string DeviceID
@@ -38,7 +39,7 @@ public sealed class NetworkManager
         }
     }
 
-    /// <summary>How many seconds a request may take from the moment when its turn has come.</summary>
+    /// <summary>Time limit for the answer to a request, in seconds. It starts when the previous request is done.</summary>
     public double Patience { get; set; } = 30;
 
     /// <summary>The session, which the sockets take over.</summary>
@@ -49,26 +50,31 @@ public sealed class NetworkManager
 
     public void SetGmUnauthorizedError() => m_GMUnauthorizedError = true;
 
-    /// <summary>One after the other, so that no older state comes in behind a newer one.</summary>
+    /// <summary>Sends requests one after another, so that an older state never replaces a newer one.</summary>
     public async Task<ResponseData<T>> SendRequest<T>(string url, object? data) where T : class
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
         var (before, patience) = (last, TimeSpan.FromSeconds(Patience));
+        var isWaiting = !before.IsCompleted;
         var exchange = Task.Run(async () =>
         {
-            await before;
+            // The player has already waited for a server that does not answer. Another wait would only double the delay.
+            if (!await before && isWaiting) return (Fail<T>((int)SBErrorCode.NotConnected, "The server has not answered the request before."), null, false);
             using var end = new CancellationTokenSource(patience);
-            return await Exchange<T>(request, end.Token);
+            var (reply, session) = await Exchange<T>(request, end.Token);
+            return (Reply: reply, Session: session, IsAnswered: !end.IsCancellationRequested);
         });
-        last = exchange;
-        var (reply, session) = await exchange;
+        last = IsAnswered();
+        var (reply, session, _) = await exchange;
         if (session is not null)
         {
             Log.KeepSecret(session);
             cookies[kCOOKIE_KEY_ASPDOTNET] = session;
         }
         return reply;
+
+        async Task<bool> IsAnswered() => (await exchange.ConfigureAwait(false)).IsAnswered;
     }
 
     /// <summary>Gives what was sent last a moment to arrive, before the program ends.</summary>

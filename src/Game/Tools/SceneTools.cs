@@ -3,6 +3,9 @@ namespace Kelto;
 /// <summary>Small helpers for objects in a scene.</summary>
 public static class SceneTools
 {
+    /// <summary>Whether <c>Collect</c> and <c>CollectBeside</c> have an effect. Tests that don't measure memory switch them off to save time.</summary>
+    public static bool FreesMemory = true;
+
     static readonly Gradient hpColors = Gradient.Parse("0.25 #FF0000, 0.5 #FF9933, 0.75 #FFFF00, 1 #99FF00")!;
 
     extension(Tools)
@@ -45,10 +48,16 @@ public static class SceneTools
         }
 
         /// <summary>Frees unused memory completely. This takes a moment, so call it only behind a loading screen.</summary>
-        public static void Collect() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        public static void Collect()
+        {
+            if (FreesMemory) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        }
 
         /// <summary>Frees unused memory in the background. Otherwise, the memory of all earlier places would add up.</summary>
-        public static void CollectBeside() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        public static void CollectBeside()
+        {
+            if (FreesMemory) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        }
 
         /// <summary>Returns the folder in which the editors store files for a match server.</summary>
         public static string GetPVPJsonFolderPath(string folderName)

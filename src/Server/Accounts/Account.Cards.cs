@@ -1,74 +1,119 @@
 namespace Server;
 
-// Monthly cards and the pass of the season.
+// Monthly cards, and the pass of the season.
 public sealed partial class Account
 {
     internal bool IsSubscriber => Subscriptions.Values.Any(card => card.ExpireTime > Now);
 
-    /// <summary>The first gift comes at once. Another card of the same kind adds its days.</summary>
+    /// <summary>The season that is open; null if there is none. One tick later, because at the change of seasons neither of the two is open.</summary>
+    PassTypePreset? Season => Array.Find(Tables.All<PassTypePreset>(), row => TimeWindow.IsOpen(row.startDate, row.endDate, Now.AddTicks(1)));
+
+    static DateTime StartOf(PassTypePreset season) => season.startDate == "" ? default : TimeWindow.Parse(season.startDate).Date;
+
+    /// <summary>Adds the days of a card. If no card of this kind is valid, the first gift comes at once.</summary>
     internal void Subscribe(int id)
     {
-        var row = Row<SubscriptionPreset>(id);
-        if (!Subscriptions.TryGetValue(id, out var card) || card.ExpireTime <= Now)
-        {
-            Subscriptions[id] = card = new Subscription
-            {
-                ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id, ExpireTime = GameDay.StartOf(Today),
-            };
-            SendDailyGift(row);
-        }
-        card.ExpireTime = card.ExpireTime.AddDays(row.days);
+        if (!Subscriptions.ContainsKey(id))
+            Subscriptions[id] = new Subscription { ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id };
+        if (!MonthlyCards.TryGetValue(id, out var card)) MonthlyCards[id] = card = new MonthlyCard();
+        card.PaidDays += Row<SubscriptionPreset>(id).days;
+        // Days that the clock has shown too early do not know of this purchase.
+        foreach (var (key, day) in Periods)
+            if (day.Type == PeriodType.Day && day.Start > Current(PeriodType.Day)!.Start) Periods.Remove(key);
+        UpdateCard(id);
     }
 
-    /// <summary>One letter for each day, also for those on which the player stayed away.</summary>
-    void SendDailyGifts(Subscription card)
+    /// <summary>Counts the days since the last known day. They use only cards that the player already had on that day.</summary>
+    void UseCards(Period? last, Period next)
     {
-        for (var day = Day.AddDays(1); day <= Today && GameDay.StartOf(day) < card.ExpireTime; day = day.AddDays(1))
-            SendDailyGift(Row<SubscriptionPreset>(card.SubscriptionID));
+        foreach (var (id, card) in MonthlyCards)
+        {
+            var (paid, used) = last is null || last.IsCurrent
+                ? (card.PaidDays, card.UsedDays)
+                : (last.Counts.GetValueOrDefault(PaidDaysOf(id)), last.Counts.GetValueOrDefault(UsedDaysOf(id)));
+            next.Counts[UsedDaysOf(id)] = last is null ? used : Math.Min(paid, used + (next.Start - last.Start).Days);
+        }
     }
 
-    void SendDailyGift(SubscriptionPreset row) => Send(Letter.MonthlyCard,
+    static string PaidDaysOf(int card) => $"card {card} paid";
+
+    static string UsedDaysOf(int card) => $"card {card} used";
+
+    /// <summary>Sends one gift for each day that has begun, also for those on which the player was away.</summary>
+    void UpdateCard(int id)
+    {
+        var card = MonthlyCards[id];
+        var end = GameDay.StartOf(Today).AddDays(card.DaysLeft);
+        if (card.DaysLeft > 0 || Subscriptions[id].ExpireTime > end) Subscriptions[id].ExpireTime = end;
+
+        var begun = Math.Min(card.PaidDays, card.UsedDays + 1);
+        // The clock was ahead: those days are still to come.
+        for (var day = card.MailIDs.Count - 1; day >= 0 && card.MailIDs.Count > begun; day--)
+            if (TakeBack(card.MailIDs[day])) card.MailIDs.RemoveAt(day);
+        while (card.MailIDs.Count < begun) card.MailIDs.Add(SendDailyGift(Row<SubscriptionPreset>(id)));
+    }
+
+    long SendDailyGift(SubscriptionPreset row) => Send(Letter.MonthlyCard,
     [
         new Spoil(SpoilType.Currency, (int)Currency.Crystal, row.dailyCristalNumber),
         new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),
     ]);
 
-    /// <summary>All rewards up to the level of the pass that were not taken yet.</summary>
+    /// <summary>Returns all rewards up to the level of the pass that the player has not claimed, and marks them as claimed.</summary>
     internal List<Spoil> TakePassRewards()
+    {
+        var rewards = UnclaimedPassRewards();
+        if (Pass is null) return rewards;
+        Pass.NormalReceivedLevel = Pass.Level;
+        if (Pass.UnlockExtra) Pass.ExtraReceivedLevel = Pass.Level;
+        return rewards;
+    }
+
+    List<Spoil> UnclaimedPassRewards()
     {
         if (Pass is null) return [];
         var levels = Tables.All<PassPreset>().Where(row => row.passId == Pass.PassID && row.level <= Pass.Level).ToList();
         var rewards = levels.Where(row => row.level > Pass.NormalReceivedLevel)
-            .Select(row => new Spoil(row.bonusType, row.contentID, row.quantity)).ToList();
-        Pass.NormalReceivedLevel = Pass.Level;
-        if (!Pass.UnlockExtra) return rewards;
-        rewards.AddRange(levels.Where(row => row.level > Pass.ExtraReceivedLevel)
+            .Select(row => new Spoil(row.bonusType, row.contentID, row.quantity));
+        var extra = levels.Where(row => Pass.UnlockExtra && row.level > Pass.ExtraReceivedLevel)
             .SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity)).Where(extra => extra.Second != 0)
-            .Select(extra => new Spoil(extra.First, extra.Second, extra.Third)));
-        Pass.ExtraReceivedLevel = Pass.Level;
-        return rewards;
+            .Select(extra => new Spoil(extra.First, extra.Second, extra.Third));
+        return [.. rewards, .. extra];
     }
 
-    /// <summary>A new season brings a new pass. What still waited on the old one comes by mail.</summary>
-    void BeginSeason()
+    /// <summary>Takes the payment back from a season that does not need it, so that another season can use it.</summary>
+    void ReleasePayment(bool isForward)
     {
-        var season = Array.Find(Tables.All<PassTypePreset>(), row => TimeWindow.IsOpen(row.startDate, row.endDate, Now));
-        if (season is null || season.ID == Pass?.PassID && Pass.ID == SeasonNumber(season)) return;
-        SendLeft(TakePassRewards());
-        Pass = new Pass { ID = SeasonNumber(season), PassID = season.ID, Level = 1 };
-        if (PassesAhead == 0) return;
-        PassesAhead--;
-        Pass.UnlockExtra = true;
+        // Going back means that the clock has shown this season too early.
+        if (Pass is { UnlockExtra: true, ExtraReceivedLevel: 0 } && (!isForward || IsPaymentLent || IsUnused(Pass)))
+        {
+            Pass.UnlockExtra = false;
+            PassesAhead++;
+        }
+        IsPaymentLent = false;
     }
 
-    /// <summary>Opens the better rewards of this season or, where they are open already, of the next.</summary>
+    void ExchangePass(Period last, Period next, bool isForward)
+    {
+        (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);
+        if (PassesAhead == 0 || Pass is not { UnlockExtra: false }) return;
+        OpenPaidPass();
+        // The player has paid in a later season. If that date was right, and not this one, the payment must return there.
+        IsPaymentLent = !isForward;
+    }
+
+    static bool IsUnused(Pass pass) => pass is { Level: 1, Exp: 0 };
+
+    /// <summary>Unlocks the paid rewards of this season. If they are unlocked already, those of the next season will be.</summary>
     internal void OpenPass()
     {
-        if (Pass is { UnlockExtra: false }) Pass.UnlockExtra = true;
-        else PassesAhead++;
+        PassesAhead++;
+        if (Pass is { UnlockExtra: false }) OpenPaidPass();
     }
 
-    /// <summary>Tells the season apart from the same one a month ago.</summary>
-    static long SeasonNumber(PassTypePreset season)
-        => season.startDate == "" ? 0 : TimeWindow.Parse(season.startDate).Ticks / TimeSpan.TicksPerDay;
+    void OpenPaidPass()
+    {
+        PassesAhead--;
+        Pass!.UnlockExtra = true;
+    }
 }

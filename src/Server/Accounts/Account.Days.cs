@@ -1,48 +1,166 @@
 namespace Server;
 
-// What begins anew with the day, the week and the month.
+// What begins again with each day, week, month and season.
+//
+// The clock of the machine can be wrong for a while, and the server cannot know when. So the date only selects which periods are current, and
+// each period keeps its own values. After a wrong clock is corrected, everything is as before, and no date gives its daily gifts twice.
 public sealed partial class Account
 {
+    /// <summary>How many periods of each type are stored. Older ones matter only if the clock goes back by that much.</summary>
+    const int MaxPeriods = 60;
+
     internal DateTime Today => GameDay.Of(Now);
 
-    void BeginDay()
+    Period? Current(PeriodType type) => Periods.Values.FirstOrDefault(period => period.Type == type && period.IsCurrent);
+
+    /// <summary>Brings the account to the date that the clock shows.</summary>
+    void FollowClock()
     {
-        BeginSeason();
-        if (Today < Day) ComeBack();
+        if (Periods.Count == 0) AddFirstPeriods();
+        CorrectFutureStarts();
+        if (Season is { } season) Enter(PeriodType.Season, StartOf(season));
         if (Today == Day) return;
-        var isNewWeek = GameDay.WeekOf(Now) != GameDay.WeekOf(GameDay.StartOf(Day));
-        var isNewMonth = (Today.Year, Today.Month) != (Day.Year, Day.Month);
-
-        ResetQuests(isNewWeek);
-        foreach (var stage in Stages.Values)
-            if (isNewWeek || Tables.Find<StagePreset>(stage.PresetID)?.passTimeRefreshType is RefreshType.Daily) stage.PassTimes = 0;
-        foreach (var draws in ForgingDraws.Values.Concat(SeikoDraws.Values)) draws.BeginDay();
-        foreach (var trade in Trades.Values)
-            if (IsOver(Shop.Find(Tables, trade.PresetID)?.sellPeriodType)) trade.Count = 0;
-        foreach (var card in Subscriptions.Values) SendDailyGifts(card);
-        if (isNewMonth)
-        {
-            ResetPurchaseRewards();
-            Player.LoginDaysCount_Month = 0;
-        }
+        Enter(PeriodType.Day, Today);
+        Enter(PeriodType.Week, GameDay.WeekOf(Now));
+        Enter(PeriodType.Month, MonthOf(Today));
+        Player.LoginDaysCount_Month = BonusDays.Count(day => MonthOf(day) == MonthOf(Today));
         Day = Today;
-
-        bool IsOver(SellPeriodType? period) => period switch
-        {
-            SellPeriodType.Daily => true,
-            SellPeriodType.Weekly => isNewWeek,
-            SellPeriodType.Monthly => isNewMonth,
-            _ => false,
-        };
+        foreach (var id in MonthlyCards.Keys) UpdateCard(id);
     }
 
-    /// <summary>Their campaigns last a month each. What was reached and not taken comes by mail.</summary>
-    void ResetPurchaseRewards()
+    static DateTime MonthOf(DateTime day) => new(day.Year, day.Month, 1);
+
+    /// <summary>Declares what the account contains as the values of its last day. An account has no periods when it is new or from an older version.</summary>
+    void AddFirstPeriods()
     {
-        SendLeft(Tables.All<PurchaseRewardStepPreset>().Where(step => !PurchaseRewardSteps.Contains(step.ID) && HasReached(step)).SelectMany(RewardsOf));
-        foreach (var reward in PurchaseRewards.Values) reward.Value = 0;
-        PurchaseRewardSteps.Clear();
+        Add(PeriodType.Day, Day);
+        Add(PeriodType.Week, GameDay.WeekOf(GameDay.StartOf(Day)));
+        Add(PeriodType.Month, MonthOf(Day));
+        if (Pass is not null) Add(PeriodType.Season, new DateTime(Pass.ID * TimeSpan.TicksPerDay));
+        foreach (var card in Subscriptions.Values.Where(card => card.ExpireTime > GameDay.StartOf(Day)))
+            MonthlyCards[card.SubscriptionID] = new MonthlyCard { PaidDays = (card.ExpireTime - GameDay.StartOf(Day)).Days, MailIDs = [0] };
+
+        void Add(PeriodType type, DateTime start) => AddPeriod(type, start).IsCurrent = true;
     }
+
+    Period AddPeriod(PeriodType type, DateTime start)
+    {
+        var stored = Periods.Where(entry => entry.Value.Type == type && !entry.Value.IsCurrent).Select(entry => entry.Key).Order().ToList();
+        if (stored.Count >= MaxPeriods) Periods.Remove(stored[0]);
+        return Periods[NewID()] = new Period { Type = type, Start = start };
+    }
+
+    /// <summary>Makes the period that begins on a date the current one.</summary>
+    void Enter(PeriodType type, DateTime start)
+    {
+        var all = Periods.Values.Where(period => period.Type == type).ToList();
+        var next = all.Find(period => period.Start == start);
+        if (next is null)
+        {
+            next = AddPeriod(type, start);
+            if (type == PeriodType.Season) next.Pass = new Pass { ID = start.Ticks / TimeSpan.TicksPerDay, PassID = Season!.ID, Level = 1 };
+            if (type == PeriodType.Day) UseCards(all.Where(period => period.Start < start).MaxBy(static period => period.Start), next);
+        }
+        // If the clock was behind, some months or seasons have ended without sending their unclaimed rewards.
+        if (type is PeriodType.Month or PeriodType.Season && Current(type) is { } current)
+            foreach (var ended in all.Where(period => period.Start > current.Start && period.Start < start && period.MailID == 0).OrderBy(static period => period.Start))
+                SwitchTo(ended);
+        SwitchTo(next);
+    }
+
+    /// <summary>Stores the values of the current period and replaces them with those of another one.</summary>
+    void SwitchTo(Period next)
+    {
+        var last = Current(next.Type) ?? new Period { Type = next.Type };
+        if (last == next) return;
+        var isForward = next.Start > last.Start;
+        if (next.Type == PeriodType.Season) ReleasePayment(isForward);
+        // The player can still claim the rewards of a period that is not over.
+        if (isForward) last.MailID = SendUnclaimed(UnclaimedRewards(next.Type));
+        Exchange(last, next);
+        if (next.Type == PeriodType.Season) ExchangePass(last, next, isForward);
+        (last.IsCurrent, next.IsCurrent) = (false, true);
+        if (next.MailID != 0 && !TakeBack(next.MailID)) MarkClaimed(next.Type);
+        next.MailID = 0;
+    }
+
+    void Exchange(Period last, Period next)
+    {
+        last.Counts = [];
+        foreach (var row in Tables.All<QuestPreset>().Where(row => TypeOf(row.questType) == next.Type))
+        {
+            var quest = Quest(row);
+            Quests[row.ID] = new Quest
+            {
+                PresetID = row.ID, UpdateTime = Now, CompleteCount = Replace($"quest {row.ID} count", quest.CompleteCount),
+                State = (QuestState)Replace($"quest {row.ID} state", (int)quest.State),
+            };
+        }
+        foreach (var stage in Stages.Values.Where(stage => TypeOf(Tables.Find<StagePreset>(stage.PresetID)?.passTimeRefreshType ?? RefreshType.Weekly) == next.Type))
+            stage.PassTimes = (byte)Replace($"stage {stage.PresetID}", stage.PassTimes);
+        foreach (var trade in Trades.Values.Where(trade => TypeOf(Shop.Find(Tables, trade.PresetID)?.sellPeriodType) == next.Type))
+            trade.Count = Replace($"article {trade.PresetID}", trade.Count);
+
+        if (next.Type == PeriodType.Day)
+        {
+            foreach (var (id, draws) in ForgingDraws) ReplaceDraws($"forging {id}", draws);
+            foreach (var (id, draws) in SeikoDraws) ReplaceDraws($"seiko {id}", draws);
+            foreach (var (id, card) in MonthlyCards)
+            {
+                Replace(PaidDaysOf(id), card.PaidDays);
+                card.UsedDays = Replace(UsedDaysOf(id), card.UsedDays);
+            }
+            Player.QuestActivity = Replace("activity", Player.QuestActivity);
+            (last.Claimed, Player.QuestActivityReceiveList) = (Player.QuestActivityReceiveList, [.. next.Claimed]);
+            Player.QuestActivityUpdateTime = Now;
+        }
+        if (next.Type == PeriodType.Month)
+        {
+            foreach (var (id, reward) in PurchaseRewards) reward.Value = Replace($"purchases {id}", reward.Value);
+            (last.Claimed, PurchaseRewardSteps) = (PurchaseRewardSteps, [.. next.Claimed]);
+        }
+
+        void ReplaceDraws(string name, Draws draws) => (draws.Free, draws.Paid) = (Replace($"{name} free", draws.Free), Replace($"{name} paid", draws.Paid));
+
+        int Replace(string name, int value)
+        {
+            if (value != 0) last.Counts[name] = value;
+            return next.Counts.GetValueOrDefault(name);
+        }
+    }
+
+    /// <summary>Returns null for quests and limits that never begin again.</summary>
+    static PeriodType? TypeOf(RefreshType type) => type switch
+    {
+        RefreshType.Daily => PeriodType.Day,
+        RefreshType.Weekly => PeriodType.Week,
+        _ => null,
+    };
+
+    static PeriodType? TypeOf(SellPeriodType? type) => type switch
+    {
+        SellPeriodType.Daily => PeriodType.Day,
+        SellPeriodType.Weekly => PeriodType.Week,
+        SellPeriodType.Monthly => PeriodType.Month,
+        _ => null,
+    };
+
+    List<Spoil> UnclaimedRewards(PeriodType type) => type switch
+    {
+        // An unused season has no rewards: the clock may have shown it by mistake.
+        PeriodType.Season when Pass is not null && !IsUnused(Pass) => UnclaimedPassRewards(),
+        PeriodType.Month => [.. UnclaimedPurchaseRewards().SelectMany(RewardsOf)],
+        _ => [],
+    };
+
+    void MarkClaimed(PeriodType type)
+    {
+        if (type == PeriodType.Season) TakePassRewards();
+        else PurchaseRewardSteps.AddRange(UnclaimedPurchaseRewards().Select(step => step.ID));
+    }
+
+    List<PurchaseRewardStepPreset> UnclaimedPurchaseRewards()
+        => [.. Tables.All<PurchaseRewardStepPreset>().Where(step => !PurchaseRewardSteps.Contains(step.ID) && HasReached(step))];
 
     internal bool HasReached(PurchaseRewardStepPreset step)
         => (PurchaseRewards.GetValueOrDefault(step.purchaseRewardTypeID)?.Value ?? 0) >= step.value;
@@ -51,11 +169,15 @@ public sealed partial class Account
         .Where(row => row.purchaseRewardStepID == step.ID)
         .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity));
 
-    /// <summary>For a while the clock of the machine was ahead. What was noted then must not keep the player waiting until that time comes.</summary>
-    void ComeBack()
+    /// <summary>
+    /// If the clock was ahead and is now corrected, what the player started in between has a start in the future. Without this correction it
+    /// would take until then.
+    /// </summary>
+    void CorrectFutureStarts()
     {
-        Day = Today;
-        foreach (var unit in Units.Values.Where(unit => unit.FatigueChangeTime > Now)) unit.FatigueChangeTime = Now;
+        // Recovery counts whole points, so its start is often a few seconds ahead.
+        var latestRest = Now.AddMinutes(1);
+        foreach (var unit in Units.Values.Where(unit => unit.FatigueChangeTime > latestRest)) unit.FatigueChangeTime = Now;
         foreach (var errand in Errands.Values.Where(errand => errand.GenerateTime > Now))
             (errand.GenerateTime, errand.EndTime) = (Now, Now.AddSeconds(errand.TimeSecound));
         foreach (var (unit, _) in Talks.Where(talk => talk.Value > Now).ToList()) Talks[unit] = Now;

@@ -1,9 +1,10 @@
 namespace Server;
 
-// Letters that the game writes by itself. Their words stand in a table.
+// Mails that the game sends by itself. Their texts are in a table.
 public sealed partial class Account
 {
-    internal void Send(Letter letter, List<Spoil>? gifts = null)
+    /// <summary>Returns the ID of the mail.</summary>
+    internal long Send(Letter letter, List<Spoil>? gifts = null)
     {
         var text = Array.Find(Tables.All<Mail>("Letter"), row => row.ID == (int)letter)
             ?? throw new TableException("Letter", $"there is no row {(int)letter}");
@@ -15,13 +16,15 @@ public sealed partial class Account
         };
         mail.SpoilStatusList = [.. mail.SpoilList.Select(_ => false)];
         Mails.Add(mail.ID, mail);
+        return mail.ID;
     }
 
-    /// <summary>What the player has earned and not taken in time is not lost.</summary>
-    void SendLeft(IEnumerable<Spoil> rewards)
-    {
-        if (Shop.Joined(rewards) is { Count: > 0 } gifts) Send(Letter.LeftBehind, gifts);
-    }
+    /// <summary>Sends rewards that the player has not claimed in time. Returns the ID of the mail, or 0 if there are no rewards.</summary>
+    long SendUnclaimed(List<Spoil> rewards) => rewards.Count == 0 ? 0 : Send(Letter.LeftBehind, Shop.Joined(rewards));
+
+    /// <summary>Removes a mail whose time has not come after all. Returns false if the player has already taken something from it.</summary>
+    bool TakeBack(long id)
+        => Mails.TryGetValue(id, out var mail) && mail.SpoilStatusList.TrueForAll(static isTaken => !isTaken) && Mails.Remove(id);
 
     internal bool IsDue(Mail mail) => mail.IsTimeLimited && mail.ReceiveTime + mail.RevokeTimeSpan <= Now;
 }

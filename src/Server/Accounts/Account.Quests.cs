@@ -46,14 +46,4 @@ public sealed partial class Account
             .Count(other => other.questType == RefreshType.Daily && other != row && Quest(other).State != QuestState.None),
         _ => 0,
     };
-
-    void ResetQuests(bool isNewWeek)
-    {
-        foreach (var row in Tables.All<QuestPreset>())
-            if (row.questType == RefreshType.Daily || row.questType == RefreshType.Weekly && isNewWeek)
-                Quests[row.ID] = new Quest { PresetID = row.ID, UpdateTime = Now };
-        Player.QuestActivity = 0;
-        Player.QuestActivityReceiveList = [];
-        Player.QuestActivityUpdateTime = Now;
-    }
 }

@@ -12,9 +12,9 @@ public sealed partial class Account
             ID = id, AccountID = id, PlayerCode = $"{id}", Level = 1, CreateTime = Now, ModifyTime = Now,
             ErrandSlotNumber = Tables.All<ErrandParaPreset>().First(row => row.paraName == "ErrandCountLimit").paraValue[0],
         };
+        Player.QuestActivityUpdateTime = Now;
         Day = Today;
-        BeginSeason();
-        ResetQuests(isNewWeek: true);
+        FollowClock();
 
         Give(Tables.All<Spoil>("StartGift"));
         if (!isTaught)

@@ -11,8 +11,11 @@ public sealed partial class Account
     /// <summary>Hash of the keys that were sent to another device. Until it has used them, nobody knows whether they have arrived.</summary>
     public string NextKey = "";
 
-    /// <summary>The Google account by which she can go on elsewhere; empty for none.</summary>
+    /// <summary>Name and address of the Google account that is bound to this account.</summary>
     public string GoogleUser = "", GoogleEmail = "";
+
+    /// <summary>Hash of the token that proves the Google account; empty if none is bound.</summary>
+    public string GoogleKey = "";
 
     public Player Player = new();
     public Dictionary<long, Sabrel> Units = [];
@@ -41,8 +44,17 @@ public sealed partial class Account
     public Dictionary<int, Subscription> Subscriptions = [];
     public Pass? Pass;
 
-    /// <summary>Seasons to come whose better rewards were paid for.</summary>
+    /// <summary>Number of later seasons whose extra rewards were paid for.</summary>
     public int PassesAhead;
+
+    /// <summary>Whether the current pass is unlocked by a payment that the player has made at a later date of a wrong clock.</summary>
+    public bool IsPaymentLent;
+
+    /// <summary>The days that were paid for, by the ID of the card.</summary>
+    public Dictionary<int, MonthlyCard> MonthlyCards = [];
+
+    /// <summary>The current periods and earlier ones. Later periods have higher keys.</summary>
+    public Dictionary<long, Period> Periods = [];
     public Dictionary<int, PurchaseReward> PurchaseRewards = [];
     public List<int> PurchaseRewardSteps = [];
 
@@ -60,10 +72,10 @@ public sealed partial class Account
     public Dictionary<long, DateTime> Talks = [];
     public List<string> SerialNumbers = [];
 
-    /// <summary>When she has last logged in, and the last day that has begun for her.</summary>
+    /// <summary>Time of the last login, and the day of the last request.</summary>
     public DateTime LoginTime, Day;
 
-    /// <summary>The days of which she has got the bonus, at the time or later. Each gives it once, however the clock is set.</summary>
+    /// <summary>The days whose login bonus the player has received. Each day gives it once, however the clock is set.</summary>
     public List<DateTime> BonusDays = [];
     public long LastID;
 
@@ -78,7 +90,7 @@ public sealed partial class Account
     internal void Enter(DateTime now, Tables tables)
     {
         (Now, Tables) = (now, tables);
-        if (Player.ID != 0) BeginDay();
+        if (Player.ID != 0) FollowClock();
     }
 
     /// <summary>What follows from whatever was done.</summary>

@@ -24,7 +24,6 @@ sealed class AccountFile
     {
         this.path = path;
         account = SafeFile.ReadAll(path, LastState.Read) ?? new Account();
-        account.TakeOverFormer();
         last = new LastState(account);
     }
 

@@ -24,7 +24,7 @@ static class Furnishing
 
     static BuyFurnitureRes BuyOne(Account own, BuyFurnitureReq request)
     {
-        var row = Goods(own).FirstOrDefault(row => row.form == OnePiece && row.ID == request.FurnitureShopID)
+        var row = Goods(own).FirstOrDefault(row => row.form == OnePiece && row.contentID == request.FurnitureShopID)
             ?? throw new Refusal(Buy_Item_Not_Found);
         return new BuyFurnitureRes { Furniture = Buy(own, row, request.Quantity) };
     }

@@ -21,7 +21,7 @@ static class Logins
     static string Login(Visitor visitor, LoginMessage request)
     {
         if (request.Operation == "Default") return Login(visitor, request, isSocial: false);
-        SignedIn(request.Operation, request.IdToken);
+        NameOf(request.Operation, request.IdToken);
         lock (social) return Login(visitor, request, isSocial: true);
     }
 
@@ -86,7 +86,7 @@ static class Logins
     static Kelto.Networking.Account Describe(Account own, (string Password, string TransferCode) keys) => new()
     {
         ID = own.Player.AccountID, Operation = "Default", Password = keys.Password, TransferCode = keys.TransferCode,
-        GoogleUserID = own.GoogleUser, GoogleEmailAddress = own.GoogleEmail, PlayerID = own.Player.PlayerCode, Country = "Taiwan",
+        GoogleUserID = own.GoogleKey == "" ? "" : own.GoogleUser, GoogleEmailAddress = own.GoogleEmail, PlayerID = own.Player.PlayerCode, Country = "Taiwan",
     };
 
     static LoginResponseMessage Everything(Account own, (string, string) keys)
@@ -125,7 +125,7 @@ static class Logins
     {
         var player = request.platform switch
         {
-            "Google" => visitor.Accounts.Find(own => own.GoogleUser == SignedIn("Google", request.IdToken)),
+            "Google" => FindByGoogle(visitor, request.IdToken),
             "ContinuationCode" => visitor.Accounts.Find(Parser.ToInt(request.PlayerCode)),
             _ => throw new Refusal(Platform_Not_Support),
         };
@@ -148,13 +148,13 @@ static class Logins
 
     static string BindGoogle(Visitor visitor, AddGoogleOAuthRequest request)
     {
-        var user = SignedIn("Google", request.IdToken);
         lock (social)
         {
-            if (visitor.Accounts.Find(own => own.GoogleUser == user) is not null) throw new Refusal(Id_Token_Already_Be_Used);
+            if (FindByGoogle(visitor, request.IdToken) is not null) throw new Refusal(Id_Token_Already_Be_Used);
             return visitor.Change(own =>
             {
-                (own.GoogleUser, own.GoogleEmail) = (user, $"{user}@localhost");
+                own.GoogleUser = NameOf("Google", request.IdToken);
+                (own.GoogleEmail, own.GoogleKey) = ($"{own.GoogleUser}@localhost", Secret.Hash(request.IdToken));
                 own.Count(QuestCompleteType.Account_Bind);
                 return new AddGoogleOAuthResponse { googleUserId = own.GoogleUser, googleEmail = own.GoogleEmail };
             });
@@ -163,14 +163,23 @@ static class Logins
 
     static RemoveGoogleOAuthResponse UnbindGoogle(Account own, AddGoogleRemoveOAuthRequest request)
     {
-        if (own.GoogleUser == "" || SignedIn("Google", request.IdToken) != own.GoogleUser) throw new Refusal(Id_Token_Verify_Error);
-        (own.GoogleUser, own.GoogleEmail) = ("", "");
+        if (!Secret.Matches(request.IdToken, own.GoogleKey)) throw new Refusal(Id_Token_Verify_Error);
+        own.GoogleUser = own.GoogleEmail = own.GoogleKey = "";
         return new RemoveGoogleOAuthResponse();
     }
 
-    /// <summary>The stand-ins for other networks name their user in the token: "google:NAME".</summary>
-    static string SignedIn(string network, string? token)
-        => token?.Split(':', 2) is [var name, { Length: > 0 } user] && name.Equals(network, StringComparison.OrdinalIgnoreCase)
+    static AccountFile? FindByGoogle(Visitor visitor, string token)
+    {
+        NameOf("Google", token);
+        return visitor.Accounts.Find(own => Secret.Matches(token, own.GoogleKey));
+    }
+
+    /// <summary>
+    /// Returns the user name in a token of the form "google:NAME:SECRET". The local sign-ins create such tokens. Only the secret, which the server
+    /// stores as a hash, proves who the user is.
+    /// </summary>
+    static string NameOf(string network, string? token)
+        => token?.Split(':') is [var name, { Length: > 0 } user, { Length: > 0 }] && name.Equals(network, StringComparison.OrdinalIgnoreCase)
             ? user
             : throw new Refusal(Id_Token_Verify_Error);
 

@@ -5,6 +5,9 @@ namespace Server;
 /// <summary>Letters and their gifts.</summary>
 static class MailBox
 {
+    /// <summary>Limit for one response. The client reads at most 16 MB, and a mail has about 1 kB.</summary>
+    const int MaxMails = 5000;
+
     public static void Register(Operations all) => all
         .Add("mailbox/checkmail", Check)
         .Add<ChangeMailMessage>("mailbox/readMail", Read)
@@ -13,11 +16,14 @@ static class MailBox
         .Add<ReceiveMailSpoilMessage>("mailbox/receiveMailSpoil", TakeGifts)
         .Add<ChangeMailsMessage>("mailbox/receiveAllMailSpoil", TakeAllGifts);
 
-    static GetAllMailsMessage Check(Account own)
+    /// <summary>
+    /// Returns the mails, those with unclaimed gifts first if there are too many. Expired mails stay stored: if the clock was ahead, they are valid
+    /// again after its correction.
+    /// </summary>
+    static GetAllMailsMessage Check(Account own) => new()
     {
-        foreach (var mail in own.Mails.Values.Where(own.IsDue).ToList()) own.Mails.Remove(mail.ID);
-        return new GetAllMailsMessage { Mails = [.. own.Mails.Values.Select(mail => Seen(own, mail))] };
-    }
+        Mails = [.. own.Mails.Values.Where(mail => !own.IsDue(mail)).OrderBy(static mail => mail.IsAllSpoilReceived).Take(MaxMails).Select(mail => Seen(own, mail))],
+    };
 
     /// <summary>Of a letter that does not stay, the player is told what is left of its time.</summary>
     static Mail Seen(Account own, Mail mail)
@@ -64,18 +70,14 @@ static class MailBox
         return new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = mail.SpoilStatusList };
     }
 
-    /// <summary>Letters whose gifts find no room stay as they are. Those whose time is over are thrown away.</summary>
+    /// <summary>Mails whose gifts do not fit into the storage stay as they are. Expired ones are ignored.</summary>
     static ReceiveAllMailSpoilMessage TakeAllGifts(Account own, ChangeMailsMessage request)
     {
         var reply = new ReceiveAllMailSpoilMessage { SnapshotList = TellDue(own) };
         foreach (var id in request.MailIDs.Distinct())
         {
             var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);
-            if (own.IsDue(mail))
-            {
-                own.Mails.Remove(mail.ID);
-                continue;
-            }
+            if (own.IsDue(mail)) continue;
             var wanted = mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place]).ToList();
             if (own.LackOfRoom(wanted) != Success || wanted.Exists(own.IsTooMuch))
             {

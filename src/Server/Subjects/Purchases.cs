@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>What is bought for money, and what the game gives to those who do.</summary>
 static class Purchases
 {
+    /// <summary>A player who starts payments by card without finishing them must not fill the account file.</summary>
+    const int MaxCardCodes = 100;
+
     public static void Register(Operations all) => all
         .Add<CheckPurchaseReq>("shop/checkpurchase", Check)
         .Add<PurchaseAndroidReq>("shop/purchaseandroid", (own, request)
@@ -55,6 +58,7 @@ static class Purchases
     static MyCardGetAuthCodeRes Authorise(Account own, MyCardGetAuthCodeReq request)
     {
         if (Article(own, request.productName) is null) throw new Refusal(Item_Error);
+        if (own.CardCodes.Count == MaxCardCodes) own.CardCodes.RemoveAt(0);
         own.CardCodes.Add($"{Secret.New()}/{request.productName}");
         return new MyCardGetAuthCodeRes { AuthCode = own.CardCodes[^1] };
     }

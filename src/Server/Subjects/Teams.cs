@@ -7,7 +7,10 @@ static class Teams
 
     static TeamResponseMessage Modify(Account own, TeamMessage request)
     {
+        var before = own.Teams.ConvertAll(static team => team.GetMembers());
         foreach (var wanted in request.TeamList) Modify(own, own.Team(wanted.TeamIndex), wanted);
+        var added = own.Teams.Zip(before).SelectMany(static team => team.First.GetMembers().Except(team.Second)).Where(static id => id != 0);
+        if (added.Any(id => own.Teams.Count(team => team.GetMembers().Contains(id)) > 1)) throw new Refusal(Sabrel_In_MutiTeam);
         own.NoteTeams();
         return new TeamResponseMessage { TeamUsedSBs = own.Player.TeamUsedSBs, TeamAiStrategies = own.Player.TeamAiStrategies };
     }

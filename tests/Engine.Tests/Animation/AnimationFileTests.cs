@@ -27,7 +27,7 @@ public class AnimationFileTests
     });
 
     [Fact]
-    public void AControllerIsReadWithItsClipsAndBehaviours()
+    public void ControllerFileContainsClipsAndBehaviours()
     {
         using var world = new World();
         using var folder = new ContentFolder();
@@ -59,7 +59,7 @@ public class AnimationFileTests
     }
 
     [Fact]
-    public void AControllerCanBeLikeAnother()
+    public void ControllerInheritsFromAnotherController()
     {
         using var world = new World();
         using var folder = new ContentFolder();
@@ -72,16 +72,17 @@ public class AnimationFileTests
         var nod = Assert.Single(controller!.Layers[0].States, state => state.Name == "Nod");
         Assert.Equal((nod, "Idle", 0, 1, 2), (controller.Layers[0].States[0], nod.Next, nod.Fade, nod.Motions[0].Clip.Length, nod.Speed));
 
-        // Of the keys that both write, its own count, at a mark whose time is that of the clip that plays in the end.
+        // Both controllers have this behaviour, and the settings of the derived one are used. "hit" is a marker of the derived controller's clip.
         var marks = Assert.IsType<Marks>(Assert.Single(nod.Behaviours));
         Assert.Equal(("own", 0.4f), (marks.Title, Assert.Single(marks.Mark).Time));
         var animator = new SceneObject("body").Add<Animator>();
         animator.Controller = controller;
-        Assert.Equal((0.4f, null, null), (animator.TimeOf("Nod", "low", 2), animator.TimeOf("Nod", "low", 3), animator.TimeOf("Hit", "low")));
+        Assert.Equal((0.4f, null, null), (animator.GetMarkerTime("Nod", "low", 2), animator.GetMarkerTime("Nod", "low", 3), animator.GetMarkerTime("Hit", "low")));
     }
 
     [Theory]
-    [InlineData("<StateMachine clips=\"body\">\n<State name=\"Nod\"><Marks><Mark time=\"loww\"/></Marks></State></StateMachine>", "nod.xml(2): The clip Nod has no mark \"loww\"; the nearest is \"low\"")]
+    [InlineData("<StateMachine clips=\"body\">\n<State name=\"Nod\"><Marks><Mark time=\"loww\"/></Marks></State></StateMachine>",
+        "nod.xml(2): The clip Nod has no mark \"loww\"; the nearest is \"low\"")]
     [InlineData("<StateMachine clips=\"legs\"/>", "There is no file \"legs.clips\"")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Motion clip=\"Nodd\"/></State></StateMachine>", "plays \"Nodd\", which is no clip")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Markz/></State></StateMachine>", "nod.xml(2): There is no StateBehaviour \"Markz\"; the nearest is \"Marks\"")]

@@ -10,7 +10,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void ClipsPlayByNameAndStartWithTheirObject()
+    public void ClipStartsByNameOrWithItsObject()
     {
         using var world = new World();
         var reader = new ClipReader();
@@ -38,7 +38,7 @@ public class AnimationTests
     }
 
     [Fact]
-    public void WhatAClipMovesStaysAtItsEdgeWhenTheScreenChanges()
+    public void AnimatedRectangleKeepsItsAnchorsWhenScreenIsResized()
     {
         using var world = new World();
         var reader = new ClipReader();

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class AnimatorTests
 {
-    /// <summary>Loops in a second while x goes from 0 to 1 to 0; "hit" takes half a second to reach 2.</summary>
+    /// <summary>"idle" loops every second, and x goes from 0 to 1 and back. "hit" takes 0.5 seconds, and x reaches 2.</summary>
     const string Clips = """
         clip idle 1 loop
           0   bone move 0
@@ -26,14 +26,14 @@ public class AnimatorTests
 
         bool fired;
 
-        protected override void Reach(float time)
+        protected override void PerformUntil(float time)
         {
             if (fired || time < 0.2f) return;
             fired = true;
             Log.Add("key");
         }
 
-        protected override void Rearm() => fired = false;
+        protected override void Reset() => fired = false;
 
         protected internal override void OnExit(Animator animator, StateInfo state, int layer)
         {
@@ -58,7 +58,7 @@ public class AnimatorTests
         return reader.Clips;
     }
 
-    /// <summary>A body whose bone was authored at x = 10.</summary>
+    /// <summary>Creates an animated body. The authored x position of its bone is 10.</summary>
     void Make(params AnimatorState[] states)
     {
         body = new SceneObject("body");
@@ -70,7 +70,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void StatesArePlayedAndReadAtAnyTime()
+    public void StateReportsItsProgressWhilePlaying()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -99,7 +99,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void TriggersEnterTheStatesOfTheirNamesInTheirOrder()
+    public void TriggersStartTheirStatesInOrder()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -140,13 +140,13 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AStateTakesAsLongAsItIsAskedToOnce()
+    public void RequestedDurationAppliesToOneStartOfState()
     {
         using var world = new World();
         var clips = Read(Clips);
         Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Next = "Idle", Fade = 0 });
         var marks = "";
-        animator.Marked = mark => marks += mark;
+        animator.MarkerReached = mark => marks += mark;
         animator.SetTrigger("Hit", 2);
         world.Step();
         world.Step(3, 0.25f);
@@ -164,7 +164,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AStateThatIsForcedOverrulesWhatWasCalledBefore()
+    public void PlayDiscardsEarlierTriggers()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -179,7 +179,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void TransitionsWaitForTheirConditions()
+    public void TransitionStartsWhenItsConditionsAreMet()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -221,7 +221,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void CopiesMoveLikeTheirOriginalWithBehavioursOfTheirOwn()
+    public void CopiedAnimatorHasItsOwnBehaviours()
     {
         using var world = new World();
         var clips = Read(Clips);
@@ -235,20 +235,20 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ClipsCallMethodsBesideTheAnimatorAndTellOfTheirMarks()
+    public void ClipCallsMethodsAndReportsMarkers()
     {
         using var world = new World();
         var clips = Read(Clips);
         Make(new AnimatorState("Hit", clips[1]));
         var feet = body.Add<Feet>();
-        animator.Marked += mark => feet.Landed += $" {mark}";
+        animator.MarkerReached += mark => feet.Landed += $" {mark}";
         world.Step(10, 0.1f);
         Assert.Equal("left land", feet.Landed);
         Assert.Equal(new ClipEvent(0.25f, "Land", "left"), Assert.Single(clips[1].Events));
     }
 
     [Fact]
-    public void ValuesBlendMovements()
+    public void ParametersBlendClips()
     {
         using var world = new World();
         var poses = Read("clip a 1\n0 bone move 0\nclip b 3\n0 bone move 1\nclip c 1\n0 bone move 5");
@@ -265,7 +265,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void UpperLayersMoveOnlyWhatTheirClipsName()
+    public void UpperLayerOverridesOnlyAnimatedObjects()
     {
         using var world = new World();
         var clips = Read(Clips);

@@ -26,7 +26,7 @@ public class ClipReaderTests
         => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}.");
 
     [Fact]
-    public void BodiesArePosedByHowItLooks()
+    public void PoseVerbsMoveBothSidesOfBodyAlike()
     {
         using var world = new World();
         var body = Body();
@@ -60,7 +60,7 @@ public class ClipReaderTests
     }
 
     [Fact]
-    public void WhatGoesWithAPartRestsWhenALaterPoseMovesIt()
+    public void DependentValueIsResetWhenLaterPoseMovesItsJoint()
     {
         using var world = new World();
         var body = Body();
@@ -83,7 +83,7 @@ public class ClipReaderTests
     }
 
     [Fact]
-    public void WhatIsAimedPointsItsWayWhateverTheArmDoes()
+    public void AimedWeaponKeepsItsDirectionWhileArmMoves()
     {
         using var world = new World();
         var body = Body();
@@ -99,7 +99,7 @@ public class ClipReaderTests
     }
 
     [Fact]
-    public void LimbsFollowTheirEnds()
+    public void LimbsFollowHandsAndFeet()
     {
         using var world = new World();
         var figure = new SceneObject("figure");
@@ -143,7 +143,7 @@ public class ClipReaderTests
         Assert.True(InBody(hock).Z < -0.1f, "A hind leg bends back.");
         AssertNear(right.Transform.Position + right.Transform.Forward * 0.05f, left.Transform.Position);
 
-        // The shaft is longer than the arm, and the hand stays on it, below its shoulder.
+        // The shaft is longer than the arm. The hand must grip the shaft below the shoulder.
         clips[1].Sample(figure, 0);
         var along = Vector3.Dot(left.Transform.Position - right.Transform.Position, right.Transform.Forward);
         Assert.Equal(0.24f, along, 0.01f);
@@ -154,7 +154,7 @@ public class ClipReaderTests
     }
 
     [Fact]
-    public void CurvesFlowThroughTheirKeysAndTurnLevel()
+    public void CurveIsSmoothAndDoesNotOvershootItsKeys()
     {
         using var world = new World();
         var body = Body();
@@ -175,7 +175,7 @@ public class ClipReaderTests
     }
 
     [Fact]
-    public void ClipsSetNumbersSwitchesAndColors()
+    public void ClipSetsNumbersSwitchesAndColors()
     {
         using var world = new World();
         var body = Body();
@@ -203,7 +203,7 @@ public class ClipReaderTests
     }
 
     [Fact]
-    public void LaterFilesShareThePosesAndReplaceClips()
+    public void LaterFileReplacesPosesAndClipsOfEarlierFile()
     {
         using var world = new World();
         var clips = Read("pose up\nChest move 0 9\nclip a 1\n0 up\nclip b 1\n0 up", "clip a 2 loop\n0 up\nclip c like b\n.5 Chest move 0 3\npose up\nChest move 0 1");

@@ -15,7 +15,7 @@ public class PuppetTests
 
     readonly Texture texture = new("paper", 10, 10);
 
-    /// <summary>An arm over a head, each a square of ten.</summary>
+    /// <summary>Creates a puppet with a head, and an arm in front of it. Each is a square of 10 units.</summary>
     Puppet Make(SceneObject on)
     {
         var puppet = on.Add<Puppet>();
@@ -31,14 +31,14 @@ public class PuppetTests
     }
 
     [Fact]
-    public void AnAnimationMayBeginInTheMiddle()
+    public void AnimationCanStartInTheMiddle()
     {
         using var world = new World();
         Assert.Equal(0.25f, Make(new SceneObject("puppet")).Play("strike", from: 0.5f).Time);
     }
 
     [Fact]
-    public void AnimationsTellWhenTheyEndAndMayBeFollowedByOthers()
+    public void CompletedIsRaisedAfterEachCycleAndCanStartAnotherAnimation()
     {
         using var world = new World();
         var puppet = Make(new SceneObject("puppet"));
@@ -70,7 +70,7 @@ public class PuppetTests
     }
 
     [Fact]
-    public void PartsShowTheFirstLookThatTheyKnow()
+    public void PartShowsFirstLookThatItHas()
     {
         using var world = new World();
         var puppet = Make(new SceneObject("puppet"));
@@ -84,7 +84,7 @@ public class PuppetTests
     }
 
     [Fact]
-    public void HigherTracksMoveWhatTheyName()
+    public void HigherTrackOverridesOnlyAnimatedParts()
     {
         using var world = new World();
         var puppet = Make(new SceneObject("puppet"));
@@ -95,7 +95,7 @@ public class PuppetTests
     }
 
     [Fact]
-    public void PartsAreDrawnInTheirOrderUnderOneColor()
+    public void PartsAreDrawnInOrderWithColorOfPuppet()
     {
         using var world = new World();
         var puppet = Make(new SceneObject("puppet", Screens.Canvas().Object));

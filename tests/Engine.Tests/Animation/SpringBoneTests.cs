@@ -4,8 +4,8 @@ public class SpringBoneTests
 {
     readonly List<Transform> chain = [];
 
-    /// <summary>A braid of three bones, each 0.2 long, down from a head at 1.4.</summary>
-    SpringBone Braid()
+    /// <summary>Creates a braid of three joints, each 0.2 units long. It hangs down from a head at a height of 1.4.</summary>
+    SpringBone MakeBraid()
     {
         var head = new SceneObject("head");
         head.Transform.Position = new Vector3(0, 1.4f, 0);
@@ -25,10 +25,10 @@ public class SpringBoneTests
     Vector3 Tip => chain[2].ToWorld(new Vector3(0, -0.2f, 0));
 
     [Fact]
-    public void ABraidTrailsBehindAndComesToRest()
+    public void BraidFollowsHeadWithDelayAndComesToRest()
     {
         using var world = new World();
-        var head = Braid().Object.Parent!.Transform;
+        var head = MakeBraid().Object.Parent!.Transform;
         world.Step();
         for (var i = 0; i < 4; i++)
         {
@@ -45,10 +45,10 @@ public class SpringBoneTests
     }
 
     [Fact]
-    public void ItKeepsOutOfCollidersAndFollowsAnimation()
+    public void BraidStaysOutsideCollidersAndFollowsAnimation()
     {
         using var world = new World();
-        var spring = Braid();
+        var spring = MakeBraid();
         var back = new SceneObject("back").Add<SpringCollider>();
         back.Transform.Position = new Vector3(0.05f, 0.9f, 0);
         back.Radius = 0.2f;
@@ -71,10 +71,10 @@ public class SpringBoneTests
     }
 
     [Fact]
-    public void GravityPullsOnlyWhenTheHeadLeans()
+    public void GravityActsOnlyWhenHeadLeavesRestPose()
     {
         using var world = new World();
-        var spring = Braid();
+        var spring = MakeBraid();
         spring.Gravity = new Vector3(0, -9.8f, 0);
         world.Step();
         world.Step(60);

@@ -48,7 +48,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void ClipsActInTheirStretchOfTime()
+    public void ClipRunsBetweenItsStartAndEnd()
     {
         using var world = new World();
         var director = Make(
@@ -77,7 +77,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void AnimationsMoveWhatIsBoundToTheirTrack()
+    public void AnimationPlaysOnObjectBoundToTrack()
     {
         using var world = new World();
         var reader = new ClipReader();

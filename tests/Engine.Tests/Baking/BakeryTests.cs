@@ -18,10 +18,8 @@ public sealed class BakeryTests : IDisposable
     }
 
     /// <summary>Takes the text as it is and notes that it did.</summary>
-    sealed class Notes(List<string> baked, string kind = "text") : SourceKind("notes", ".txt")
+    class Notes(List<string> baked, string kind = "text") : SourceKind("notes", ".txt")
     {
-        public override string[] Code => ["code.cs"];
-
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () =>
         {
             lock (baked) baked.Add(file.Name);
@@ -29,10 +27,15 @@ public sealed class BakeryTests : IDisposable
         }));
     }
 
+    /// <summary>The same sources, baked by other code.</summary>
+    sealed class ChangedNotes(List<string> baked) : Notes(baked)
+    {
+        public override IEnumerable<BakeJob> Plan(SourceFile[] files) => base.Plan(files).Reverse();
+    }
+
     [Fact]
     public void OnlyWhatHasChangedIsBakedAndWhatIsGoneDisappears()
     {
-        Write("code.cs", "1");
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
         Write("content/notes/keys.txt", "# remark\na: also more\n");
@@ -54,14 +57,12 @@ public sealed class BakeryTests : IDisposable
         // A game that was started before still has what it may come to show, but nothing older.
         Assert.Equal(["a", "a2"], Directory.GetFiles(Path.Combine(root, "artifacts/content")).Select(File.ReadAllText).Where(text => text.Length < 3).Order());
 
-        Write("code.cs", "2");
-        Assert.Equal(["a"], Bake());
+        Assert.Equal(["a"], Bake(new ChangedNotes(baked)));
     }
 
     [Fact]
     public void WhatIsMissingOrCutOffIsBakedAgain()
     {
-        Write("code.cs", "1");
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
         Bake();
@@ -77,8 +78,6 @@ public sealed class BakeryTests : IDisposable
     [Fact]
     public void WrongSourcesAreNamedWithTheirLineAndLeaveTheOldContent()
     {
-        Write("code.cs", "1");
-        Write("src/Baker/Texts/x.cs", "");
         Write("content/notes/a.txt", "a");
         Bake();
         Write("content/tables/Bad.json", "[\n{ \"ID\": 1,\n oops }]");
@@ -97,8 +96,6 @@ public sealed class BakeryTests : IDisposable
     [Fact]
     public void ScreensFollowTheTemplatesThatTheyUseAndNameWhatIsMissing()
     {
-        foreach (var place in (string[])["src/Baker/Authoring", "src/Engine/Authoring"]) Write(place + "/x.cs", "");
-        Write("code.cs", "1");
         Write("content/notes/star.txt", "a");
         Write("content/templates/Row.xml", "<Image name='Row' size='10 10'/>");
         Write("content/templates/Middle1.xml", "<Object><Use template='Row'/></Object>");
@@ -124,10 +121,10 @@ public sealed class BakeryTests : IDisposable
         }
     }
 
-    List<string> Bake()
+    List<string> Bake(SourceKind? kind = null)
     {
         baked.Clear();
-        Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake());
+        Assert.Empty(new Bakery(root, [kind ?? new Notes(baked)]).Bake());
         return [.. baked.Order()];
     }
 

@@ -41,7 +41,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void HooksRunInOrder()
+    public void EventMethodsRunInOrder()
     {
         using var world = new World();
         var parent = SceneObject.Unplaced("a");
@@ -74,7 +74,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void ADisabledComponentIsCreatedButStartsOnlyWhenEnabled()
+    public void DisabledComponentStartsWhenEnabled()
     {
         using var world = new World();
         var recorder = SceneObject.Unplaced("a").Add<Recorder>();
@@ -96,7 +96,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void AHookMayTearDownWhatIsBeingBuilt()
+    public void EventMethodCanDestroyItsObjectDuringCreation()
     {
         using var world = new World();
         var root = SceneObject.Unplaced("a");
@@ -121,7 +121,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void WhateverAHookDoesAllStartOnceAndBeforeTheirFirstFrame()
+    public void EachComponentStartsOnceBeforeItsFirstFrame()
     {
         using var world = new World();
         var root = SceneObject.Unplaced("a");
@@ -141,7 +141,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void AFailingHookEndsNothingElse()
+    public void ExceptionInEventMethodDoesNotStopOtherComponents()
     {
         using var world = new World();
         var root = SceneObject.Unplaced("a");
@@ -154,7 +154,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void ACopyReferencesItself()
+    public void ReferencesWithinCopyPointToCopy()
     {
         using var world = new World();
         var outside = new SceneObject("outside");
@@ -174,7 +174,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void PersistentObjectsOutliveTheirScene()
+    public void PersistentObjectStaysWhenSceneIsReplaced()
     {
         using var world = new World();
         var scene = new Scene("first");
@@ -192,9 +192,9 @@ public class LifecycleTests
         Assert.Equal((Vector3.UnitY, Vector3.UnitY), (torn.Transform.Position, torn.Transform.LocalPosition));
     }
 
-    /// <summary>Long lists switch what they show while they are scrolled.</summary>
+    /// <summary>Long lists activate and deactivate their rows while the player scrolls.</summary>
     [Fact]
-    public void SwitchingObjectsCostsNoMemory()
+    public void ActivatingObjectsAllocatesNoMemory()
     {
         using var world = new World();
         var canvas = SceneObject.Unplaced("canvas", isRect: true);

@@ -6,7 +6,7 @@ public class TransformTests
         => Assert.True(Vector3.Distance(expected, actual) < 0.0005f, $"{actual} is not {expected}.");
 
     [Fact]
-    public void YawTurnsForwardToTheRight()
+    public void PositiveYawTurnsRight()
     {
         using var world = new World();
         var t = new SceneObject("a").Transform;
@@ -28,7 +28,7 @@ public class TransformTests
     }
 
     [Fact]
-    public void PlacementFollowsTheParent()
+    public void WorldPositionFollowsParent()
     {
         using var world = new World();
         var parent = new SceneObject("parent");
@@ -55,7 +55,7 @@ public class TransformTests
     }
 
     [Fact]
-    public void RectanglesHangOnTheirAnchors()
+    public void RectangleFollowsItsAnchors()
     {
         using var world = new World();
         var root = SceneObject.Unplaced("canvas", isRect: true);
@@ -85,7 +85,7 @@ public class TransformTests
     }
 
     [Fact]
-    public void ChildrenAreFoundByPath()
+    public void ChildIsFoundByPath()
     {
         using var world = new World();
         var root = new SceneObject("root");

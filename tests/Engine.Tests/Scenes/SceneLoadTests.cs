@@ -44,7 +44,7 @@ public sealed class SceneLoadTests : IDisposable
     }
 
     [Fact]
-    public void AReplacingSceneTakesThePlaceOfOthersOnlyOnceItLives()
+    public void PreviousSceneStaysUntilNewOneIsActivated()
     {
         var night = Load("Night");
         Assert.Equal((SceneStatus.Loaded, 0), (night.Status, Scenes.Loaded.Count));
@@ -60,14 +60,14 @@ public sealed class SceneLoadTests : IDisposable
         Assert.Equal(SceneStatus.Unloaded, night.Status);
         Assert.True(sky == null && moon == null);
 
-        // Its only object outlives it, and keeps its picture.
+        // The object was made persistent. So it stays, and its sprite stays loaded.
         day.Unload();
         Assert.Empty(Scenes.Loaded);
         Assert.Equal("sun", Scenes.Find<Image>()!.Sprite!.Name);
     }
 
     [Fact]
-    public void AddedScenesStandBesideOthersAndGoAlone()
+    public void AddedSceneIsUnloadedSeparately()
     {
         var first = Load("Night");
         first.Activate();

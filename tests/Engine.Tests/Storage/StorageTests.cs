@@ -45,9 +45,9 @@ public class StorageTests
         Assert.Equal(("{\"a\": 1", "{\"a\": 2"), (Read("settings.json.aside"), Read("settings.json.aside2")));
         Assert.Null(Read("none"));
 
-        File.WriteAllText(PathOf("settings.json"), "{\"edited\": 1}");
+        File.WriteAllText(PathOf("settings.json"), "{\"edited\": 1, \"large\": 9999999999, \"huge\": 99999999999999999999}");
         Settings.Reset();
-        Assert.Equal(1, Settings.GetInt("edited"));
+        Assert.Equal((1, 5, 5), (Settings.GetInt("edited"), Settings.GetInt("large", 5), Settings.GetInt("huge", 5)));
     }
 
     /// <summary>Of the file or its copy, a bit turns, a byte is cleared, the end is missing, or all of it.</summary>
@@ -149,12 +149,6 @@ public class StorageTests
         Assert.Null(Secrets.Reveal(hidden[..^4]));
         Assert.Null(Secrets.Reveal(hidden[..^6] + "AAAAAA"));
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("key")));
-
-        // Older versions have kept the key as it is.
-        File.WriteAllBytes(PathOf("key"), Convert.FromBase64String(Read("key")!));
-        File.Delete(PathOf("key.copy"));
-        for (var time = 0; time < 2; time++) Assert.Equal("密碼 1234", Secrets.Reveal(hidden));
-        Assert.True(File.Exists(PathOf("key.copy")));
 
         DataFolder.Path = PathOf("other");
         Assert.Throws<IOException>(() => Secrets.Reveal(hidden));

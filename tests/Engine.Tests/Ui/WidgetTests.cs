@@ -245,6 +245,22 @@ public class WidgetTests
     }
 
     [Fact]
+    public void RowsHideTheirTemplateAndReuseClearedRows()
+    {
+        using var world = new World();
+        var list = Screens.Canvas().Put<Image>("list", 0, 0, 200, 200);
+        var rows = new Rows<Text>(Visible<Text>(list, "row", 0, 0, 200, 20));
+        foreach (var texts in new[] { new[] { "甲", "乙" }, ["丙"] })
+        {
+            rows.Clear();
+            foreach (var text in texts) rows.Add().Value = text;
+            world.Step();
+            Assert.Equal(texts, list.Object.GetAllBelow<Text>().Select(row => row.Value));
+        }
+        Assert.Equal(3, list.Transform.Children.Count);
+    }
+
+    [Fact]
     public void TweensOfWidgetsEndExactly()
     {
         using var world = new World();

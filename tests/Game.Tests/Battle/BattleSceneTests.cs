@@ -117,6 +117,20 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void LeftOutStatusEffectAppearsWhenAnotherOneEnds() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var look = Manager.Fight.Characters.SabrelAliveList[0].Appearance;
+        var effects = Array.ConvertAll([UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.AGI], static command => new Utility(SmallFight.Lasting(command, 2), 0));
+        foreach (var effect in effects) await look.States.Begin(effect);
+        Assert.False(IsShown("StateQuick"));
+        look.States.End(effects[0]).Forget();
+        await game.Until(() => IsShown("StateQuick"));
+
+        bool IsShown(string name) => look.SceneObject!.GetAllBelow<ParticleSystem>().Any(particles => particles.Object.ActiveInHierarchy && particles.Object.Name == $"{name}(Clone)");
+    });
+
+    [Fact]
     public void HairAndClothHoldStillIfThePlayerWantsThat() => GameClient.Play(async game =>
     {
         ConfigTools.LoadUserConfig();
@@ -387,5 +401,34 @@ public sealed class BattleSceneTests
             await game.Frames(5);
             return place;
         }
+    });
+
+    /// <summary>The camera moves after the first tap, so the second one may no longer touch the enemy.</summary>
+    [Fact]
+    public void DoubleTapOnEnemyChoosesNoLandingPositionButDragFromThereDoes() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (foe, eye) = (Manager.Fight.Characters.EnemyAliveList[0], Core.GetSystem<BattleCameraSystem>()!);
+        foreach (var (height, frames) in ((float, int)[])[(0.5f, 4), (0.7f, 4), (0.7f, 12), (0.8f, 8)])
+        {
+            var pixel = eye.MainCamera.WorldToScreen(foe.Position + Vector3.UnitY * (foe.ColliderHeight * height));
+            Tap(pixel);
+            await game.Frames(frames);
+            Tap(pixel);
+            await game.Frames(12);
+            Assert.Equal((true, foe), (Manager.currentState is ClickFallAreaBattleState, Manager.Fight.LastClickTarget));
+            await game.Press(Key.MouseRight);
+            await game.Until(() => IsTargetAsked && !eye.IsCameraMoving);
+        }
+
+        Tap(foe);
+        await game.Until(static () => IsLandingAsked);
+        var place = FindLanding();
+        Point(PixelOf(foe), isHeld: true);
+        await game.Frames(3);
+        Point(place, isHeld: true);
+        await game.Frames(3);
+        Point(place, isHeld: false);
+        await game.Until(static () => Manager.currentState is CharacterActingState);
     });
 }

@@ -66,6 +66,59 @@ public sealed class MatchTests
         await TesterPanelTests.Check(game, "SetSBUnyong@30", "命令不正確");
     });
 
+    /// <summary>The other player's client is faster, so the results of several turns arrive while this one still shows its own attack.</summary>
+    [Fact]
+    public void EarlyAndLateResultsOfTheServerCountInTheirOwnTurns() => GameClient.Play(async game =>
+    {
+        await Begin(game);
+        await UntilTurnOf(game, Faction.Sabrel);
+        var fight = Manager.Fight;
+        var (target, foes) = (fight.Characters.SabrelAliveList[^1], fight.Characters.EnemyAliveList);
+        Tap(foes[^1]);
+        await game.Until(static () => IsLandingAsked);
+        Land();
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        foreach (var (weight, unit) in foes.Index()) unit.Attr.CurrentWeight = weight - 10;
+        var (health, waits) = (target.GetHp(), foes[1].Waits);
+        Attack(foes[0], target, damage: 7);
+        Skip(foes[1]);
+        // A result that arrives twice must not count for the next unit.
+        Skip(foes[1]);
+
+        await game.Until(() => fight.nowActionCharacter == foes[2] && Manager.currentState is PVPWaitServerState);
+        Assert.Equal((health - 7, waits + 1), (target.GetHp(), foes[1].Waits));
+        await game.Frames(60);
+        Assert.Equal(foes[2], fight.nowActionCharacter);
+        Attack(foes[2], target, damage: 5);
+        await game.Until(() => target.GetHp() == health - 12);
+    });
+
+    [Fact]
+    public void UnitWithoutTargetAsksTheServerToSkipItsTurn() => GameClient.Play(async game =>
+    {
+        await Begin(game);
+        await UntilTurnOf(game, Faction.Sabrel);
+        var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
+        foreach (var foe in fight.Characters.EnemyAliveList)
+        {
+            var fear = SmallFight.Lasting(UtilityCommand.FEAR, 3);
+            fear.ID += foe.BattleID;
+            SmallFight.Give(actor, fear, foe);
+        }
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Manager.currentState is PVPWaitServerState);
+        Assert.Equal((actor, 0), (fight.nowActionCharacter, fight.clickTargets.Count));
+        await game.Until(() => fight.nowActionCharacter is { } next && next != actor);
+    });
+
+    static void Skip(Character unit) => User.PVPBattleExecutor.PassStandby(new PVPPassStandbyResponse { battleID = unit.BattleID });
+
+    static void Attack(Character attacker, Character target, float damage) => User.PVPBattleExecutor.UpdataClickFallData(new PVPAttackFallDataMessage
+    {
+        canFall = true, nowBattleID = attacker.BattleID, clickTargetBattleIDs = [target.BattleID], fallPosition = attacker.Position,
+        counterAttackInfoMessage = new PVPCounterAttackInfoMessage(), damageTemps = [new PVPDamageTemp { undererBattleID = target.BattleID, damage = damage }],
+    });
+
     static async Task Begin(GameClient game)
     {
         await MainScreen.Enter(game);
@@ -90,7 +143,7 @@ public sealed class MatchTests
             await game.Until(() => fight.nowActionCharacter is { } actor
                 && (actor.Faction == Faction.Sabrel ? Manager.currentState is ClickEnemyBattleState : Manager.currentState is PVPWaitServerState));
             if (fight.nowActionCharacter!.Faction == side) return;
-            User.PVPBattleExecutor.PassStandby(new PVPPassStandbyResponse());
+            Skip(fight.nowActionCharacter!);
             await game.Frames(2);
         }
     }

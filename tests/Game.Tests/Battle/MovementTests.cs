@@ -132,19 +132,6 @@ public sealed class MovementTests : IDisposable
         Assert.Empty(Scenes.FindAll<ParticleSystemProjector>());
     }
 
-    [Fact]
-    public void LeftOutStatusEffectAppearsWhenAnotherOneEnds()
-    {
-        var states = friends[0].Appearance.States;
-        var effects = Array.ConvertAll((UtilityCommand[])[UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.AGI],
-            static command => new Utility(new UtilityPreset { utilityCommand = $"{command}", duration = 3, updateTiming = "RoundTurn" }, 0));
-        foreach (var effect in effects) world.Run(() => states.Begin(effect));
-        var shown = states.Signs;
-        Assert.NotEmpty(shown);
-        world.Run(() => states.End(effects[0]));
-        Assert.NotEmpty(states.Signs.Except(shown));
-    }
-
     [Theory]
     [InlineData(false, 0.8f, 1.3f)]
     [InlineData(true, 0.2f, 0.8f)]

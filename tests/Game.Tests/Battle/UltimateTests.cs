@@ -142,7 +142,8 @@ public sealed class UltimateTests
                 new CameraLayerActiveTrack { Clips = [new CameraLayerActiveClip { Length = 1.5f }] },
                 new CameraEffectTrack
                 {
-                    Clips = [new CameraEffectClip { Length = 2, template = new() { cameraType = "DirectionalBlurEffect", floatFieldName = ["blurSample"], floatStartValue = [0], floatEndValue = [3] } }],
+                    Clips = [new CameraEffectClip { Length = 2, template = new() { cameraType = "DirectionalBlurEffect",
+                        floatFieldName = ["blurSample"], floatStartValue = [0], floatEndValue = [3] } }],
                 },
             ],
         };

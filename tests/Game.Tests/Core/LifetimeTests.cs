@@ -5,9 +5,9 @@ public class LifetimeTests
     const int Rounds = 10;
 
     [Fact]
-    public void TwentyPlacesLaterNothingIsLeftOfThem() => GameClient.Play(async game =>
+    public void ScenesLeaveNothingInMemoryAfterTwentyChanges() => GameClient.Play(async game =>
     {
-        // Whoever holds one of them holds its whole place. The size of the heap tells less: every thread keeps buffers of its own.
+        // One component that is still referenced keeps its whole scene in memory. The size of the heap would tell less: every thread keeps its own buffers.
         var parts = new List<WeakReference>();
         await MainScreen.Enter(game);
         await Travel(2);
@@ -15,7 +15,7 @@ public class LifetimeTests
         Assert.DoesNotContain("Sprite title_cliff", Engine.Assets.Held);
         await Travel(Rounds);
         var after = await Measure();
-        // The loading page shows others each time.
+        // The loading screen shows other pictures each time.
         Assert.InRange(after.Assets - before.Assets, -Rounds, Rounds - 1);
         Assert.Equal(before.LastingObjects, after.LastingObjects);
         Assert.Empty(parts.Select(static part => part.Target?.GetType()).OfType<Type>().Distinct());
@@ -45,7 +45,7 @@ public class LifetimeTests
             Tools.Collect();
             return (Engine.Assets.Held.Length, Count(Scenes.Persistent.Roots));
         }
-    });
+    }, freesMemory: true);
 
     static int Count(IEnumerable<SceneObject> objects)
         => objects.Sum(static made => 1 + Count(made.Transform.Children.Select(static child => child.Object)));

@@ -84,7 +84,8 @@ public class FirstStepsTests
         while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
         {
             await pupil.GoOn();
-            Assert.True(patience.Elapsed.TotalSeconds < 90, $"She cannot go on: {Step} in {GameManager.GetInstance()?.m_nowScene}, {BattleManager.GetInstance()?.currentState?.Tip}, {Hits.First(new Vector2(960, 540))?.Name}.");
+            Assert.True(patience.Elapsed.TotalSeconds < 90, $"The player is stuck in step {Step}. Scene: {GameManager.GetInstance()?.m_nowScene}, "
+                + $"state of the battle: {BattleManager.GetInstance()?.currentState?.Tip}, object in the middle of the screen: {Hits.First(new Vector2(960, 540))?.Name}.");
             if (User.Player.ID != 0 && left.Add(Step))
             {
                 patience.Restart();

@@ -1,3 +1,5 @@
+using Kelto.Networking;
+
 namespace Kelto.Tests;
 
 public class LoginTests
@@ -45,6 +47,35 @@ public class LoginTests
         await game.Tap("m_loginButton");
         await EnterMainScene(game);
         Assert.Equal(id, Account.GetAccountID());
+    });
+
+    [Fact]
+    public void AccountOfThisDeviceIsReplacedOnlyAfterAQuestion() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        Assert.True(await User.Login());
+        var (id, playerCode) = (Account.GetAccountID(), Account.GetPlayerCode());
+        using var device = new ServerClient(new Uri(User.NetworkConfig.ServerURL));
+        var other = (await device.LogIn()).Account;
+        var code = (await device.Ask<GenerateContinuationCodeResponse>("account/generatecontinuationcode")).ContinuationCode;
+
+        await BackToTitle(game);
+        await game.Tap("m_openButtonGroup");
+        await game.Tap("m_accountButton");
+        await game.Tap("m_continueAccountUIContinuationCodeBtn");
+        await game.Tap("AccountID/InputField");
+        await game.Type(other.PlayerID);
+        await game.Tap("ContinuationCode/InputField");
+        await game.Type(code);
+        await game.Tap("ExecuteBtn");
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains(playerCode) == true);
+        await game.Tap("dialogUI/Box/Buttons/button2");
+        Assert.Equal(id, Account.GetAccountID());
+        await game.Tap("ExecuteBtn");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains(other.PlayerID) == true);
+        Assert.Equal(other.ID, Account.GetAccountID());
+        Assert.Contains($"{id}", File.ReadAllText(Account.AccountConfigPath + ".aside"));
     });
 
     /// <summary>As when the system keeps the key locked. She tries again, then begins anew.</summary>

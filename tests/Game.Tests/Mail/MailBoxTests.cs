@@ -79,7 +79,8 @@ public class MailBoxTests
                 ID = 9000 + i, ReceiveTime = noon.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", 97 => "急信", 95 => "太多的信", _ => "短信" },
                 IsTimeLimited = i == 97, RevokeTimeSpan = TimeSpan.FromDays(1),
                 MailDetail = i == 100 ? string.Concat(Enumerable.Repeat("一路平安。", 1000)) : "平安。",
-                SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1), 96 => new Spoil(SpoilType.System, 2, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],
+                SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1),
+                    96 => new Spoil(SpoilType.System, 2, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],
                 SpoilStatusList = [false],
             });
         (own.Mails[9090].SpoilList, own.Mails[9090].SpoilStatusList) = ([], []);

@@ -2,24 +2,29 @@ using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
-/// <summary>The way of a new player to the main screen.</summary>
+/// <summary>Leads the player of a test to the main screen and back to it.</summary>
 static class MainScreen
 {
     static bool IsThere
         => GameManager.GetInstance()!.m_nowScene == "MainScene" && MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl);
 
+    /// <summary>Starts the game with a new player and waits for the main screen. Everything is unlocked, the reward of the day is claimed and the news are closed.</summary>
     public static async Task Enter(GameClient game)
     {
         await game.Start();
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
-        await game.Until(() => MainManager.GetInstance()?.IsInitDone == true);
+        await game.Until(static () => User.Player.ID != 0);
+        // Claim the reward before the main screen asks for it. Its ceremony would take a quarter of the time of this method.
+        await User.LoginBonusNetwork.CheckLoginBonus();
+        await game.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
-        await TakeGifts(game, static () => Scenes.FindObject("Announcements") is not null);
+        await game.Until(static () => Scenes.FindObject("Announcements") is not null);
         await LeaveNews(game);
     }
 
-    /// <summary>Taps through what the day has brought, until the next thing comes.</summary>
+    /// <summary>Taps through the daily reward until the next screen is open.</summary>
+    /// <param name="next">Whether the next screen is open.</param>
     public static async Task TakeGifts(GameClient game, Func<bool> next)
     {
         await game.Until(static () => Scenes.FindObject("LoginBonus") is not null);
@@ -28,7 +33,7 @@ static class MainScreen
 
     public static Task LeaveNews(GameClient game) => Leave(game, "Announcements");
 
-    /// <summary>Taps beside a window, or on a screen that any tap leads on, until it has gone.</summary>
+    /// <summary>Taps beside a window until it is closed. Also leaves screens that continue after any tap.</summary>
     public static Task Leave(GameClient game, string screen)
         => game.Until(() => Scenes.FindObject(screen) is null, screen, meanwhile: () => TapBeside(game, frames: 5));
 
@@ -40,11 +45,11 @@ static class MainScreen
         return game.Frames(frames);
     }
 
-    /// <summary>Taps a way to another place, which leads there or says why not, and comes back.</summary>
-    public static async Task GoAndReturn(GameClient game, string way)
+    /// <summary>Taps a button that opens another screen, and returns to the main screen. The button may also show a message that says why the screen is closed.</summary>
+    public static async Task GoAndReturn(GameClient game, string button)
     {
-        await game.Tap(way);
-        await game.Until(() => !IsThere || game.Text("systemRemindUI") is not null, way);
+        await game.Tap(button);
+        await game.Until(() => !IsThere || game.Text("systemRemindUI") is not null, button);
         Scenes.FindObject("systemRemindUI")?.ActiveSelf = false;
         if (IsThere) return;
         await game.Until(static () => Scenes.FindObject("FullScreen") is null);

@@ -60,6 +60,19 @@ public class RequestTests
         Assert.Equal(2, session.User.Player.Ore);
     }
 
+    /// <summary>The first one is a background request. The player's own request must not wait for the same silent server again.</summary>
+    [Fact]
+    public void RequestBehindAnUnansweredOneFailsWithIt()
+    {
+        var requests = 0;
+        using var session = new Session((_, _) => ++requests == 1 ? new Answer("") : """{"error": 0, "data": {}}""");
+        var shop = session.User.ShopNetwork;
+        session.User.NetworkManager.Patience = 0.5;
+        Assert.Equal([null, null], session.Run(() => Task.WhenAll(shop.BuyItem(1, 1), shop.BuyItem(1, 1))));
+        Assert.NotNull(session.Run(() => shop.BuyItem(1, 1)));
+        Assert.Equal(2, requests);
+    }
+
     /// <summary>A slow server, a proxy that leads nowhere, and a device that has forgotten its name.</summary>
     [Fact]
     public void ARequestHasAllItsTimeOnceItsTurnHasCome()

@@ -1,3 +1,5 @@
+using Kelto.Networking;
+
 namespace Kelto.Tests;
 
 public class SignInTests
@@ -24,6 +26,14 @@ public class SignInTests
         Assert.True(await account.AddGoogleSignInOauth());
         Assert.Equal("afu", account.Account!.GoogleUserID);
 
+        // Another program of this machine knows the name, but not the secret.
+        using (var program = new ServerClient(new Uri(User.NetworkConfig.ServerURL)))
+            Assert.Equal(SBErrorCode.Continue_Account_Not_Found, await program.Try("account/continueaccount", new ContinueAccountRequest
+            {
+                platform = "Google", IdToken = "google:afu:afu",
+            }));
+
+        // The player loses her folder.
         SafeFile.Delete(account.AccountConfigPath);
         Assert.Equal(0, account.ReadAccountConfig().accountID);
         Assert.True(await account.ContinueAccount_Google());

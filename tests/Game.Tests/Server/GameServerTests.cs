@@ -70,22 +70,6 @@ public sealed class GameServerTests : IDisposable
         await Assert.ThrowsAsync<HttpRequestException>(() => answer);
     }
 
-    /// <summary>The first battle after the lessons and the last one of its road once had each other's number.</summary>
-    [Fact]
-    public async Task WhoeverHasPlayedAnOlderVersionHasClearedWhatSheDid()
-    {
-        Networking.Account account;
-        await using (var server = await Start())
-        {
-            using var client = new ServerClient(server.Address);
-            account = (await client.LogIn()).Account;
-            await client.Ask<object>("test/clear", Enumerable.Range(101, 7));
-        }
-        await using var next = await Start();
-        using var again = new ServerClient(next.Address);
-        Assert.Equal([101, 102, 103, 104, 105, 106, 116], (await again.LogIn(account)).StageList.Where(static stage => stage.State).Select(static stage => stage.PresetID).Order());
-    }
-
     [Fact]
     public async Task OnlyFilesOfTheContentAreHandedOut()
     {
@@ -137,7 +121,7 @@ public sealed class GameServerTests : IDisposable
         await using var server = await Start();
         var devices = Enumerable.Range(0, 6).Select(_ => new ServerClient(server.Address)).ToList();
         var logins = await Task.WhenAll(devices.Select(device
-            => device.Ask<LoginResponseMessage>("account/login", new LoginMessage { Operation = "Facebook", IdToken = "facebook:afu" })));
+            => device.Ask<LoginResponseMessage>("account/login", new LoginMessage { Operation = "Facebook", IdToken = "facebook:afu:secret" })));
         Assert.Single(logins.DistinctBy(login => login.Account.ID));
         var answers = await Task.WhenAll(devices.Select(device => device.Try("account/getservertime", null)));
         Assert.Single(answers, SBErrorCode.Success);
@@ -169,7 +153,6 @@ public sealed class GameServerTests : IDisposable
     Task<GameServer> Start() => GameServer.Start(Operations.All
         .Add<int>("test/set", (own, level) => own.Player.ErrandSlotNumber = level)
         .Add("test/get", own => own.Player.ErrandSlotNumber)
-        .Add<int[]>("test/clear", (own, stages) => own.Stages = stages.ToDictionary(static id => id, static id => new Stage { PresetID = id, State = true }))
         .Add<int>("test/refuse", (own, level) =>
         {
             own.Player.ErrandSlotNumber = level;

@@ -42,9 +42,9 @@ public sealed class PlayerDayTests : PlayerOnServer
         Assert.Equal((true, 2), (bonus.newBonus, bonus.daysCount));
         await Client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
 
-        // A month later, the card has sent a letter for each of its days, two bring what was not taken in May, and the counting of days begins anew.
+        // In July, the card has sent a mail for each of its days, one more contains the unclaimed reward for purchases in May, and the month has no login days.
         Clock.Now = new DateTime(2030, 7, 1, 12, 0, 0);
-        Assert.Equal(letters + 29 + 2, (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count);
+        Assert.Equal(letters + 29 + 1, (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count);
         Assert.Equal(0, (await Client.LogIn(Own.Account)).Player.LoginDaysCount_Month);
         Assert.Equal(1, (await Client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
     }
@@ -79,7 +79,7 @@ public sealed class PlayerDayTests : PlayerOnServer
         var goods = (await Client.Ask<FurnitureShopPresetData>("dorm/getshoppresetdata")).list;
         var cheaper = goods.Where(row => row.tab == ShopTabType.Sale).MinBy(row => row.DiscountStandard)!;
         Assert.Equal(SBErrorCode.Number_Wrong, await Client.Try("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = { [cheaper.ID] = 1 } }));
-        await Client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = cheaper.ID, Quantity = 1 });
+        await Client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = cheaper.contentID, Quantity = 1 });
         Assert.Equal(Own.Player.FurCoinStandard - cheaper.FurCoinStandard, (await Client.LogIn(Own.Account)).Player.FurCoinStandard);
 
         const int tea = 3001, book = 8007;
@@ -87,26 +87,6 @@ public sealed class PlayerDayTests : PlayerOnServer
         Assert.All(reply.SpoilList, thanks => Assert.True(thanks.quantity > 0));
         await Client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = Own.SabrelList[0].ID, GiftID = tea, Quantity = 1 });
         Assert.Equal(SBErrorCode.Gift_Not_Own, await Client.Try("dorm/sendgift", new SendGiftReq { SBFlowID = Own.SabrelList[0].ID, GiftID = 1301, Quantity = 1 }));
-    }
-
-    /// <summary>The clock of the machine has been ahead for one start. What was done then counts for today, and no longer.</summary>
-    [Fact]
-    public async Task AClockThatWasAheadHoldsNothingUpForLong()
-    {
-        var draw = new SeikoReq { typeID = 1, gachaType = 6 };
-        Clock.Now = new DateTime(2031, 1, 1, 2, 0, 0);
-        var own = await Client.LogIn();
-        await Client.Ask<SeikoRes>("workshop/newseiko", draw);
-        Assert.Equal((true, 12), (await Client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")) is var bonus ? (bonus.newBonus, bonus.month) : default);
-        await Client.Ask<object>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 });
-
-        Clock.Now = new DateTime(2030, 5, 14, 12, 0, 0);
-        Assert.Equal(SBErrorCode.Seiko_DailyFree_Over_Limit, await Client.Try("workshop/newseiko", draw));
-        Assert.InRange((await Client.Ask<Errand[]>("errand/geterranddata")).Single().TimeSpan, TimeSpan.Zero, TimeSpan.FromDays(1));
-        Clock.Now = new DateTime(2030, 5, 15, 12, 0, 0);
-        await Client.Ask<SeikoRes>("workshop/newseiko", draw);
-        Assert.True((await Client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).newBonus);
-        Assert.Equal(own.Account.ID, (await Client.LogIn(own.Account)).Account.ID);
     }
 
     [Fact]

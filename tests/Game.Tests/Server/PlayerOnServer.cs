@@ -9,6 +9,8 @@ public abstract class PlayerOnServer : IAsyncLifetime
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     GameServer server = null!;
 
+    protected Uri Server => server.Address;
+
     private protected ServerClient Client { get; private set; } = null!;
 
     protected ServerClock Clock { get; } = new(new DateTime(2030, 5, 14, 12, 0, 0));

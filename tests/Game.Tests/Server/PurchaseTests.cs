@@ -20,6 +20,7 @@ public sealed class PurchaseTests : IDisposable
         await using var server = await GameServer.Start(Operations.All.Add("test/fill", own =>
         {
             own.Items[Scroll].Quantity = Most;
+            own.Pass!.Exp = 1;
             return null;
         }), folder, Content.FindShippedFolder(), clock);
         using var client = new ServerClient(server.Address);
@@ -40,11 +41,12 @@ public sealed class PurchaseTests : IDisposable
         foreach (var _ in new int[2]) await Pay("pass");
         Assert.Equal(SBErrorCode.Maximum_Reached, await Check("pass"));
         await Pay("crystal6");
-        foreach (var (month, isOpen, left) in new[] { (6, true, 2), (7, false, 3) })
+        // The second payment is for the next season in which the player earns something, not for an idle one.
+        foreach (var month in new[] { 6, 7 })
         {
             clock.Now = new DateTime(2030, month, 1, 4, 1, 0);
-            Assert.Equal(isOpen, (await client.LogIn(own.Account)).Pass!.UnlockExtra);
-            Assert.Equal(left, (await Letters()).Count(static mail => mail.MailTitle == "還沒來拿的東西"));
+            Assert.True((await client.LogIn(own.Account)).Pass!.UnlockExtra);
+            Assert.Equal(2, (await Letters()).Count(static mail => mail.MailTitle == "還沒來拿的東西"));
         }
 
         var (json, signature) = new StoreReceipt("somebody else's", "mistyroad.crystal6", own.Player.ID + 1).Write();

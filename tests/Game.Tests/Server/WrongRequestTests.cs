@@ -82,6 +82,7 @@ public sealed class WrongRequestTests : IDisposable
         {
             TeamList = [new Team { Member0 = unit, Member1 = other, Member2 = unit }],
         });
+        await Refuse(SBErrorCode.Sabrel_In_MutiTeam, "team/modify", new TeamMessage { TeamList = [new Team { TeamIndex = 1, Member0 = unit }] });
         await Refuse(SBErrorCode.Furniture_Not_Enough, "dorm/savedormplacement", new SaveDormPlacementReq
         {
             MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5,

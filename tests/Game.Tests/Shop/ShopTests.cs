@@ -60,7 +60,7 @@ public sealed class ShopTests
         Assert.False(Scenes.FindObject(Buy)!.Get<Button>()!.Interactable);
 
         Assert.Null(await User.ShopNetwork.BuyItem(321, 6));
-        Assert.Equal("可購買數量已達上限", game.Text("dialogUI_mini/Box/contentText"));
+        Assert.Equal("可購買數量已達上限。\n<size=24>error = Maximum_Reached</size>", game.Text("dialogUI/Box/contentText"));
     });
 
     [Fact]

@@ -40,11 +40,14 @@ public sealed class StorePurchaseTests
         await game.Tap(Confirm);
         await Reopen(before + Worth);
 
-        // When the server has given it, and the store does not know.
+        // When the server has given it, and the store cannot note that because the disk is full.
         Store.Answer = StoreAnswer.Deliver;
         var purchase = (await Store.Buy(Product))!;
         var payload = JsonConvert.DeserializeObject<GooglePlayPayload>(JsonConvert.DeserializeObject<Reciept>(purchase.Receipt)!.Payload)!;
         Assert.True((await User.ShopNetwork.PurchaseAndroid(payload.json, payload.signature, Product))!.isPurchasingSucceed);
+        var blocked = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "Store.json.new"));
+        Assert.True(Store.Confirm(purchase));
+        blocked.Delete();
         await Reopen(before + 2 * Worth);
         Assert.False(Store.Confirm(purchase));
 

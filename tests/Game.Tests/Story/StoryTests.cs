@@ -76,7 +76,8 @@ public sealed class StoryTests : IDisposable
     {
         Write("聽得見");
         var ends = 0;
-        Begin([Line(99, to: 1), new() { gentleID = 1, actor = "A", parentNodeIndex = [0], childNodeIndex = [2] }, Line(1, from: 1, to: 3), Line(0, from: 2, to: 4), Line(0, from: 3, to: 3)], () => ends++);
+        Begin([Line(99, to: 1), new() { gentleID = 1, actor = "A", parentNodeIndex = [0], childNodeIndex = [2] },
+            Line(1, from: 1, to: 3), Line(0, from: 2, to: 4), Line(0, from: 3, to: 3)], () => ends++);
         world.Step(10);
         Assert.Equal("聽得見", Box.contentText.Value);
         Reader.CheckNextContent();
@@ -92,7 +93,8 @@ public sealed class StoryTests : IDisposable
     public void WhatIsMissingOnTheStageStopsNobody()
     {
         Write("好");
-        Begin([new() { pharagraphsID = 1, actor = "AB", A_CG = "nobody_full", B_CG = "luo-hanting_full_grim", background = "nowhere", BGM = "none", voice = "none", slidePicture = "none" }], static () => { });
+        Begin([new() { pharagraphsID = 1, actor = "AB", A_CG = "nobody_full", B_CG = "luo-hanting_full_grim",
+            background = "nowhere", BGM = "none", voice = "none", slidePicture = "none" }], static () => { });
         world.Run(() => MainThread.Until(static () => Box is { m_isPlaying: false, contentText.Value: "好" }));
         Reader.CheckNextContent();
         Assert.False(Reader.isTalking);

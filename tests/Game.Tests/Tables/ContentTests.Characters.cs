@@ -46,7 +46,7 @@ public sealed partial class ContentTests
                 _ => ["CloseAtk01_02 hit", "CloseAtk02_03 hit", "CloseAtk03_02 hit", "Counter hit"],
             };
             foreach (var strike in strikes.Select(static text => text.Split(' ')))
-                Check(model.Animator?.TimeOf(strike[0], strike[1]) is not null, $"has a body {key} whose {strike[0]} marks no \"{strike[1]}\"");
+                Check(model.Animator?.GetMarkerTime(strike[0], strike[1]) is not null, $"has a body {key} whose {strike[0]} marks no \"{strike[1]}\"");
             Check(!key.StartsWith("C_04") || asset.baseAssetMenu.dormAnimator is not null, $"has a body {key} that cannot live in a room");
             model.CharacterGameObject.DestroyNow();
         }

@@ -9,7 +9,8 @@ public sealed partial class ContentTests
         Each(SabrelPreset.Instance, unit =>
         {
             Names(unit.name);
-            Sprites(unit.cg, unit.battle_SImage, unit.battle_BImage, unit.SpaIcon, unit.armoryIcon, unit.formationIcon, unit.home, unit.formationCutInIcon, unit.smallIcon, unit.skin_BImage, unit.skin_SImage);
+            Sprites(unit.cg, unit.battle_SImage, unit.battle_BImage, unit.SpaIcon, unit.armoryIcon, unit.formationIcon,
+                unit.home, unit.formationCutInIcon, unit.smallIcon, unit.skin_BImage, unit.skin_SImage);
             Rows(ActiveSkillPreset.Instance, unit.normalAttack, unit.weaponSkill, unit.ultimateSkill);
             Rows(PassiveSkillPreset.Instance, unit.passiveSkill);
             Rows(UtilityPreset.Instance, [.. unit.friendFormationUtilityIDs, .. unit.enemyFormationUtilityIDs]);

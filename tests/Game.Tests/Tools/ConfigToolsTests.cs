@@ -17,7 +17,7 @@ public sealed class ConfigToolsTests : IDisposable
     {
         Load("{}");
         Config.battleSpeed = 1.5f;
-        Config.optionSetting.qualityData.FPSLimitLevel = 0;
+        (Config.optionSetting.qualityLevel, Config.optionSetting.qualityData.FPSLimitLevel) = (3, 0);
         ConfigTools.SaveUserConfig();
 
         Assert.StartsWith("""{"optionSetting":{"IsShakeEffect":true,""", Stored);
@@ -32,12 +32,15 @@ public sealed class ConfigToolsTests : IDisposable
     [Fact]
     public void WhatAFileLacksOrOverdoesIsMadeGood()
     {
-        Load("""{"battleSpeed": 2, "optionSetting": {"qualityLevel": 12, "qualityData": {"FPSLimitLevel": 7, "AntiAliasing": -1, "ShadowLevel": 1}, "bgmLevel": null}}""");
+        Load("""{"battleSpeed": 2, "optionSetting": {"qualityLevel": 12, "qualityData": {"FPSLimitLevel": 7, "AntiAliasing": -1, "ShadowLevel": 1}, "bgmLevel": null, "voiceLevel": 7}}""");
 
         var options = Config.optionSetting;
         Assert.Equal((2, true, 0.8f, 3), (Config.battleSpeed, Config.isDragControl, options.bgmLevel, options.qualityLevel));
         Assert.Equal((60, 0, true), (options.qualityData.FPSLimit, options.qualityData.AntiAliasing, options.qualityData.HDR));
-        Assert.Equal((ShadowQuality.Hard, 1), (Quality.Shadows, Quality.Samples));
+        Assert.Equal((ShadowQuality.Hard, 1, 1), (Quality.Shadows, Quality.Samples, options.voiceLevel));
+
+        Load("""{"optionSetting": {"qualityLevel": 0}}""");
+        Assert.Equal((30, 1), (Loop.TargetFrameRate, Quality.TextureReduction));
     }
 
     [Theory]

@@ -129,7 +129,7 @@ public sealed class MotionKeys
     }
 
     /// <summary>What is felt without a word about it.</summary>
-    List<HitKeyFrame> MarkedHits() => BehaviourSkill.ReadMarks(state.TimeOf);
+    List<HitKeyFrame> MarkedHits() => BehaviourSkill.ReadMarks(state.GetMarkerTime);
 
     bool IsUsual(List<HitKeyFrame> hits) => hits.Select(Say).SequenceEqual(MarkedHits().Select(Say));
 
@@ -164,8 +164,8 @@ public sealed class MotionKeys
     string? FindMark(float time)
     {
         if (state.Motions is not [var motion, ..]) return null;
-        foreach (var marks in motion.Clip.Marks.GroupBy(static mark => mark.Name).OrderBy(static marks => marks.Key is not ("hit" or "throw")))
-            for (var number = 1; state.TimeOf(marks.Key, number) is { } marked; number++)
+        foreach (var marks in motion.Clip.Markers.GroupBy(static mark => mark.Name).OrderBy(static marks => marks.Key is not ("hit" or "throw")))
+            for (var number = 1; state.GetMarkerTime(marks.Key, number) is { } marked; number++)
                 if (MathF.Abs(marked - time) < 0.001f) return number == 1 ? marks.Key : $"{marks.Key} {number}";
         return null;
     }

@@ -40,7 +40,6 @@ public sealed partial class GMCommand
         new(3, "FBSignIn", "FBSignIn", "", static _ =>
         {
             if (Title is not { } title) return null;
-            User!.AccountNetwork.KeepAside();
             title.LoginWithFacebook();
             return null;
         }),

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Moves an object and what is below it through the states of a controller. What a state does not move stands as it was authored.
-/// It starts anew when its object is activated; disabled, it holds the pose.
+/// Plays the states of a controller on an object and its children. Members that the current state does not animate keep their authored values.
+/// Activating the object restarts the first state. Disabling the component keeps the current pose.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -10,12 +10,12 @@ public sealed class Animator : Component
     readonly List<string> triggers = [];
     readonly Dictionary<string, float> lengths = [];
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours = [];
-    LayerPlayer[]? players;
+    LayerPlayer[]? layers;
     Rig? rig;
-    Pose still = new(0);
+    Pose defaultPose = new(0);
     Pose pose = new(0);
 
-    /// <summary>Can be exchanged at any time: it begins in its first states. Without one everything stands as it was authored.</summary>
+    /// <summary>A new controller starts with its first state. If it is null, the object has its authored pose.</summary>
     [Authored]
     public AnimatorController? Controller
     {
@@ -30,32 +30,38 @@ public sealed class Animator : Component
 
     [Authored] public float Speed { get; set; } = 1;
 
-    /// <summary>Hears the name of every mark that a clip passes: "step", "land".</summary>
-    public Action<string>? Marked { get; set; }
+    /// <summary>Called for each clip marker that is reached, with its name, such as "step" or "land".</summary>
+    public Action<string>? MarkerReached { get; set; }
 
-    LayerPlayer[] Layers => players ??= Prepare();
+    LayerPlayer[] Layers => layers ??= Prepare();
 
-    /// <summary>The newest state of a layer, from the moment in which it begins to take over.</summary>
+    /// <summary>Returns the current state of a layer. During a transition, this is the new state.</summary>
     public StateInfo State(int layer = 0) => layer < Layers.Length ? Layers[layer].State : new StateInfo("", "", 0, 0, 1, false);
 
-    /// <summary>How many seconds into a state a mark of its clip comes: "hit", "land". Null where there is no such state or mark.</summary>
-    public float? TimeOf(string state, string mark, int number = 1)
+    /// <summary>
+    /// Returns the time of a clip marker such as "hit", in seconds from the start of the state. Null if the state or the marker does not exist.
+    /// </summary>
+    /// <param name="number">Which of several markers with the same name, starting at 1.</param>
+    public float? GetMarkerTime(string state, string mark, int number = 1)
     {
         foreach (var layer in Controller?.Layers ?? [])
-            if (layer.Find(state) is { } found) return found.TimeOf(mark, number);
+            if (layer.Find(state) is { } found) return found.GetMarkerTime(mark, number);
         return null;
     }
 
-    /// <summary>How many seconds a state takes; 0 where there is none of that name.</summary>
-    public float LengthOf(string state)
+    /// <summary>Returns the duration of a state in seconds; 0 if it does not exist.</summary>
+    public float GetLength(string state)
     {
         foreach (var layer in Controller?.Layers ?? [])
             if (layer.Find(state) is { Motions: [var motion, ..] } found) return motion.Clip.Length / found.Speed;
         return 0;
     }
 
-    /// <summary>Goes to a state at once, on the first layer that has it, whatever was called before. Unknown ones change nothing.</summary>
-    /// <param name="from">In shares of the state.</param>
+    /// <summary>
+    /// Starts a state immediately, and discards the triggers of its layer. If several layers have the state, only the first one plays it. An unknown state is
+    /// ignored.
+    /// </summary>
+    /// <param name="from">Where to start, as a fraction (0 to 1) of the state.</param>
     public void Play(string state, float from = 0) => CrossFade(state, 0, from);
 
     public void CrossFade(string state, float seconds, float from = 0)
@@ -69,14 +75,17 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Enters the state of that name, or opens a transition. Several are used in the order in which they were set.</summary>
+    /// <summary>
+    /// Starts the state with this name in the next frame, or allows a transition that waits for this trigger. Several triggers are used in the order in which
+    /// they were set.
+    /// </summary>
     public void SetTrigger(string name)
     {
         lengths.Remove(name);
         if (Controller is { } controller && controller.Triggers.Contains(name) && !triggers.Contains(name)) triggers.Add(name);
     }
 
-    /// <summary>The same for a state that is to take so many seconds this time, faster or slower than its clip.</summary>
+    /// <summary>Does the same, and plays the state faster or slower than its clip, so that it takes the given time.</summary>
     public void SetTrigger(string name, float seconds)
     {
         SetTrigger(name);
@@ -99,16 +108,16 @@ public sealed class Animator : Component
 
     public void SetFloat(string name, float value)
     {
-        if (Controller is { } controller && controller.Values.Contains(name)) values[name] = value;
+        if (Controller is { } controller && controller.Parameters.Contains(name)) values[name] = value;
     }
 
     public void SetInt(string name, int value) => SetFloat(name, value);
 
-    /// <summary>This animator's own, of all its states.</summary>
+    /// <summary>Returns all behaviours of a type, from all states. They belong to this animator only.</summary>
     public IEnumerable<T> GetBehaviours<T>() where T : class
         => Controller is null ? [] : Controller.Layers.SelectMany(layer => layer.States).SelectMany(BehavioursOf).OfType<T>();
 
-    /// <summary>Moves on by hand and shows the pose at once.</summary>
+    /// <summary>Advances the states and shows the new pose immediately.</summary>
     public void Advance(float seconds)
     {
         foreach (var layer in Layers) layer.Advance(seconds * Speed);
@@ -119,7 +128,7 @@ public sealed class Animator : Component
     {
         if (Object.ActiveInHierarchy) return;
         ResetTriggers();
-        foreach (var layer in players ?? []) layer.Restart();
+        foreach (var layer in layers ?? []) layer.Restart();
     }
 
     protected override void OnAnimate() => Advance(Clock.Delta);
@@ -130,10 +139,10 @@ public sealed class Animator : Component
         return own;
     }
 
-    /// <summary>How long a state that is entered now has been asked to take.</summary>
-    internal float? TakeLength(AnimatorState state) => lengths.Remove(state.Name, out var seconds) ? seconds : null;
+    /// <summary>Returns the duration that was requested for a state, in seconds, and forgets it. Null if none was requested.</summary>
+    internal float? TakeRequestedLength(AnimatorState state) => lengths.Remove(state.Name, out var seconds) ? seconds : null;
 
-    /// <summary>The state of a layer that a trigger calls for; the trigger is used up.</summary>
+    /// <summary>Returns the first state of a layer for which a trigger is set, and resets the trigger. Null if there is none.</summary>
     internal AnimatorState? TakeTrigger(LayerPlayer layer)
     {
         for (var i = 0; i < triggers.Count; i++)
@@ -145,39 +154,39 @@ public sealed class Animator : Component
         return null;
     }
 
-    internal bool Holds(Transition way)
+    internal bool IsMet(Transition transition)
     {
-        foreach (var condition in way.Conditions)
+        foreach (var condition in transition.Conditions)
             if (!triggers.Contains(condition.Parameter) && !condition.Holds(GetFloat(condition.Parameter))) return false;
         return true;
     }
 
-    internal void UseTriggers(Transition way)
+    internal void UseTriggers(Transition transition)
     {
-        foreach (var condition in way.Conditions) triggers.Remove(condition.Parameter);
+        foreach (var condition in transition.Conditions) triggers.Remove(condition.Parameter);
     }
 
     void Show()
     {
-        pose.TakeUnmoved(still);
+        pose.CopyValues(defaultPose);
         foreach (var layer in Layers) layer.Show(pose);
-        rig?.Show(pose);
+        rig?.Apply(pose);
     }
 
-    /// <summary>Done when first needed, so that the object may still be put together after the controller is set.</summary>
+    /// <summary>Runs at the first use, because children may still be added after the controller is set.</summary>
     LayerPlayer[] Prepare()
     {
         if (Controller is not { } controller) return [];
         rig = new Rig(Object, controller.Clips);
-        (still, pose) = (rig.NewPose(), rig.NewPose());
+        (defaultPose, pose) = (rig.NewPose(), rig.NewPose());
         return [.. controller.Layers.Select((layer, i) => new LayerPlayer(this, layer, i, rig))];
     }
 
     void Drop()
     {
-        foreach (var layer in players ?? []) layer.Restart();
-        rig?.Show(still);
-        (players, rig) = (null, null);
+        foreach (var layer in layers ?? []) layer.Restart();
+        rig?.Apply(defaultPose);
+        (layers, rig) = (null, null);
         values.Clear();
         ResetTriggers();
         behaviours.Clear();

@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>States of which one holds at a time. The first one is where it begins.</summary>
+/// <summary>A group of states, of which one plays at a time. The first one plays at the start.</summary>
 public sealed class AnimatorLayer(string name, params IEnumerable<AnimatorState> states)
 {
     public string Name => name;
 
     public AnimatorState[] States { get; } = [.. states];
 
-    /// <summary>How much of it shows over the layers below.</summary>
+    /// <summary>Influence of this layer on the pose, from 0 to 1.</summary>
     public float Weight { get; init; } = 1;
 
-    /// <summary>What can happen in every state.</summary>
+    /// <summary>Transitions that can start in every state.</summary>
     public Transition[] FromAny { get; init; } = [];
 
-    /// <summary>By its name or by the whole path.</summary>
+    /// <summary>Returns a state by its name, or by its full name such as "Base Layer.Idle". Null if it does not exist.</summary>
     public AnimatorState? Find(string state)
     {
         foreach (var known in States)

@@ -1,39 +1,38 @@
 namespace Engine;
 
 /// <summary>
-/// A state with the movement that it plays. A trigger of its own name enters it from anywhere;
-/// while it loops already, that changes nothing.
+/// A state and the clips that it plays. Setting a trigger with its name starts it from every other state. If it is already looping, the trigger has no effect.
 /// </summary>
 public sealed class AnimatorState(string name, params IEnumerable<Motion> motions)
 {
     public string Name => name;
 
-    /// <summary>Several are mixed by the parameters that <see cref="BlendBy"/> names.</summary>
+    /// <summary>Several clips are blended according to the parameters in <see cref="BlendBy"/>.</summary>
     public Motion[] Motions { get; } = [.. motions];
 
-    /// <summary>One parameter or two.</summary>
+    /// <summary>Names of one or two parameters that control the blending.</summary>
     public string[] BlendBy { get; init; } = [];
 
     public float Speed { get; init; } = 1;
 
-    /// <summary>The seconds in which it takes over from the state before.</summary>
+    /// <summary>Duration of the cross-fade from the previous state, in seconds.</summary>
     public float Fade { get; init; } = 0.1f;
 
-    /// <summary>Where it goes by itself at its end.</summary>
+    /// <summary>Name of the state that follows when this one ends. If it is null, the last pose stays.</summary>
     public string? Next { get; init; }
 
     public Transition[] Transitions { get; init; } = [];
 
-    /// <summary>Every animator takes a copy, with the values that are authored.</summary>
+    /// <summary>Each animator uses its own copies.</summary>
     public StateBehaviour[] Behaviours { get; init; } = [];
 
-    /// <summary>The seconds of the state, at its own speed, at which a mark of its clip comes; see <see cref="AnimationClip.TimeOf"/>.</summary>
-    public float? TimeOf(string mark, int number = 1) => Motions.Length > 0 ? Motions[0].Clip.TimeOf(mark, number) / Speed : null;
+    /// <summary>Returns the time of a clip marker in seconds from the start of the state, at the state's speed. Null if the marker does not exist.</summary>
+    public float? GetMarkerTime(string mark, int number = 1) => Motions.Length > 0 ? Motions[0].Clip.GetMarkerTime(mark, number) / Speed : null;
 
     public bool Loops => Motions.Length > 0 && Motions[0].Clip.Loops;
 }
 
-/// <summary>A clip, and the values at which it alone is seen.</summary>
+/// <summary>A clip, and the values of the blend parameters at which only this clip is visible.</summary>
 public readonly record struct Motion(AnimationClip Clip, Vector2 At = default)
 {
     public static implicit operator Motion(AnimationClip clip) => new(clip);

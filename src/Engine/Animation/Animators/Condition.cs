@@ -4,10 +4,10 @@ namespace Engine;
 
 public enum Comparison { Called, Is, IsNot, Above, Below }
 
-/// <summary>That a trigger was set, or how a value stands.</summary>
+/// <summary>Condition of a transition: a trigger that must be set, or a comparison with a parameter.</summary>
 public readonly record struct Condition(string Parameter, Comparison Comparison = Comparison.Called, float Value = 0)
 {
-    /// <summary>Reads "go", "speed above 0.5", "chair is 2" or "armed isnot 1". Null if it says none of that.</summary>
+    /// <summary>Parses a condition such as "go", "speed above 0.5", "chair is 2" or "armed isnot 1". Returns null if the text is none.</summary>
     public static Condition? Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);

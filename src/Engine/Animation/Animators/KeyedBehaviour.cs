@@ -1,34 +1,34 @@
 namespace Engine;
 
-/// <summary>Things that happen at certain times of a state: each once in every pass, however long a frame takes.</summary>
+/// <summary>Does something at certain times of a state, once in each cycle. Even a long frame skips nothing.</summary>
 public abstract class KeyedBehaviour : StateBehaviour
 {
-    int pass;
+    int cycle;
 
-    /// <summary>Everything up to this time of the pass is due, in seconds, unless it has happened already.</summary>
-    protected abstract void Reach(float time);
+    /// <summary>Performs everything that is due up to this time of the cycle, in seconds, and was not performed in this cycle.</summary>
+    protected abstract void PerformUntil(float time);
 
-    /// <summary>All may happen again.</summary>
-    protected abstract void Rearm();
+    /// <summary>A new cycle starts: everything can be performed again.</summary>
+    protected abstract void Reset();
 
     protected internal override void OnEnter(Animator animator, StateInfo state, int layer)
     {
-        pass = PassOf(state);
-        Rearm();
+        cycle = GetCycle(state);
+        Reset();
     }
 
     protected internal override void OnUpdate(Animator animator, StateInfo state, int layer)
     {
-        for (; pass < PassOf(state); pass++)
+        for (; cycle < GetCycle(state); cycle++)
         {
-            Reach(state.Length);
-            Rearm();
+            PerformUntil(state.Length);
+            Reset();
         }
-        Reach((state.NormalizedTime - pass) * state.Length);
+        PerformUntil((state.NormalizedTime - cycle) * state.Length);
     }
 
-    protected internal override void OnExit(Animator animator, StateInfo state, int layer) => Rearm();
+    protected internal override void OnExit(Animator animator, StateInfo state, int layer) => Reset();
 
-    // A state that does not loop has one pass, in which its time grows on.
-    static int PassOf(StateInfo state) => state.Loops ? (int)state.NormalizedTime : 0;
+    // A state that does not loop has only one cycle, even though its time continues to increase.
+    static int GetCycle(StateInfo state) => state.Loops ? (int)state.NormalizedTime : 0;
 }

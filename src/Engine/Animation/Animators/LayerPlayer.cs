@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where an animator stands in one of its layers.</summary>
+/// <summary>Plays the states of one layer for one animator.</summary>
 sealed class LayerPlayer
 {
     readonly Animator animator;
@@ -8,155 +8,155 @@ sealed class LayerPlayer
     readonly int index;
     readonly Rig rig;
     readonly Pose pose;
-    readonly Pose part;
-    readonly Pose before;
-    readonly float[] shares;
+    readonly Pose clipPose;
+    readonly Pose fadeFrom;
+    readonly float[] weights;
     AnimatorState state;
     float? wantedLength;
-    bool isInside;
-    double passes;
+    bool isRunning;
+    double cycles;
     float fadeLength;
-    float faded;
-    int sinceCall;
+    float fadeTime;
+    int framesSinceTrigger;
 
     public LayerPlayer(Animator animator, AnimatorLayer layer, int index, Rig rig)
     {
         (this.animator, this.layer, this.index, this.rig) = (animator, layer, index, rig);
-        (pose, part, before) = (rig.NewPose(), rig.NewPose(), rig.NewPose());
-        shares = new float[layer.States.Max(state => state.Motions.Length)];
+        (pose, clipPose, fadeFrom) = (rig.NewPose(), rig.NewPose(), rig.NewPose());
+        weights = new float[layer.States.Max(state => state.Motions.Length)];
         state = layer.States[0];
-        Weigh();
+        UpdateWeights();
     }
 
-    public StateInfo State => new(layer.Name, state.Name, (float)passes, Length, state.Speed, state.Loops);
+    public StateInfo State => new(layer.Name, state.Name, (float)cycles, Length, state.Speed, state.Loops);
 
     float Length
     {
         get
         {
             if (wantedLength is { } wanted) return wanted;
-            // A state that moves nothing lasts a second.
+            // A state without clips takes one second.
             if (state.Motions.Length == 0) return 1 / state.Speed;
             var length = 0f;
-            for (var i = 0; i < state.Motions.Length; i++) length += shares[i] * state.Motions[i].Clip.Length;
+            for (var i = 0; i < state.Motions.Length; i++) length += weights[i] * state.Motions[i].Clip.Length;
             return length / state.Speed;
         }
     }
 
     public AnimatorState? Find(string name) => layer.Find(name);
 
-    /// <summary>Leaves the state that holds and begins another, out of the pose that is seen now.</summary>
+    /// <summary>Ends the current state and starts another one. The pose cross-fades from the current one.</summary>
     public void Enter(AnimatorState next, float from, float seconds)
     {
-        Leave();
-        before.CopyFrom(pose);
-        (state, passes, fadeLength, faded) = (next, from, seconds, 0);
-        wantedLength = animator.TakeLength(next);
-        Begin();
+        End();
+        fadeFrom.CopyFrom(pose);
+        (state, cycles, fadeLength, fadeTime) = (next, from, seconds, 0);
+        wantedLength = animator.TakeRequestedLength(next);
+        Start();
     }
 
-    /// <summary>Back to the first state, which begins when time moves again.</summary>
+    /// <summary>Returns to the first state. It starts with the next call of <see cref="Advance"/>.</summary>
     public void Restart()
     {
-        Leave();
-        (state, wantedLength, passes, fadeLength) = (layer.States[0], null, 0, 0);
-        Weigh();
+        End();
+        (state, wantedLength, cycles, fadeLength) = (layer.States[0], null, 0, 0);
+        UpdateWeights();
     }
 
     public void Advance(float seconds)
     {
-        if (!isInside) Begin();
-        Weigh();
-        var last = passes;
-        passes += seconds / Length;
-        faded += seconds;
-        if (state.Motions.Length > 0) state.Motions[0].Clip.CallEvents(animator.Object, last, passes, animator.Marked);
+        if (!isRunning) Start();
+        UpdateWeights();
+        var last = cycles;
+        cycles += seconds / Length;
+        fadeTime += seconds;
+        if (state.Motions.Length > 0) state.Motions[0].Clip.CallEvents(animator.Object, last, cycles, animator.MarkerReached);
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnUpdate(animator, State, index);
-        GoOn();
+        StartNextState();
     }
 
-    /// <summary>Lays what the layer shows over a pose.</summary>
+    /// <summary>Applies this layer to the pose of the layers before it.</summary>
     public void Show(Pose below)
     {
-        pose.TakeUnmoved(below);
-        var time = (float)(state.Loops ? passes % 1 : Math.Min(passes, 1));
+        pose.CopyValues(below);
+        var time = (float)(state.Loops ? cycles % 1 : Math.Min(cycles, 1));
         var total = 0f;
         for (var i = 0; i < state.Motions.Length; i++)
         {
-            if (shares[i] == 0) continue;
-            total += shares[i];
-            part.TakeUnmoved(below);
-            rig.Sample(state.Motions[i].Clip, time * state.Motions[i].Clip.Length, part);
-            rig.Mix(pose, part, shares[i] / total);
+            if (weights[i] == 0) continue;
+            total += weights[i];
+            clipPose.CopyValues(below);
+            rig.Sample(state.Motions[i].Clip, time * state.Motions[i].Clip.Length, clipPose);
+            rig.Mix(pose, clipPose, weights[i] / total);
         }
-        if (faded < fadeLength) rig.Fade(before, below, faded / fadeLength, pose);
+        if (fadeTime < fadeLength) rig.Fade(fadeFrom, below, fadeTime / fadeLength, pose);
         rig.Mix(below, pose, layer.Weight);
     }
 
-    void Begin()
+    void Start()
     {
-        isInside = true;
-        Weigh();
+        isRunning = true;
+        UpdateWeights();
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnEnter(animator, State, index);
     }
 
-    void Leave()
+    void End()
     {
-        if (!isInside) return;
-        isInside = false;
+        if (!isRunning) return;
+        isRunning = false;
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnExit(animator, State, index);
     }
 
-    /// <summary>To the next state, if something leads there: a trigger before all else, then a transition, then the end of this one.</summary>
-    void GoOn()
+    /// <summary>Starts the next state, if there is one. A trigger comes first, then a transition, then the state that follows the end of this one.</summary>
+    void StartNextState()
     {
-        sinceCall++;
+        framesSinceTrigger++;
         if (animator.TakeTrigger(this) is { } called)
         {
-            // A trigger that is set frame after frame until its state plays has called once.
-            var isRepeated = called == state && (state.Loops || sinceCall == 1);
+            // Some callers set a trigger in every frame until its state plays. These calls count as one.
+            var isRepeated = called == state && (state.Loops || framesSinceTrigger == 1);
             if (!isRepeated) Enter(called, 0, called.Fade);
-            sinceCall = 0;
+            framesSinceTrigger = 0;
             return;
         }
-        var way = OpenOf(layer.FromAny) ?? OpenOf(state.Transitions);
-        if (way is not null) animator.UseTriggers(way);
-        var name = way?.To ?? (state.Loops || passes < 1 ? null : state.Next);
-        if (name is not null && Find(name) is { } next) Enter(next, 0, way?.Fade ?? next.Fade);
+        var transition = FindPossible(layer.FromAny) ?? FindPossible(state.Transitions);
+        if (transition is not null) animator.UseTriggers(transition);
+        var name = transition?.To ?? (state.Loops || cycles < 1 ? null : state.Next);
+        if (name is not null && Find(name) is { } next) Enter(next, 0, transition?.Fade ?? next.Fade);
     }
 
-    Transition? OpenOf(Transition[] ways)
+    Transition? FindPossible(Transition[] transitions)
     {
-        foreach (var way in ways)
-            if (way.To != state.Name && passes >= way.After && animator.Holds(way)) return way;
+        foreach (var transition in transitions)
+            if (transition.To != state.Name && cycles >= transition.After && animator.IsMet(transition)) return transition;
         return null;
     }
 
     /// <summary>
-    /// Shares out what is seen among the movements of the state. Each one gives way toward every other as the values near that one;
-    /// on a line of values this is the plain mix of the two next to them.
+    /// Calculates the weight of each clip of the state. The nearer the blend parameters are to the values of another clip, the lower is the weight.
+    /// With a single parameter, only the two clips next to its value are blended.
     /// </summary>
-    void Weigh()
+    void UpdateWeights()
     {
         var motions = state.Motions;
         if (motions.Length <= 1)
         {
-            if (motions.Length == 1) shares[0] = 1;
+            if (motions.Length == 1) weights[0] = 1;
             return;
         }
         var at = new Vector2(animator.GetFloat(state.BlendBy[0]), state.BlendBy.Length > 1 ? animator.GetFloat(state.BlendBy[1]) : 0);
         var total = 0f;
         for (var i = 0; i < motions.Length; i++)
         {
-            shares[i] = 1;
+            weights[i] = 1;
             for (var j = 0; j < motions.Length; j++)
             {
                 if (i == j) continue;
                 var way = motions[j].At - motions[i].At;
-                shares[i] = MathF.Min(shares[i], Math.Clamp(1 - Vector2.Dot(at - motions[i].At, way) / way.LengthSquared(), 0, 1));
+                weights[i] = MathF.Min(weights[i], Math.Clamp(1 - Vector2.Dot(at - motions[i].At, way) / way.LengthSquared(), 0, 1));
             }
-            total += shares[i];
+            total += weights[i];
         }
-        for (var i = 0; i < motions.Length; i++) shares[i] /= total;
+        for (var i = 0; i < motions.Length; i++) weights[i] /= total;
     }
 }

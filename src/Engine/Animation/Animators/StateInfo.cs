@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Where an animator stands in a state.</summary>
-/// <param name="NormalizedTime">How often the state has run through; it grows on past 1, looping or not.</param>
-/// <param name="Length">The seconds of one pass at the state's own speed.</param>
+/// <summary>The state of an animator layer, and its progress.</summary>
+/// <param name="NormalizedTime">Number of finished cycles, with fraction. It also increases beyond 1 if the state does not loop.</param>
+/// <param name="Length">Duration of one cycle in seconds, at the speed of the state.</param>
 public readonly record struct StateInfo(string Layer, string Name, float NormalizedTime, float Length, float Speed, bool Loops)
 {
     public string Path => $"{Layer}.{Name}";
 
-    /// <summary>By the name alone or by the whole path: "Idle", "Base Layer.Idle".</summary>
+    /// <summary>Returns whether a name means this state. Both "Idle" and "Base Layer.Idle" are valid.</summary>
     public bool IsNamed(string text) => text == Name
         || text.Length == Layer.Length + 1 + Name.Length && text.StartsWith(Layer, StringComparison.Ordinal) && text.EndsWith(Name, StringComparison.Ordinal);
 }

@@ -1,29 +1,29 @@
 namespace Engine;
 
 /// <summary>
-/// A controller as content writes it. Every clip makes a state of its name, in the order of the files;
-/// what is written of a state comes on top.
+/// A controller as it is written in content. Each clip becomes a state of the same name, in the order of the files. Only states with settings of their own need
+/// to be written.
 /// </summary>
 sealed class StateMachine : Component
 {
-    /// <summary>The texts of the clips, one after the other.</summary>
+    /// <summary>Text of all clip files.</summary>
     [Authored(IsInnerText = true)] public string? Text { get; set; }
 
-    /// <summary>The files that the texts come from.</summary>
+    /// <summary>Names of the clip files.</summary>
     [Authored] public string[]? Clips { get; set; }
 
     [Authored] public float Fade { get; set; } = 0.1f;
 
-    /// <summary>The state in which it begins, if that is not the first one.</summary>
+    /// <summary>Name of the state that plays at the start. If it is null, this is the state of the first clip.</summary>
     [Authored] public string? First { get; set; }
 
     [Authored] public List<StateDraft>? State { get; set; }
 
     [Authored] public List<LayerDraft>? Layer { get; set; }
 
-    [Authored] public List<WayDraft>? FromAny { get; set; }
+    [Authored] public List<TransitionDraft>? FromAny { get; set; }
 
-    /// <exception cref="ContentException">It names what is not there.</exception>
+    /// <exception cref="ContentException">A state names a clip that does not exist, or a condition cannot be parsed.</exception>
     public AnimatorController Build(string name, AnimationClip[] clips)
     {
         var upper = Layer ?? [];
@@ -38,13 +38,13 @@ sealed class StateMachine : Component
         AnimatorState[] Make(IEnumerable<StateDraft> drafts) => [.. drafts.Select(state => state.Build(this, clips))];
         return new AnimatorController(name,
         [
-            new AnimatorLayer("Base Layer", Make(states)) { FromAny = WayDraft.Build(FromAny) },
+            new AnimatorLayer("Base Layer", Make(states)) { FromAny = TransitionDraft.Build(FromAny) },
             .. upper.Select(layer => new AnimatorLayer(layer.Name, Make(layer.State)) { Weight = layer.Weight }),
         ]);
     }
 }
 
-/// <summary>States that lie over the others.</summary>
+/// <summary>A layer that overrides the base layer.</summary>
 sealed class LayerDraft
 {
     [Authored] public string Name { get; set; } = "";
@@ -66,10 +66,10 @@ sealed class StateDraft
 
     [Authored] public string? Next { get; set; }
 
-    /// <summary>Without any it plays the clip of its name.</summary>
+    /// <summary>If there are none, the state plays the clip with its own name.</summary>
     [Authored(Optional = true)] public List<MotionDraft> Motion { get; set; } = [];
 
-    [Authored] public List<WayDraft>? To { get; set; }
+    [Authored] public List<TransitionDraft>? To { get; set; }
 
     [Authored] public List<StateBehaviour>? Behaviours { get; set; }
 
@@ -83,7 +83,7 @@ sealed class StateDraft
             Speed = Speed,
             Fade = Fade ?? machine.Fade,
             Next = Next,
-            Transitions = WayDraft.Build(To),
+            Transitions = TransitionDraft.Build(To),
             Behaviours = [.. Behaviours ?? []],
         };
     }
@@ -101,18 +101,20 @@ sealed class MotionDraft
         => new(Array.Find(clips, clip => clip.Name == Clip) ?? throw new ContentException($"The state {state} plays \"{Clip}\", which is no clip."), new Vector2(X, Y));
 }
 
-sealed class WayDraft
+sealed class TransitionDraft
 {
     [Authored] public string State { get; set; } = "";
 
-    /// <summary>Conditions as <see cref="Condition.Parse"/> reads them.</summary>
+    /// <summary>Conditions in the format of <see cref="Condition.Parse"/>. All of them must be met.</summary>
     [Authored] public string[]? When { get; set; }
 
     [Authored] public float? Fade { get; set; }
 
     [Authored] public float After { get; set; }
 
-    public static Transition[] Build(List<WayDraft>? ways) => [.. (ways ?? []).Select(way => new Transition(way.State, Array.ConvertAll(way.When ?? [], Read), way.Fade, way.After))];
+    public static Transition[] Build(List<TransitionDraft>? transitions) => [.. (transitions ?? []).Select(draft => draft.Build())];
+
+    Transition Build() => new(State, Array.ConvertAll(When ?? [], Read), Fade, After);
 
     static Condition Read(string text) => Condition.Parse(text) ?? throw new ContentException($"\"{text}\" is no condition; write \"go\", \"speed above 0.5\" or \"chair is 2\".");
 }

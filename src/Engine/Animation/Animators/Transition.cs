@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A way to another state, open while all its conditions hold.</summary>
-/// <param name="Fade">In seconds; null takes that of the state.</param>
-/// <param name="After">How often the state must have run through before.</param>
+/// <summary>Starts another state when all conditions are met.</summary>
+/// <param name="Fade">Duration of the cross-fade in seconds. Null uses the duration of the new state.</param>
+/// <param name="After">Number of cycles that the current state must have finished before.</param>
 public sealed record Transition(string To, Condition[] Conditions, float? Fade = null, float After = 0);

@@ -1,22 +1,22 @@
 namespace Engine;
 
-/// <summary>Plays single clips on its object, without states.</summary>
+/// <summary>Plays single clips on an object, without states.</summary>
 public sealed class Animation : Component
 {
     float time;
 
-    /// <summary>The first one plays if none is named.</summary>
+    /// <summary>If no name is given, the first clip plays.</summary>
     [Authored] public List<AnimationClip> Clips { get; set; } = [];
 
-    /// <summary>Starts whenever the object is activated.</summary>
+    /// <summary>True to play the first clip each time the object is activated.</summary>
     [Authored] public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>What is being played; null at rest.</summary>
+    /// <summary>The current clip; null if none is playing.</summary>
     public AnimationClip? Playing { get; private set; }
 
     public AnimationClip? Clip(string name) => Clips.Find(clip => clip.Name == name);
 
-    /// <summary>Starts from the beginning. An unknown name changes nothing.</summary>
+    /// <summary>Plays a clip from its start. An unknown name is ignored.</summary>
     public void Play(string? name = null)
     {
         if ((name is null ? Clips.FirstOrDefault() : Clip(name)) is not { } clip) return;
@@ -24,7 +24,7 @@ public sealed class Animation : Component
         clip.Sample(Object, 0);
     }
 
-    /// <summary>Leaves everything as it is now.</summary>
+    /// <summary>Stops the clip. The object keeps its current pose.</summary>
     public void Stop() => Playing = null;
 
     protected override void OnEnabled()

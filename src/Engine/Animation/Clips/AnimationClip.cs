@@ -2,49 +2,50 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A moment of a clip at which a method is called: of a component on the animated object, or above it.</summary>
+/// <summary>Calls a method at a certain time of a clip. The method belongs to a component on the animated object or one of its parents.</summary>
 public readonly record struct ClipEvent(float Time, string Function, string Argument = "");
 
-/// <summary>A moment of a clip that others go by: when a blow lands, a foot touches the ground, something leaves the hand.</summary>
-public readonly record struct ClipMark(float Time, string Name);
+/// <summary>A named time of a clip, for example when a hit lands, a foot touches the ground, or a hand releases an object.</summary>
+public readonly record struct ClipMarker(float Time, string Name);
 
-/// <summary>A movement: how parts of an object turn, move and change over a time.</summary>
+/// <summary>Animates the position, rotation, scale and other values of an object and its children.</summary>
 public sealed class AnimationClip : EngineObject
 {
     readonly ConditionalWeakTable<SceneObject, Tuple<Rig, Pose>> rigs = [];
 
-    internal AnimationClip(string name, float length, bool loops, ClipTrack[] tracks, ClipEvent[] events, ClipMark[] marks)
+    internal AnimationClip(string name, float length, bool loops, ClipTrack[] tracks, ClipEvent[] events, ClipMarker[] marks)
     {
         Name = name;
         Length = length;
         Loops = loops;
         Tracks = tracks;
         Events = events;
-        Marks = marks;
+        Markers = marks;
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public float Length { get; }
 
     public bool Loops { get; }
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>Method calls, in the order of their times.</summary>
     public ClipEvent[] Events { get; }
 
-    /// <summary>In the order of their times; several may have one name.</summary>
-    public ClipMark[] Marks { get; }
+    /// <summary>Markers, in the order of their times. Several may have the same name.</summary>
+    public ClipMarker[] Markers { get; }
 
     internal ClipTrack[] Tracks { get; }
 
-    /// <summary>The seconds at which a mark comes, of several of its name the one with that number, from 1 on. Null without one.</summary>
-    public float? TimeOf(string mark, int number = 1)
+    /// <summary>Returns the time of a marker in seconds. Null if it does not exist.</summary>
+    /// <param name="number">Which of several markers with the same name, starting at 1.</param>
+    public float? GetMarkerTime(string mark, int number = 1)
     {
-        foreach (var known in Marks)
+        foreach (var known in Markers)
             if (known.Name == mark && --number == 0) return known.Time;
         return null;
     }
 
-    /// <summary>Puts an object and what is below it as they are at a time of the clip.</summary>
+    /// <summary>Shows an object and its children as they are at this time of the clip, in seconds.</summary>
     public void Sample(SceneObject target, float time)
     {
         var (rig, pose) = rigs.GetValue(target, target =>
@@ -53,24 +54,26 @@ public sealed class AnimationClip : EngineObject
             return Tuple.Create(made, made.NewPose());
         });
         rig.Sample(this, time, pose);
-        rig.Show(pose);
+        rig.Apply(pose);
     }
 
-    /// <summary>Makes the calls that fall between two times, counted in passes, and tells of the marks there. What loops does so anew in each.</summary>
+    /// <summary>
+    /// Runs the method calls and reports the markers between two times. The times are numbers of cycles, with fraction. If the clip loops, each cycle counts.
+    /// </summary>
     public void CallEvents(SceneObject target, double from, double to, Action<string>? marked = null)
     {
         if (to <= from) return;
-        // The very beginning belongs to the first frame.
+        // The first frame includes events at time 0.
         if (from == 0) from = -1e-9;
         foreach (var called in Events)
-            for (var times = CountPasses(called.Time, from, to); times > 0; times--)
+            for (var times = CountCycles(called.Time, from, to); times > 0; times--)
                 if (BoundCall.Make(typeof(Action), called.Argument == "" ? called.Function : $"{called.Function}({called.Argument})", target) is Action call) call();
         if (marked is null) return;
-        foreach (var mark in Marks)
-            for (var times = CountPasses(mark.Time, from, to); times > 0; times--) marked(mark.Name);
+        foreach (var mark in Markers)
+            for (var times = CountCycles(mark.Time, from, to); times > 0; times--) marked(mark.Name);
     }
 
-    int CountPasses(float time, double from, double to)
+    int CountCycles(float time, double from, double to)
     {
         var share = time / Length;
         return Loops ? (int)(Math.Floor(to - share) - Math.Floor(from - share)) : from < share && to >= share ? 1 : 0;

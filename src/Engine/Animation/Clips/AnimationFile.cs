@@ -3,15 +3,15 @@ using System.Xml;
 
 namespace Engine;
 
-/// <summary>How clips and controllers lie in the content: as text, a controller together with its clips.</summary>
+/// <summary>Reads and writes clips and controllers. Both are text; the file of a controller also contains its clips.</summary>
 public static class AnimationFile
 {
     /// <summary>
-    /// Puts a controller and the files of its clips into one. A controller may be "like" another:
-    /// then it has all that the other one has, and its own comes on top, also within a state that both write.
+    /// Combines a controller with its clip files. A controller may be "like" another one: it has the states of the other one, and its own settings override
+    /// them.
     /// </summary>
-    /// <param name="find">Gives the text of a file beside it, by its name.</param>
-    /// <exception cref="ContentException">Something in it cannot be resolved.</exception>
+    /// <param name="find">Returns the text of a file in the same folder, or null if it does not exist.</param>
+    /// <exception cref="ContentException">A file, clip or member does not exist, or a line cannot be parsed.</exception>
     public static byte[] BakeController(string name, Func<string, string?> find)
     {
         var file = Read(name, find);
@@ -23,20 +23,26 @@ public static class AnimationFile
             reader.Read(text, $"content/animators/{clips}.clips");
             all.Append(text).Append('\n');
         }
-        MarkedTimes.Resolve(file, reader.Clips);
+        MarkerTimes.Resolve(file, reader.Clips);
 
         var builder = new TreeBuilder(file);
         if (builder.Problems.Count > 0) throw new ContentException(string.Join('\n', builder.Problems));
         var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.Place}: An animator is written as <StateMachine>.");
         machine.Build(name, reader.Clips);
 
-        file.Text = all.ToString();
-        using var bytes = new MemoryStream();
-        using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true })) file.Write(writer);
-        return bytes.ToArray();
+        return Write(file, all.ToString());
     }
 
-    /// <exception cref="ContentException">A line cannot be understood.</exception>
+    /// <summary>Returns a controller with one state for each clip.</summary>
+    /// <param name="clips">Text of the clips.</param>
+    /// <exception cref="ContentException">A line cannot be parsed.</exception>
+    public static byte[] BakeController(string name, string clips)
+    {
+        _ = ReadClips(clips, name);
+        return Write(Element.Parse($"<StateMachine clips=\"{name}\"/>", name), clips + "\n");
+    }
+
+    /// <exception cref="ContentException">A line cannot be parsed.</exception>
     public static byte[] BakeClip(string text, string path)
     {
         _ = ReadClips(text, path);
@@ -55,8 +61,16 @@ public static class AnimationFile
         });
     }
 
-    /// <summary>The first one, if a file has several.</summary>
+    /// <summary>Returns the first clip of a file.</summary>
     internal static async Task<AnimationClip?> LoadClip(AssetSource source) => ReadClips(Encoding.UTF8.GetString(await source.Read()), source.Key).FirstOrDefault();
+
+    static byte[] Write(Element controller, string clips)
+    {
+        controller.Text = clips;
+        using var bytes = new MemoryStream();
+        using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true })) controller.Write(writer);
+        return bytes.ToArray();
+    }
 
     static AnimationClip[] ReadClips(string text, string name)
     {
@@ -80,7 +94,7 @@ public static class AnimationFile
     {
         foreach (var setting in model.Settings) own.SetDefault(setting);
         var hasMotions = own.Children.Exists(static child => Is(child, "motion"));
-        // Keys of a kind are either the own ones or the other's, so that one can be taken away, too.
+        // If the state has its own behaviours of a type, it does not inherit those of that type. So a state can also remove behaviours.
         var written = own.Children.Select(static child => Spelling.Plain(child.Name)).ToHashSet();
         foreach (var child in model.Children)
         {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An animation clip as part of a timeline.</summary>
+/// <summary>An animation clip in a timeline.</summary>
 public sealed class AnimationPart : TimelineClip
 {
     [Authored] public AnimationClip? Clip { get; set; }

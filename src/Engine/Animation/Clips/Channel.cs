@@ -4,12 +4,12 @@ namespace Engine;
 
 enum ChannelKind { Place, Rotation, Scale, Value, Grip }
 
-/// <summary>One property that clips change. Clips say how it differs from what was authored, but for values, which they give outright.</summary>
+/// <summary>A property that clips animate. Positions, rotations and scales in clips are relative to the authored ones; other values are absolute.</summary>
 sealed class Channel
 {
     static readonly Vector4 LetGo = new(0, 1, 0, 0);
 
-    // What was there before any clip: whoever animates an object later must not take a pose for it.
+    // Authored values, from before the first clip. Without this table, a second animator on the object would take the current pose for the authored one.
     static readonly ConditionalWeakTable<object, Dictionary<string, Vector4>> authoredOf = [];
 
     public Channel(ChannelKind kind, Transform part, MemberAccess? member)
@@ -27,8 +27,8 @@ sealed class Channel
 
     public MemberAccess? Member { get; }
 
-    /// <summary>What it has while nothing moves it.</summary>
-    public Vector4 Still => Kind switch
+    /// <summary>Value without animation.</summary>
+    public Vector4 DefaultValue => Kind switch
     {
         ChannelKind.Place => Vector4.Zero,
         ChannelKind.Rotation => Vector4.UnitW,
@@ -39,13 +39,13 @@ sealed class Channel
 
     public Vector4 Authored { get; }
 
-    /// <summary>A copy of something that stands in a pose was authored like it.</summary>
+    /// <summary>Copies the authored values of an object, because its copy may be made in the middle of an animation.</summary>
     public static void KeepAuthored(object original, object copy)
     {
         if (authoredOf.TryGetValue(original, out var known)) authoredOf.Add(copy, new(known));
     }
 
-    public void Show(Vector4 value)
+    public void Apply(Vector4 value)
     {
         if (Kind == ChannelKind.Place) Part.Offset = (Authored + value).AsVector3();
         else if (Kind == ChannelKind.Rotation) Part.LocalRotation = Authored.AsQuaternion() * value.AsQuaternion();

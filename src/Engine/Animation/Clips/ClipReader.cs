@@ -2,18 +2,15 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>
-/// Reads clips from texts. All texts together make one whole: a later one may replace poses and clips of an earlier one,
-/// and then all clips that use such a pose use the new one.
-/// </summary>
+/// <summary>Reads the text of clip files. A later file may replace poses and clips of earlier ones. Clips that use a replaced pose use the new one.</summary>
 sealed class ClipReader
 {
     readonly Dictionary<string, Draft> poses = [];
     readonly OrderedDictionary<string, Draft> clips = [];
     readonly HashSet<string> resolving = [];
 
-    /// <summary>In the order in which they were first written.</summary>
-    /// <exception cref="ContentException">A line cannot be understood.</exception>
+    /// <summary>All clips, in the order in which they first appear.</summary>
+    /// <exception cref="ContentException">A line cannot be parsed.</exception>
     public AnimationClip[] Clips => [.. clips.Values.Select(Build)];
 
     public void Read(string text, string file)
@@ -31,7 +28,7 @@ sealed class ClipReader
         }
     }
 
-    // A lone "#" begins a note; "#ffc060" is a colour.
+    // A separate "#" starts a comment. "#ffc060" is a color.
     static string[] Words(string written)
     {
         var words = written.Split((char[])[' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
@@ -54,11 +51,11 @@ sealed class ClipReader
         var moments = new ClipDraft(length, draft.Head.Words is [_, _, _, "loop"]);
         foreach (var line in draft.Lines)
         {
-            if (line[0] == "mark") moments.Mark(line[1]);
-            else if (!TryNumber(line[0], out var time)) moments.Put(Parts(line, 0));
+            if (line[0] == "mark") moments.AddMarker(line[1]);
+            else if (!TryNumber(line[0], out var time)) moments.AddToPose(Parts(line, 0));
             else if (line.Words is [_, "call", ..]) moments.Events.Add(new ClipEvent(time, line[2], line.Words.ElementAtOrDefault(3) ?? ""));
-            else if (line.Words is [_, "mark", ..]) moments.Marks.Add(new ClipMark(time, line[2]));
-            else moments.GoTo(time, line.Words.Length == 1 ? [] : IsPose(line[1]) ? Mixed(line, 1) : Parts(line, 1));
+            else if (line.Words is [_, "mark", ..]) moments.Markers.Add(new ClipMarker(time, line[2]));
+            else moments.AddPose(time, line.Words.Length == 1 ? [] : IsPose(line[1]) ? Mixed(line, 1) : Parts(line, 1));
         }
         return moments.Build(head[1]);
     }
@@ -75,7 +72,7 @@ sealed class ClipReader
 
     bool IsPose(string word) => word == "mirror" || poses.ContainsKey(word);
 
-    /// <summary>Named poses laid over each other; "mirror" turns the next one about, an ease applies to all.</summary>
+    /// <summary>Reads named poses that override each other. "mirror" mirrors the next pose. An easing applies to all poses before it.</summary>
     List<PartPose> Mixed(Line line, int first)
     {
         var mixed = new List<PartPose>();
@@ -90,7 +87,7 @@ sealed class ClipReader
         return mixed;
     }
 
-    /// <summary>"Head bow 4 0 12 move 0 .1 in-quad": a part and what it does.</summary>
+    /// <summary>Reads what one object does in a pose, such as "Head bow 4 0 12 move 0 .1 in-quad".</summary>
     static List<PartPose> Parts(Line line, int first)
     {
         var parts = new List<PartPose>();
@@ -104,7 +101,7 @@ sealed class ClipReader
             }
             var adds = verb == "add";
             if (adds) verb = line[i++];
-            if (!PartPose.Knows(verb)) throw line.Wrong($"\"{verb}\" is nothing that a part does; it can {PartPose.Verbs} or set Component.Member.");
+            if (!PartPose.IsVerb(verb)) throw line.Wrong($"\"{verb}\" is nothing that a part does; it can {PartPose.Verbs} or set Component.Member.");
             var other = verb == "grip" ? line[i++] : "";
             var numbers = new List<float>();
             if (line[i][0] == '#' && Color.TryParse(line[i], out var color)) (numbers, i) = ([color.R, color.G, color.B, color.A], i + 1);
@@ -128,7 +125,7 @@ sealed class ClipReader
         public ContentException Wrong(string what) => new($"{Place}: {what}");
     }
 
-    /// <summary>A pose or clip as it is written.</summary>
+    /// <summary>The lines of a pose or clip.</summary>
     sealed record Draft(Line Head)
     {
         public List<Line> Lines { get; } = [];

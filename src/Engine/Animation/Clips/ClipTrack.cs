@@ -2,37 +2,45 @@ namespace Engine;
 
 enum TrackKind
 {
-    /// <summary>Away from where the part was authored.</summary>
+    /// <summary>Distance from the authored position.</summary>
     Move,
 
-    /// <summary>By angles, as everywhere: about z, then x, then y.</summary>
+    /// <summary>Angles in degrees, applied around z, then x, then y.</summary>
     Turn,
 
-    /// <summary>By angles as limbs are posed: about the part's own length, then sideways, then forward and back.</summary>
+    /// <summary>Angles in degrees in the order that suits limbs: around the own axis, then sideways, then forward and back.</summary>
     Bend,
 
-    /// <summary>Where a foot stands, from its place at rest; the leg follows.</summary>
+    /// <summary>Position of a foot, relative to its position in the rest pose. The leg joints follow.</summary>
     Step,
 
-    /// <summary>Where what lies in a hand is, from the middle of the ground that the figure stands on; the arm follows.</summary>
+    /// <summary>Position of the object in a hand, relative to the ground below the center of the character. The arm joints follow.</summary>
     Reach,
 
-    /// <summary>Up, sideways and about its own length, measured from the animated object and not from the parent; and forward that way.</summary>
+    /// <summary>
+    /// Direction of an object, relative to the animated object instead of the parent: angles up, sideways and around its own axis. The fourth number moves it
+    /// in that direction.
+    /// </summary>
     Aim,
 
-    /// <summary>How far along what lies in the other hand this one holds it, and from 0 to 1 how loosely; the arm follows.</summary>
+    /// <summary>
+    /// The second hand on an object that the other hand carries: distance along the object, and looseness from 0 to 1. The arm joints follow.
+    /// </summary>
     Grip,
 
-    /// <summary>Times the authored scale.</summary>
+    /// <summary>Factor for the authored scale.</summary>
     Scale,
 
-    /// <summary>A number or colour of a component.</summary>
+    /// <summary>A number or color of a component.</summary>
     Value,
 }
 
-/// <summary>What a clip does to one property of one part.</summary>
-/// <param name="Part">The name of an object below the animated one, or a path to it; "." for itself.</param>
-/// <param name="Other">"Component.Member" for a <see cref="TrackKind.Value"/>, what is held for a <see cref="TrackKind.Grip"/>.</param>
+/// <summary>Animates one property of one object.</summary>
+/// <param name="Part">Name or path of a child object; "." for the animated object itself.</param>
+/// <param name="Other">
+/// For <see cref="TrackKind.Value"/>, the component and member, such as "Image.Color". For <see cref="TrackKind.Grip"/>, the object that the other hand
+/// carries. Otherwise empty.
+/// </param>
 sealed record ClipTrack(string Part, TrackKind Kind, string Other, Curve Curve)
 {
     const float HalfRadians = MathF.PI / 360;

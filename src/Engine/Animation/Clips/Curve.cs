@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Up to four numbers over time. Between its keys it flows without corners and never swings beyond them.</summary>
+/// <summary>Interpolates up to four numbers over time. The curve is smooth and never exceeds the values of its keys.</summary>
 sealed class Curve
 {
     readonly float[] times;
@@ -8,7 +8,7 @@ sealed class Curve
     readonly Vector4[] slopes;
     readonly Ease?[] eases;
 
-    /// <summary>An ease says how a key is reached from the one before; null flows.</summary>
+    /// <param name="keys">Times in seconds with their values. The easing applies between the previous key and this one; null is a smooth curve.</param>
     public Curve(IReadOnlyList<(float Time, Vector4 Value, Ease? Ease)> keys, bool loops)
     {
         times = [.. keys.Select(key => key.Time)];
@@ -33,7 +33,7 @@ sealed class Curve
         return a + (b - a) * (3 * t2 - 2 * t3) + (slopes[next - 1] * (t3 - 2 * t2 + t) + slopes[next] * (t3 - t2)) * length;
     }
 
-    /// <summary>Level where the numbers turn round, else the harmonic mean of the ways before and after.</summary>
+    /// <summary>Calculates the slope at each key: 0 at a minimum or maximum, otherwise the harmonic mean of the slopes before and after.</summary>
     Vector4[] FindSlopes(bool closes)
     {
         var found = new Vector4[values.Length];

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A part whose place in the body has to be known, because a clip says where it ends up rather than how it turns.
-/// Everything here is in the space of the animated object.
+/// A joint whose position in the body is calculated, because a clip defines where a hand or foot is, rather than the angles of the limb.
+/// All positions and rotations are relative to the animated object.
 /// </summary>
 sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation, int rotationIndex)
 {
@@ -18,28 +18,29 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         return above is null ? local : above.Position(pose) + Vector3.Transform(local, above.Rotation(pose));
     }
 
-    public Quaternion Rotation(Pose pose) => RotationAbove(pose) * AuthoredRotation * Turn(pose);
+    public Quaternion Rotation(Pose pose) => GetParentRotation(pose) * AuthoredRotation * GetRotation(pose);
 
-    /// <summary>Turns it to stand so in the body, whatever is above it does.</summary>
+    /// <summary>Sets the rotation of the joint relative to the body, independent of its parents.</summary>
     public void Face(Pose pose, Quaternion wanted)
-        => pose.Set(rotationIndex, (Quaternion.Conjugate(RotationAbove(pose) * AuthoredRotation) * wanted).AsVector4());
+        => pose.Set(rotationIndex, (Quaternion.Conjugate(GetParentRotation(pose) * AuthoredRotation) * wanted).AsVector4());
 
-    /// <summary>Moves it forward the way it faces.</summary>
-    public void Slide(Pose pose, float distance)
-        => pose.Set(placeIndex, Vector3.Transform(Vector3.UnitZ * distance, AuthoredRotation * Turn(pose)).AsVector4());
+    /// <summary>Moves the joint forward, in the direction that it faces.</summary>
+    public void MoveForward(Pose pose, float distance)
+        => pose.Set(placeIndex, Vector3.Transform(Vector3.UnitZ * distance, AuthoredRotation * GetRotation(pose)).AsVector4());
 
-    /// <summary>A foot stands away from where it is at rest, its sole level; the knee points ahead or, as a hind leg's, back, or outward.</summary>
+    /// <summary>Places a foot relative to its position in the rest pose, with a level sole, and bends the leg.</summary>
+    /// <param name="outward">How far the knee points outward. Otherwise it points forward, or backward for a hind leg.</param>
     public void Step(Pose pose, Vector3 away, float outward)
     {
         if (above is not { Above: { } thigh } shin) return;
         var leg = shin.Authored + Authored;
         var knee = leg.Y * shin.Authored.Z > leg.Z * shin.Authored.Y ? -Vector3.UnitZ : Vector3.UnitZ;
-        var ahead = Vector3.Transform(knee with { X = outward * MathF.Sign(thigh.Authored.X) }, thigh.RotationAbove(pose));
+        var ahead = Vector3.Transform(knee with { X = outward * MathF.Sign(thigh.Authored.X) }, thigh.GetParentRotation(pose));
         Reach(pose, thigh, shin, Authored, Rest + away, ahead, knee);
         Face(pose, Quaternion.Identity);
     }
 
-    /// <summary>What lies in a hand is brought to a place, or as near as the arm allows. The elbow hangs outward.</summary>
+    /// <summary>Moves the object in a hand to a position, or as near as the arm allows. The elbow points outward and down.</summary>
     public void Reach(Pose pose, Vector3 target)
     {
         if (above is not { Above: { Above: { } arm } forearm } hand) return;
@@ -48,18 +49,19 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
     }
 
     /// <summary>
-    /// What lies in a hand is brought to a point of what lies in the other one, or nearer to that hand if the arm is too short;
-    /// if it does not reach at all, the other hand comes to meet it. The elbow hangs outward.
+    /// Lets the second hand grip an object that the other hand carries. If the arm is too short, the hand grips the object closer to the other hand. If that is
+    /// still too far, the other hand moves closer.
     /// </summary>
-    /// <param name="looseness">From 0 to 1; at 1 the arm stays as it is.</param>
+    /// <param name="along">Distance from the other hand along the object.</param>
+    /// <param name="looseness">From 0 (firm grip) to 1 (the arm keeps its own pose).</param>
     public void Grip(Pose pose, Joint other, float along, float looseness)
     {
         if (looseness >= 1 || above is not { Above: { Above: { } arm } forearm } hand) return;
-        var (armFree, forearmFree, handFree) = (arm.Turn(pose), forearm.Turn(pose), hand.Turn(pose));
+        var (armFree, forearmFree, handFree) = (arm.GetRotation(pose), forearm.GetRotation(pose), hand.GetRotation(pose));
         var (shoulder, fist) = (arm.Position(pose), other.Position(pose));
         var reach = forearm.Authored.Length() + (hand.Authored + Authored).Length();
         var way = Vector3.Transform(Vector3.UnitZ * along, other.Rotation(pose));
-        var target = fist + way * ShareWithin(fist - shoulder, way, reach);
+        var target = fist + way * FractionWithin(fist - shoulder, way, reach);
         var missing = Vector3.Distance(shoulder, target) - reach;
         if (missing > 0)
         {
@@ -70,12 +72,12 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         Reach(pose, arm, forearm, hand.Authored + Authored, target, ElbowOf(pose, arm), -Vector3.UnitZ);
         hand.Face(pose, forearm.Rotation(pose));
         if (looseness <= 0) return;
-        arm.GoBack(pose, armFree, looseness);
-        forearm.GoBack(pose, forearmFree, looseness);
-        hand.GoBack(pose, handFree, looseness);
+        arm.BlendBack(pose, armFree, looseness);
+        forearm.BlendBack(pose, forearmFree, looseness);
+        hand.BlendBack(pose, handFree, looseness);
     }
 
-    /// <summary>Takes what lies in a hand a short way along, facing as before. The elbow bends as a hinge, so the arm does not twist.</summary>
+    /// <summary>Moves the object in a hand without turning it. The elbow bends like a hinge, so that the arm does not twist.</summary>
     void Carry(Pose pose, Vector3 way)
     {
         if (above is not { Above: { Above: { } arm } forearm } hand) return;
@@ -84,23 +86,26 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         var target = hand.Position(pose) + way - shoulder;
         var (a, b) = (forearm.Authored, hand.Authored);
         var bend = (target.LengthSquared() - a.LengthSquared() - b.LengthSquared() - 2 * a.X * b.X) / (2 * a.Y * b.Y);
-        forearm.Face(pose, forearm.RotationAbove(pose) * Quaternion.CreateFromAxisAngle(-Vector3.UnitX, MathF.Acos(Math.Clamp(bend, -1, 1))));
+        forearm.Face(pose, forearm.GetParentRotation(pose) * Quaternion.CreateFromAxisAngle(-Vector3.UnitX, MathF.Acos(Math.Clamp(bend, -1, 1))));
         arm.Face(pose, Angles.Turning(hand.Position(pose) - shoulder, target) * arm.Rotation(pose));
         hand.Face(pose, palm);
     }
 
-    static Vector3 ElbowOf(Pose pose, Joint arm) => Vector3.Transform(new Vector3(MathF.Sign(arm.Rest.X) * 0.7f, -1, -0.2f), arm.RotationAbove(pose));
+    static Vector3 ElbowOf(Pose pose, Joint arm) => Vector3.Transform(new Vector3(MathF.Sign(arm.Rest.X) * 0.7f, -1, -0.2f), arm.GetParentRotation(pose));
 
-    Quaternion Turn(Pose pose) => pose.Values[rotationIndex].AsQuaternion();
+    Quaternion GetRotation(Pose pose) => pose.Values[rotationIndex].AsQuaternion();
 
-    void GoBack(Pose pose, Quaternion before, float share) => pose.Set(rotationIndex, Quaternion.Lerp(Turn(pose), before, share).AsVector4());
+    void BlendBack(Pose pose, Quaternion before, float share) => pose.Set(rotationIndex, Quaternion.Lerp(GetRotation(pose), before, share).AsVector4());
 
     Vector3 Rest => above is null ? Authored : above.Rest + Authored;
 
-    Quaternion RotationAbove(Pose pose) => above?.Rotation(pose) ?? Quaternion.Identity;
+    Quaternion GetParentRotation(Pose pose) => above?.Rotation(pose) ?? Quaternion.Identity;
 
-    /// <summary>The largest share of a way, from a place on, that ends within a distance; or the one that comes nearest.</summary>
-    static float ShareWithin(Vector3 from, Vector3 way, float distance)
+    /// <summary>
+    /// Returns the largest fraction of an offset that stays within a distance of the origin. If there is none, returns the fraction that comes nearest.
+    /// </summary>
+    /// <param name="from">Start of the offset.</param>
+    static float FractionWithin(Vector3 from, Vector3 way, float distance)
     {
         if (way == Vector3.Zero || (from + way).Length() <= distance) return 1;
         var length = way.LengthSquared();
@@ -109,10 +114,10 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         return Math.Clamp(nearest + MathF.Sqrt(MathF.Max(beyond, 0)), 0, 1);
     }
 
-    /// <summary>Bends a limb of two parts so that its end comes to a target, or as near as it can.</summary>
-    /// <param name="end">From the lower part to the end, at rest.</param>
-    /// <param name="toward">Where the joint between the parts points.</param>
-    /// <param name="restSide">The same at rest, seen from the upper part.</param>
+    /// <summary>Bends a limb with two joints so that its end reaches a target, or comes as near as possible.</summary>
+    /// <param name="end">Offset from the lower joint to the end, in the rest pose.</param>
+    /// <param name="toward">Direction in which the knee or elbow points.</param>
+    /// <param name="restSide">The same direction in the rest pose, relative to the upper joint.</param>
     static void Reach(Pose pose, Joint upper, Joint lower, Vector3 end, Vector3 target, Vector3 toward, Vector3 restSide)
     {
         var start = upper.Position(pose);
@@ -128,7 +133,7 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         lower.Face(pose, Frame(ahead * length - bend, side) * Quaternion.Conjugate(Frame(end, restSide)));
     }
 
-    /// <summary>Up along a direction, forward as near to the side as it can.</summary>
+    /// <summary>Returns a rotation whose up axis is the given one, and whose forward axis is as near as possible to <paramref name="side"/>.</summary>
     static Quaternion Frame(Vector3 up, Vector3 side)
     {
         up = up.Normalized();

@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>What one part does in a pose, in the words and numbers of the one who wrote it.</summary>
-/// <param name="Adds">It comes on top of what the part does already.</param>
+/// <summary>What one object does in a pose, with the verb and numbers of the clip file.</summary>
+/// <param name="Adds">True to add the values to those of the pose before, instead of replacing them.</param>
 sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bool Adds = false, Ease? Ease = null)
 {
     static readonly Dictionary<string, TrackKind> verbs = new()
@@ -17,12 +17,12 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
         ["scale"] = TrackKind.Scale,
     };
 
-    /// <summary>The part that this one goes by: where a later pose moves that elsewhere, it is at rest again.</summary>
+    /// <summary>Name of a joint on which this value depends; otherwise null. If a later pose changes that joint, this value is reset.</summary>
     public string? With { get; init; }
 
     public PartPose(string part, string verb, string other, List<float> numbers, bool adds) : this(part, verb, other, default(Vector4), adds)
     {
-        // One number is enough for an even scale, and for a value.
+        // A single number scales all three axes equally. A value of a component may also have a single number.
         var isEven = numbers.Count == 1 && Kind is TrackKind.Scale or TrackKind.Value;
         Value = isEven ? new Vector4(numbers[0]) : new Vector4(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
     }
@@ -31,12 +31,12 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
 
     public TrackKind Kind => verbs.GetValueOrDefault(Verb, TrackKind.Value);
 
-    /// <summary>What the verb is about besides the part.</summary>
-    public string About => Kind == TrackKind.Value ? Verb : Other;
+    /// <summary>The member or object that the verb refers to. Two entries for the same object replace each other only if this is equal, too.</summary>
+    public string Reference => Kind == TrackKind.Value ? Verb : Other;
 
     /// <summary>
-    /// Bodies are posed by how things look: what stands up bows, tips to its right and turns to its left; what hangs swings forward,
-    /// outward and twists outward, feet step and hands reach outward, so that the same numbers are the same pose on both sides.
+    /// The value in the coordinates of the track. In clip files, positive numbers have the same visible effect on both sides of the body. The torso and head
+    /// bow forward, tilt to the character's right and turn to the left. Limbs swing forward and outward, and twist outward. Feet and hands move outward.
     /// </summary>
     public Vector4 Track => Verb switch
     {
@@ -51,9 +51,9 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
 
     bool IsLeft => Part.EndsWith("_L", StringComparison.Ordinal);
 
-    public static bool Knows(string verb) => verbs.ContainsKey(verb) || verb.IndexOf('.') > 0;
+    public static bool IsVerb(string verb) => verbs.ContainsKey(verb) || verb.IndexOf('.') > 0;
 
-    /// <summary>The same pose as a mirror shows it.</summary>
+    /// <summary>Returns the mirrored pose: the left side does what the right side did.</summary>
     public PartPose Mirrored() => this with
     {
         Part = OtherSide(Part),
@@ -68,14 +68,14 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
         },
     };
 
-    /// <summary>Lays poses over others: of two for the same thing the later one holds.</summary>
+    /// <summary>Adds entries to a pose. They replace earlier entries for the same property.</summary>
     public static void Put(List<PartPose> pose, IEnumerable<PartPose> parts)
     {
         foreach (var part in parts)
         {
             for (var i = 0; i < pose.Count && !part.Adds; i++)
                 if (pose[i].With == part.Part) pose[i] = pose[i] with { Value = default, With = null };
-            var known = pose.FindIndex(known => known.Part == part.Part && known.Kind == part.Kind && known.About == part.About);
+            var known = pose.FindIndex(known => known.Part == part.Part && known.Kind == part.Kind && known.Reference == part.Reference);
             if (known < 0) pose.Add(part);
             else pose[known] = part.Adds ? pose[known] with { Value = pose[known].Value + part.Value, Ease = part.Ease } : part;
         }

@@ -1,27 +1,27 @@
 namespace Engine;
 
-/// <summary>What each channel of a rig has at a moment, and which of them a clip has moved.</summary>
+/// <summary>The value of each channel of a rig, and whether a clip has set it.</summary>
 sealed class Pose(int size)
 {
     public readonly Vector4[] Values = new Vector4[size];
-    public readonly bool[] Moved = new bool[size];
+    public readonly bool[] IsSet = new bool[size];
 
     public void Set(int channel, Vector4 value)
     {
         Values[channel] = value;
-        Moved[channel] = true;
+        IsSet[channel] = true;
     }
 
-    /// <summary>Takes over the values alone.</summary>
-    public void TakeUnmoved(Pose other)
+    /// <summary>Copies the values, and marks all of them as not set by a clip.</summary>
+    public void CopyValues(Pose other)
     {
         other.Values.CopyTo(Values, 0);
-        Array.Clear(Moved);
+        Array.Clear(IsSet);
     }
 
     public void CopyFrom(Pose other)
     {
         other.Values.CopyTo(Values, 0);
-        other.Moved.CopyTo(Moved, 0);
+        other.IsSet.CopyTo(IsSet, 0);
     }
 }

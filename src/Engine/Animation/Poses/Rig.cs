@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>All that some clips move on an object and below it. Parts that the object lacks are left out.</summary>
+/// <summary>All properties that a set of clips animates on an object and its children. Tracks of objects that do not exist are ignored.</summary>
 sealed class Rig
 {
     readonly SceneObject root;
     readonly List<Channel> channels = [];
     readonly Dictionary<Transform, Joint> joints = [];
     readonly Dictionary<AnimationClip, Binding> bindings = [];
-    readonly List<Hold> holds = [];
+    readonly List<Grip> grips = [];
 
     public Rig(SceneObject root, IEnumerable<AnimationClip> clips)
     {
@@ -19,11 +19,11 @@ sealed class Rig
     public Pose NewPose()
     {
         var pose = new Pose(channels.Count);
-        for (var i = 0; i < channels.Count; i++) pose.Values[i] = channels[i].Still;
+        for (var i = 0; i < channels.Count; i++) pose.Values[i] = channels[i].DefaultValue;
         return pose;
     }
 
-    /// <summary>Lays a clip over a pose: what the clip does not move stays as it is there.</summary>
+    /// <summary>Writes the values of a clip into a pose. Other values stay.</summary>
     public void Sample(AnimationClip clip, float time, Pose pose)
     {
         var (tracks, binding) = (clip.Tracks, bindings[clip]);
@@ -36,31 +36,33 @@ sealed class Rig
         foreach (var end in binding.Ends) end.Pose(pose, time);
     }
 
-    /// <summary>Takes a pose the given share of the way toward another.</summary>
+    /// <summary>Blends a pose toward another one, by a fraction from 0 to 1.</summary>
     public void Mix(Pose pose, Pose toward, float share)
     {
         for (var i = 0; i < channels.Count; i++)
         {
             pose.Values[i] = Mix(i, pose.Values[i], toward.Values[i], share);
-            pose.Moved[i] |= toward.Moved[i];
+            pose.IsSet[i] |= toward.IsSet[i];
         }
     }
 
-    /// <summary>Lets a pose take over from one before it. What that one left alone comes from what lies below.</summary>
+    /// <summary>
+    /// Cross-fades from the previous pose to the new one. Where the previous pose has no value from a clip, the pose of the lower layers is used.
+    /// </summary>
     public void Fade(Pose before, Pose below, float share, Pose pose)
     {
         for (var i = 0; i < channels.Count; i++)
         {
-            pose.Values[i] = Mix(i, (before.Moved[i] ? before : below).Values[i], pose.Values[i], share);
-            pose.Moved[i] |= before.Moved[i];
+            pose.Values[i] = Mix(i, (before.IsSet[i] ? before : below).Values[i], pose.Values[i], share);
+            pose.IsSet[i] |= before.IsSet[i];
         }
     }
 
-    /// <summary>Hands take hold last, so that they hold on while movements are mixed.</summary>
-    public void Show(Pose pose)
+    /// <summary>The second hand is placed last. So it stays on the object while two clips are blended.</summary>
+    public void Apply(Pose pose)
     {
-        foreach (var hold in holds) hold.Hand.Grip(pose, hold.Held, pose.Values[hold.Channel].X, pose.Values[hold.Channel].Y);
-        for (var i = 0; i < channels.Count; i++) channels[i].Show(pose.Values[i]);
+        foreach (var hold in grips) hold.Hand.Grip(pose, hold.Held, pose.Values[hold.Channel].X, pose.Values[hold.Channel].Y);
+        for (var i = 0; i < channels.Count; i++) channels[i].Apply(pose.Values[i]);
     }
 
     Vector4 Mix(int channel, Vector4 a, Vector4 b, float share) => channels[channel].Kind == ChannelKind.Rotation
@@ -69,13 +71,13 @@ sealed class Rig
 
     Binding Bind(AnimationClip clip, Dictionary<string, Transform?> found)
     {
-        var ends = new List<LimbEnd>();
+        var ends = new List<LimbTarget>();
         var bound = Array.ConvertAll(clip.Tracks, track =>
         {
             if (PartOf(track.Part) is not { } part) return -1;
-            if (track.Kind == TrackKind.Grip) return PartOf(track.Other) is { } held ? HoldOf(part, held) : -1;
+            if (track.Kind == TrackKind.Grip) return PartOf(track.Other) is { } held ? FindGrip(part, held) : -1;
             if (track.Kind is not (TrackKind.Aim or TrackKind.Step or TrackKind.Reach)) return ChannelOf(track, part);
-            ends.Add(new LimbEnd(track, JointOf(part)));
+            ends.Add(new LimbTarget(track, JointOf(part)));
             return -1;
         });
         return new Binding(bound, [.. ends.OrderBy(end => end.Track.Kind)]);
@@ -95,12 +97,12 @@ sealed class Rig
         return joints[part] = new Joint(above, channels[place], place, channels[rotation], rotation);
     }
 
-    int HoldOf(Transform part, Transform held)
+    int FindGrip(Transform part, Transform held)
     {
         var (hand, other) = (JointOf(part), JointOf(held));
-        if (holds.Find(hold => hold.Hand == hand && hold.Held == other) is { } known) return known.Channel;
+        if (grips.Find(hold => hold.Hand == hand && hold.Held == other) is { } known) return known.Channel;
         channels.Add(new Channel(ChannelKind.Grip, part, null));
-        holds.Add(new Hold(hand, other, channels.Count - 1));
+        grips.Add(new Grip(hand, other, channels.Count - 1));
         return channels.Count - 1;
     }
 
@@ -119,23 +121,23 @@ sealed class Rig
         return channels.Count - 1;
     }
 
-    /// <summary>By a path, or by the name alone however deep it lies.</summary>
-    Transform? Find(string part) => part == "." ? root.Transform : root.Transform.Child(part) ?? FindBelow(root.Transform, part);
+    /// <summary>Finds an object by its path, or by its name at any depth.</summary>
+    Transform? Find(string part) => part == "." ? root.Transform : root.Transform.Child(part) ?? FindChild(root.Transform, part);
 
-    static Transform? FindBelow(Transform from, string name)
+    static Transform? FindChild(Transform from, string name)
     {
         foreach (var child in from.Children)
-            if ((child.Name == name ? child : FindBelow(child, name)) is { } found) return found;
+            if ((child.Name == name ? child : FindChild(child, name)) is { } found) return found;
         return null;
     }
 
-    sealed record Binding(int[] Channels, LimbEnd[] Ends);
+    sealed record Binding(int[] Channels, LimbTarget[] Ends);
 
-    /// <summary>What lies in one hand and is brought to what lies in the other.</summary>
-    sealed record Hold(Joint Hand, Joint Held, int Channel);
+    /// <summary>An object in one hand that is moved to the object in the other hand.</summary>
+    sealed record Grip(Joint Hand, Joint Held, int Channel);
 
-    /// <summary>A part of which the clip says where it ends up. Feet come first, then hands, then what they aim.</summary>
-    sealed record LimbEnd(ClipTrack Track, Joint Joint)
+    /// <summary>A track that defines the position of a hand, a foot or an object instead of angles. Feet are placed first, then hands, then objects.</summary>
+    sealed record LimbTarget(ClipTrack Track, Joint Joint)
     {
         public void Pose(Pose pose, float time)
         {
@@ -151,7 +153,7 @@ sealed class Rig
                 return;
             }
             Joint.Face(pose, ClipTrack.Rotation(TrackKind.Aim, value));
-            Joint.Slide(pose, value.W);
+            Joint.MoveForward(pose, value.W);
         }
     }
 }

@@ -1,22 +1,23 @@
 namespace Engine;
 
 /// <summary>
-/// Lets a bone and all below it trail behind, as hair and cloth do. Between 0 and 1 more damping calms it sooner,
-/// more elasticity draws it back faster, more stiffness keeps it closer to its pose, more inertia takes it along with the figure.
+/// Simulates hair and cloth: a joint and its children follow the movements of the character with a delay. All four parameters range from 0 to 1.
+/// <see cref="Damping"/> stops the swinging sooner. <see cref="Elasticity"/> returns the joints to their pose faster. <see cref="Stiffness"/> limits how far
+/// they can leave it. <see cref="Inertia"/> is the part of the character's movement that they follow without delay.
 /// </summary>
 public sealed class SpringBone : Component
 {
     const float Step = 1 / 60f;
 
-    // Farther than this nobody moves in a frame: whoever does was put there.
-    const float Leap = 2;
+    // If the character moves farther than this in one frame, in world units, it was teleported. The joints then move with it and do not swing.
+    const float TeleportDistance = 2;
 
     readonly List<Particle> particles = [];
-    Vector3 lastPlace;
-    Vector3 heldGravity;
+    Vector3 lastPosition;
+    Vector3 gravityInRestPose;
     float time;
 
-    /// <summary>The bone that everything hangs from. It turns, but stays in its place.</summary>
+    /// <summary>The joint from which the chain starts. It rotates, but keeps its position.</summary>
     [Authored] public Transform? Root { get; set; }
 
     [Authored] public float Damping { get; set; } = 0.1f;
@@ -25,7 +26,7 @@ public sealed class SpringBone : Component
 
     [Authored] public float Stiffness { get; set; } = 0.1f;
 
-    /// <summary>Both in one: from 0, which hardly gives way, to 1, which hangs like a rag.</summary>
+    /// <summary>Sets stiffness and elasticity together: 0 is almost rigid, 1 hangs loosely.</summary>
     public float Softness
     {
         get => MathF.Round(1 - Stiffness, 3);
@@ -34,27 +35,29 @@ public sealed class SpringBone : Component
 
     [Authored] public float Inertia { get; set; }
 
-    /// <summary>How thick it is to its colliders.</summary>
+    /// <summary>Thickness of the joints for collisions, in world units.</summary>
     [Authored] public float Radius { get; set; }
 
-    /// <summary>How much longer the last bone is than the one before it, so that it can turn too.</summary>
+    /// <summary>Length of the last joint, as a multiple of the one before it. Without a length, the last joint cannot rotate.</summary>
     [Authored] public float EndLength { get; set; }
 
-    /// <summary>The same as a place in the last bone's own space.</summary>
+    /// <summary>Alternative to <see cref="EndLength"/>: the end of the last joint, relative to it.</summary>
     [Authored] public Vector3 EndOffset { get; set; }
 
-    /// <summary>Pulls only as far as the pose has turned away from how it hangs at rest.</summary>
+    /// <summary>
+    /// Force that only acts as far as the root has rotated from its rest pose. In the rest pose, the modelled shape already includes gravity.
+    /// </summary>
     [Authored] public Vector3 Gravity { get; set; }
 
-    /// <summary>What the root feels of that at rest, in its own space. Without it, she is taken to be at rest when she is first seen.</summary>
+    /// <summary>Gravity relative to the root in its rest pose. If it is zero, the pose in which the character first appears counts as its rest pose.</summary>
     [Authored] public Vector3 GravityAtRest { get; set; }
 
-    /// <summary>Always pulls.</summary>
+    /// <summary>Force that always acts.</summary>
     [Authored] public Vector3 Force { get; set; }
 
     [Authored] public List<SpringCollider>? Colliders { get; set; }
 
-    /// <summary>The axis of each bone along which it does not swing.</summary>
+    /// <summary>Axis of each joint along which it does not swing.</summary>
     [Authored] public Axis? FreezeAxis { get; set; }
 
     protected override void OnDisabled()
@@ -66,22 +69,22 @@ public sealed class SpringBone : Component
     protected override void OnLateUpdate()
     {
         if (Root is not { } root) return;
-        // Whoever appears is placed first; what hangs on her must not swing from wherever she was made.
+        // The first frame starts the simulation, because a character may be moved to its position after it was created.
         if (particles.Count == 0)
         {
             Add(root, Vector3.Zero, null);
-            (lastPlace, time) = (Transform.Position, 0);
-            heldGravity = GravityAtRest != default ? GravityAtRest : Vector3.Transform(Gravity, Quaternion.Conjugate(root.Rotation));
+            (lastPosition, time) = (Transform.Position, 0);
+            gravityInRestPose = GravityAtRest != default ? GravityAtRest : Vector3.Transform(Gravity, Quaternion.Conjugate(root.Rotation));
         }
         foreach (var particle in particles) particle.Restore();
-        var moved = Transform.Position - lastPlace;
-        lastPlace = Transform.Position;
-        foreach (var particle in particles) particle.Shift(moved.Length() > Leap ? moved : moved * Inertia);
+        var moved = Transform.Position - lastPosition;
+        lastPosition = Transform.Position;
+        foreach (var particle in particles) particle.Shift(moved.Length() > TeleportDistance ? moved : moved * Inertia);
 
-        var pull = Force + Gravity - Vector3.Transform(heldGravity, root.Rotation);
+        var pull = Force + Gravity - Vector3.Transform(gravityInRestPose, root.Rotation);
         for (time += Clock.Delta; time >= Step; time -= Step)
             foreach (var particle in particles) Move(particle, pull * Step * Step);
-        foreach (var particle in particles) particle.TurnBone();
+        foreach (var particle in particles) particle.RotateBone();
     }
 
     void Add(Transform bone, Vector3 beyond, Particle? above)
@@ -97,15 +100,15 @@ public sealed class SpringBone : Component
 
     void Move(Particle particle, Vector3 pull)
     {
-        var wanted = particle.PlaceInPose;
-        if (particle.Above is not { } above)
+        var wanted = particle.PositionInPose;
+        if (particle.Parent is not { } above)
         {
-            particle.Place = wanted;
+            particle.Position = wanted;
             return;
         }
-        var arm = wanted - above.PlaceInPose;
-        wanted = above.Place + arm;
-        var place = particle.Fly(1 - Damping) + pull;
+        var arm = wanted - above.PositionInPose;
+        wanted = above.Position + arm;
+        var place = particle.MoveByVelocity(1 - Damping) + pull;
         place += (wanted - place) * Elasticity;
 
         var most = arm.Length() * 2 * (1 - Stiffness);
@@ -117,63 +120,66 @@ public sealed class SpringBone : Component
             var axis = above.Bone.DirectionToWorld(frozen.ToVector());
             place -= axis * Vector3.Dot(place - wanted, axis);
         }
-        particle.Place = above.Place + (place - above.Place).Normalized() * arm.Length();
+        particle.Position = above.Position + (place - above.Position).Normalized() * arm.Length();
     }
 
-    /// <summary>The far end of a bone, which flies freely and turns the bone after it.</summary>
+    /// <summary>Simulates the end of a joint, and rotates the joint toward it.</summary>
     sealed class Particle
     {
         readonly Vector3 beyond;
-        Vector3 before;
-        Quaternion posed;
-        Quaternion turned;
-        int ends;
+        Vector3 lastPosition;
+        Quaternion poseRotation;
+        Quaternion simulatedRotation;
+        int childCount;
 
         public Particle(Transform bone, Vector3 beyond, Particle? above)
         {
-            (Bone, this.beyond, Above) = (bone, beyond, above);
-            (posed, turned) = (bone.LocalRotation, bone.LocalRotation);
-            Place = before = PlaceInPose;
-            if (above is not null) above.ends++;
+            (Bone, this.beyond, Parent) = (bone, beyond, above);
+            (poseRotation, simulatedRotation) = (bone.LocalRotation, bone.LocalRotation);
+            Position = lastPosition = PositionInPose;
+            if (above is not null) above.childCount++;
         }
 
         public Transform Bone { get; }
 
-        public Particle? Above { get; }
+        public Particle? Parent { get; }
 
-        public Vector3 Place { get; set; }
+        public Vector3 Position { get; set; }
 
-        /// <summary>Where it would be if nothing swung.</summary>
-        public Vector3 PlaceInPose => Bone.ToWorld(beyond);
+        /// <summary>Position in the animated pose, without simulation.</summary>
+        public Vector3 PositionInPose => Bone.ToWorld(beyond);
 
         public void Shift(Vector3 way)
         {
-            Place += way;
-            before += way;
+            Position += way;
+            lastPosition += way;
         }
 
-        /// <summary>Where its own speed takes it.</summary>
-        public Vector3 Fly(float share)
+        /// <summary>Moves the point by its velocity and returns its new position.</summary>
+        /// <param name="share">Fraction of the velocity that remains after damping.</param>
+        public Vector3 MoveByVelocity(float share)
         {
-            var next = Place + (Place - before) * share;
-            before = Place;
+            var next = Position + (Position - lastPosition) * share;
+            lastPosition = Position;
             return next;
         }
 
-        /// <summary>Undoes the last turn, unless an animation has posed the bone since.</summary>
+        /// <summary>
+        /// Resets the rotation to that of the pose. If an animation has rotated the joint since the last frame, that rotation is the new pose.
+        /// </summary>
         public void Restore()
         {
-            if (Bone.LocalRotation == turned) Bone.LocalRotation = posed;
-            else posed = Bone.LocalRotation;
+            if (Bone.LocalRotation == simulatedRotation) Bone.LocalRotation = poseRotation;
+            else poseRotation = Bone.LocalRotation;
         }
 
-        /// <summary>Turns the bone above toward it. A bone with several ends cannot follow them all and stays.</summary>
-        public void TurnBone()
+        /// <summary>Rotates the parent joint toward this point. A joint with several children cannot point to all of them, so it keeps its rotation.</summary>
+        public void RotateBone()
         {
-            if (Above is not { ends: 1 } above) return;
+            if (Parent is not { childCount: 1 } above) return;
             var bone = above.Bone;
-            bone.Rotation = Angles.Turning(PlaceInPose - bone.Position, Place - above.Place) * bone.Rotation;
-            above.turned = bone.LocalRotation;
+            bone.Rotation = Angles.Turning(PositionInPose - bone.Position, Position - above.Position) * bone.Rotation;
+            above.simulatedRotation = bone.LocalRotation;
         }
     }
 }

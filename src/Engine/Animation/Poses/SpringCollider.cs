@@ -2,24 +2,24 @@ namespace Engine;
 
 public enum SpringBound { Outside, Inside }
 
-/// <summary>A ball or capsule that hair and cloth keep out of, or within.</summary>
+/// <summary>A sphere or capsule that hair and cloth cannot enter, or cannot leave.</summary>
 public sealed class SpringCollider : Component
 {
     [Authored] public Vector3 Center { get; set; }
 
     [Authored] public float Radius { get; set; } = 0.5f;
 
-    /// <summary>The whole length, round ends included.</summary>
+    /// <summary>Length of the capsule, including its round ends.</summary>
     [Authored] public float Height { get; set; }
 
     [Authored] public Axis Direction { get; set; } = Axis.Y;
 
     [Authored] public SpringBound Bound { get; set; }
 
-    /// <summary>Whether a point lies within the shape.</summary>
-    internal bool Holds(Vector3 point) => Vector3.Distance(point, NearestOnAxis(point)) < Radius * Scale;
+    /// <summary>Returns whether a point is inside the shape.</summary>
+    internal bool Contains(Vector3 point) => Vector3.Distance(point, NearestOnAxis(point)) < Radius * Scale;
 
-    /// <summary>Moves a ball that is on the wrong side of the surface to the right one.</summary>
+    /// <summary>If a sphere is on the wrong side of the surface, moves it to the right side.</summary>
     internal void Push(ref Vector3 point, float radius)
     {
         var nearest = NearestOnAxis(point);

@@ -1,16 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// A picture of parts that hang on each other, with named animations. A <see cref="PuppetRenderer"/> beside it shows it in the scene,
-/// a <see cref="PuppetImage"/> in an interface.
+/// A drawing that consists of movable parts, with named animations. A <see cref="PuppetRenderer"/> on the same object shows it in the scene, a
+/// <see cref="PuppetImage"/> in the UI.
 /// </summary>
 public sealed class Puppet : Component
 {
-    // How long one animation takes to pass into the next.
+    // Duration of the cross-fade between two animations, in seconds.
     const float Fade = 0.15f;
 
     readonly SortedDictionary<int, PuppetTrack> tracks = [];
-    readonly List<(PuppetTrack Track, int Times)> completed = [];
+    readonly List<(PuppetTrack Track, int Times)> ended = [];
     List<PuppetPart> parts = [];
     Rig? rig;
     Pose still = new(0);
@@ -18,13 +18,13 @@ public sealed class Puppet : Component
     Pose before = new(0);
     float faded;
 
-    /// <summary>Its clips are the animations.</summary>
+    /// <summary>The animations, one for each clip.</summary>
     [Authored] public AnimatorController? Moves { get; set; }
 
-    /// <summary>What it plays over and over once it appears.</summary>
+    /// <summary>Animation that loops from the moment in which the puppet appears.</summary>
     [Authored] public string? First { get; set; }
 
-    /// <summary>Lies over the colours of all parts.</summary>
+    /// <summary>Is multiplied with the colors of all parts.</summary>
     [Authored] public Color Color { get; set; } = Color.White;
 
     public float Alpha
@@ -33,7 +33,7 @@ public sealed class Puppet : Component
         set => Color = Color with { A = value };
     }
 
-    /// <summary>Around all parts as they stand, in its own space.</summary>
+    /// <summary>Rectangle around all parts in their current pose, relative to this object.</summary>
     public Rect Area
     {
         get
@@ -54,8 +54,8 @@ public sealed class Puppet : Component
 
     List<PuppetPart> Parts => parts.Count > 0 ? parts : parts = [.. GetAllBelow<PuppetPart>(withInactive: true).OrderBy(part => part.Order)];
 
-    /// <summary>Plays an animation in place of what its track played. Higher tracks lie over lower ones and move only what they name.</summary>
-    /// <param name="from">How much of the first pass is left out, from 0 to 1.</param>
+    /// <summary>Plays an animation and ends the previous one of this track. Higher tracks override lower ones, but only the parts that they animate.</summary>
+    /// <param name="from">Where the first cycle starts, as a fraction from 0 to 1.</param>
     public PuppetTrack Play(string animation, bool loops = false, int track = 0, float from = 0)
     {
         if (tracks.Count > 0)
@@ -66,7 +66,7 @@ public sealed class Puppet : Component
         return tracks[track] = new PuppetTrack(Moves?.Clip(animation), loops, from);
     }
 
-    /// <summary>Parts that know one of these looks show it, the first one that they know; all others are as they were drawn.</summary>
+    /// <summary>Sets how the parts look. Each part shows the first of these looks that it has, or its default drawing.</summary>
     public void Wear(params IReadOnlyList<string> looks)
     {
         foreach (var part in Parts) part.Worn = looks.Select(name => Array.Find(part.Looks, look => look.Name == name)).FirstOrDefault(static look => look is not null);
@@ -74,7 +74,7 @@ public sealed class Puppet : Component
 
     protected override void OnEnabled()
     {
-        // Several who come at once don't breathe and blink as one.
+        // Start at a random time. Otherwise several puppets that appear together would breathe and blink in sync.
         if (First is { } first && tracks.Count == 0) Play(first, loops: true, from: Chance.Between(0f, 1f));
     }
 
@@ -86,24 +86,24 @@ public sealed class Puppet : Component
             (still, pose, before, faded) = (rig.NewPose(), rig.NewPose(), rig.NewPose(), Fade);
         }
         faded += Clock.Delta;
-        pose.TakeUnmoved(still);
+        pose.CopyValues(still);
         foreach (var track in tracks.Values)
         {
-            if (track.Advance(Clock.Delta) is > 0 and var times) completed.Add((track, times));
+            if (track.Advance(Clock.Delta) is > 0 and var times) this.ended.Add((track, times));
             if (track.Clip is { } clip) rig!.Sample(clip, track.IsOver ? clip.Length : track.Time % clip.Length, pose);
         }
         if (faded < Fade) rig?.Fade(before, still, faded / Fade, pose);
-        rig?.Show(pose);
+        rig?.Apply(pose);
 
-        // What listens may play something else.
-        if (completed.Count == 0) return;
-        var ended = completed.ToArray();
-        completed.Clear();
+        // Copy the list, because a listener may start another animation.
+        if (this.ended.Count == 0) return;
+        var ended = this.ended.ToArray();
+        this.ended.Clear();
         foreach (var (track, times) in ended)
             for (var i = 0; i < times; i++) track.Complete();
     }
 
-    /// <summary>Adds what is seen of it, as it stands in some other space.</summary>
+    /// <summary>Adds the visible parts as triangles, in the coordinates of another object.</summary>
     internal void AddTo(TriangleList triangles, Matrix4x4 toThere, Color tint)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -120,7 +120,9 @@ public sealed class Puppet : Component
         }
     }
 
-    /// <summary>Lower left, upper left, upper right, lower right; nothing where nothing is seen.</summary>
+    /// <summary>
+    /// Returns the corners of a part in the order lower left, upper left, upper right, lower right. Returns false if the part is not visible.
+    /// </summary>
     static bool GetCorners(PuppetPart part, in Matrix4x4 toThere, Span<Vector3> corners)
     {
         if (!part.IsRunning || part.Color.A <= 0 || part.Shown.OrNull() is not { } sprite || sprite.Texture.OrNull() is null) return false;

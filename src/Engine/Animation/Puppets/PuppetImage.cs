@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows the puppet of its object in the midst of an interface. All parts of it must share a texture.</summary>
+/// <summary>Shows the <see cref="Puppet"/> of the same object in the UI. All of its parts must use the same texture.</summary>
 public sealed class PuppetImage : Graphic
 {
     public override Texture? Texture => Get<Puppet>()?.Texture;
@@ -11,6 +11,6 @@ public sealed class PuppetImage : Graphic
         Get<Puppet>()?.AddTo(triangles, toLocal, Color);
     }
 
-    // It moves in every frame.
+    // The puppet moves in every frame.
     protected override void OnLateUpdate() => MarkChanged();
 }

@@ -1,24 +1,24 @@
 namespace Engine;
 
-/// <summary>A piece of a puppet. It turns about its object, and whatever is below the object turns with it.</summary>
+/// <summary>A part of a puppet. It rotates around its object, together with the children of the object.</summary>
 public sealed class PuppetPart : Component
 {
     [Authored] public Sprite? Sprite { get; set; }
 
-    /// <summary>From the object to the middle of the sprite.</summary>
+    /// <summary>Offset from the object to the center of the sprite.</summary>
     [Authored] public Vector2 Offset { get; set; }
 
     [Authored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>Higher ones lie over lower ones, whatever hangs on what.</summary>
+    /// <summary>Parts with a higher number are drawn in front of others, independent of the hierarchy.</summary>
     [Authored] public int Order { get; set; }
 
-    /// <summary>What it can show instead, see <see cref="Puppet.Wear"/>.</summary>
+    /// <summary>Alternative drawings, see <see cref="Puppet.Wear"/>.</summary>
     [Authored(Optional = true)] public PuppetLook[] Looks { get; set; } = [];
 
-    /// <summary>What it shows now; null for what was drawn.</summary>
+    /// <summary>The current alternative drawing; null for the default one.</summary>
     public PuppetLook? Worn { get; internal set; }
 
-    /// <summary>A look without a sprite shows nothing.</summary>
+    /// <summary>The current sprite. It is null if the current look hides the part.</summary>
     internal Sprite? Shown => Worn is null ? Sprite : Worn.Sprite;
 }

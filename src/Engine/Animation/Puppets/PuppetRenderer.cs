@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows the puppet of its object in the scene. All parts of it must share a texture.</summary>
+/// <summary>Shows the <see cref="Puppet"/> of the same object in the scene. All of its parts must use the same texture.</summary>
 public sealed class PuppetRenderer : Renderer
 {
     static readonly Material plain = new(Shader.Picture);

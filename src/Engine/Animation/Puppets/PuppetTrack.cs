@@ -1,27 +1,27 @@
 namespace Engine;
 
-/// <summary>An animation that a puppet plays.</summary>
+/// <summary>An animation that a puppet is playing.</summary>
 public sealed class PuppetTrack
 {
     internal PuppetTrack(AnimationClip? clip, bool loops, float from) => (Clip, Loops, Time) = (clip, loops, from * (clip?.Length ?? 0));
 
-    /// <summary>Null if the puppet does not know it; then it is over in the next frame.</summary>
+    /// <summary>Null if the puppet does not have the animation. The track then ends in the next frame.</summary>
     public AnimationClip? Clip { get; }
 
     public bool Loops { get; }
 
-    /// <summary>In seconds, growing on over all passes.</summary>
+    /// <summary>Seconds since the start. Further cycles continue to increase it.</summary>
     public float Time { get; private set; }
 
-    /// <summary>The end of a pass, in seconds.</summary>
+    /// <summary>Duration of one cycle in seconds.</summary>
     public float Length => Clip?.Length ?? 0;
 
     public bool IsOver => !Loops && Time >= Length;
 
-    /// <summary>Raised at the end of every pass.</summary>
+    /// <summary>Raised at the end of each cycle.</summary>
     public event Action? Completed;
 
-    /// <summary>Moves on and tells how many passes have ended.</summary>
+    /// <summary>Advances the time, and returns how many cycles have ended.</summary>
     internal int Advance(float seconds)
     {
         if (IsOver && Time > 0) return 0;

@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>Plays a timeline on its object. Disabled, it holds its breath.</summary>
+/// <summary>Plays a timeline on its object. Disabling the component pauses the timeline.</summary>
 public sealed class Director : Component
 {
     readonly Dictionary<string, EngineObject> bindings = [];
-    readonly List<Part> parts = [];
+    readonly List<ClipPlayer> clips = [];
     float time;
 
     [Authored] public Timeline? Timeline { get; set; }
 
-    /// <summary>Starts whenever the object is activated.</summary>
+    /// <summary>True to start the timeline each time the object is activated.</summary>
     [Authored] public bool PlaysAtOnce { get; set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>In seconds. Setting it while it plays leaps there.</summary>
+    /// <summary>Current time in seconds. Setting it during playback jumps to that time.</summary>
     public float Time
     {
         get => time;
@@ -29,14 +29,14 @@ public sealed class Director : Component
 
     public EngineObject? GetBinding(string track) => bindings.GetValueOrDefault(track).OrNull();
 
-    /// <summary>Holds from the next start on.</summary>
+    /// <summary>Binds an object to a track. The binding applies from the next start.</summary>
     public void SetBinding(string track, EngineObject? target)
     {
         if (target is null) bindings.Remove(track);
         else bindings[track] = target;
     }
 
-    /// <summary>Begins at <see cref="Time"/>, with behaviours made anew.</summary>
+    /// <summary>Starts the timeline at <see cref="Time"/>.</summary>
     public void Play()
     {
         Stop();
@@ -47,22 +47,22 @@ public sealed class Director : Component
                 track.Prepare(clip);
                 var behaviour = clip.Make(Object);
                 (behaviour.Owner, behaviour.Bound) = (Object, GetBinding(track.Name));
-                parts.Add(new Part(clip, behaviour));
+                clips.Add(new ClipPlayer(clip, behaviour));
             }
         IsPlaying = true;
-        foreach (var part in parts) part.Behaviour.OnStarted();
+        foreach (var part in clips) part.Behaviour.OnStarted();
         Show();
     }
 
-    /// <summary>Ends it wherever it is. The time goes back to the beginning.</summary>
+    /// <summary>Ends the timeline and resets its time to 0.</summary>
     public void Stop()
     {
         if (!IsPlaying) return;
         IsPlaying = false;
         time = 0;
-        foreach (var part in parts) part.Pause();
-        foreach (var part in parts) part.Behaviour.OnStopped();
-        parts.Clear();
+        foreach (var part in clips) part.Pause();
+        foreach (var part in clips) part.Behaviour.OnStopped();
+        clips.Clear();
     }
 
     protected override void OnEnabled()
@@ -85,25 +85,25 @@ public sealed class Director : Component
 
     void Show()
     {
-        foreach (var part in parts) part.Show(time);
+        foreach (var part in clips) part.Show(time);
     }
 
-    sealed class Part(TimelineClip clip, TimelineBehaviour behaviour)
+    sealed class ClipPlayer(TimelineClip clip, TimelineBehaviour behaviour)
     {
         readonly float length = clip.End - clip.Start;
-        bool isInside;
+        bool isPlaying;
         float last = float.NaN;
 
         public TimelineBehaviour Behaviour => behaviour;
 
-        /// <summary>A clip that began and ended between two frames is still played to its end.</summary>
+        /// <summary>Also plays a clip that starts and ends between two frames.</summary>
         public void Show(float time)
         {
             var local = time - clip.Start;
-            if (isInside || local >= 0 && local < length || last < 0 && local >= length)
+            if (isPlaying || local >= 0 && local < length || last < 0 && local >= length)
             {
-                if (!isInside) behaviour.OnPlay();
-                isInside = true;
+                if (!isPlaying) behaviour.OnPlay();
+                isPlaying = true;
                 behaviour.OnFrame(Math.Clamp(local, 0, length), length);
             }
             if (local < 0 || local >= length) Pause();
@@ -112,8 +112,8 @@ public sealed class Director : Component
 
         public void Pause()
         {
-            if (!isInside) return;
-            isInside = false;
+            if (!isPlaying) return;
+            isPlaying = false;
             behaviour.OnPause();
         }
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A clip that only says with which values its behaviour acts.</summary>
+/// <summary>A clip whose only settings are the authored values of its behaviour.</summary>
 public abstract class TemplateClip<T> : TimelineClip where T : TimelineBehaviour, new()
 {
     [Authored] public T template = new();

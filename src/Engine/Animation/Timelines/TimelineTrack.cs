@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>A lane of a timeline. One that moves something moves what the director binds to it.</summary>
+/// <summary>A track of a timeline. Its clips act on the object that is bound to it by <see cref="Director.SetBinding"/>.</summary>
 public abstract class TimelineTrack : AuthoredRecord
 {
     [Authored] public string Name { get; set; } = "";
 
     [Authored] public List<TimelineClip> Clips { get; set; } = [];
 
-    /// <summary>Called for each clip before it makes its behaviour.</summary>
+    /// <summary>Runs for each clip before its behaviour is created.</summary>
     protected internal virtual void Prepare(TimelineClip clip) { }
 }

@@ -78,7 +78,7 @@ public sealed class ModelDraft
             // A skirt lies round the legs from the beginning.
             var last = bone.Root;
             while (last.Children.Count > 0) last = last.Children[0];
-            bone.Colliders = solids.FindAll(solid => !solid.Holds(last.ToWorld(spring.End)));
+            bone.Colliders = solids.FindAll(solid => !solid.Contains(last.ToWorld(spring.End)));
             bone.GravityAtRest = Vector3.Transform(bone.Gravity, Quaternion.Conjugate(bone.Root.Rotation));
         }
         if (IsAnimated) objects[1].Add<Animator>();

@@ -1,18 +1,26 @@
 namespace Engine;
 
 /// <summary>
-/// Rows that are copies of a template and stand beside it. What was cleared is hidden, and shown again when rows are added:
+/// A list on the screen whose rows are copies of a template. The template itself is hidden.
 /// <c>rows.Clear(); foreach (var mail in mails) rows.Add().Show(mail);</c>
 /// </summary>
-public sealed class Rows<T>(T template) where T : Component
+public sealed class Rows<T> where T : Component
 {
+    readonly T template;
     readonly List<T> all = [];
 
-    /// <summary>How many are shown.</summary>
+    public Rows(T template)
+    {
+        this.template = template;
+        template.Object.ActiveSelf = false;
+    }
+
+    /// <summary>Number of visible rows.</summary>
     public int Count { get; private set; }
 
     public T this[int index] => all[index];
 
+    /// <summary>Shows one more row below the others. Rows that <see cref="Clear"/> has hidden are reused.</summary>
     public T Add()
     {
         if (Count == all.Count) all.Add(template.Object.Copy(template.Object.Parent).Get<T>()!);

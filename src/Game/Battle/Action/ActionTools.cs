@@ -79,7 +79,7 @@ public static class ActionTools
             if (characterObj == null) Log.Warning("[ _AnimationDoMovePostion ] 代入的characterObj為空值.");
             if (characterObj.OrNull()?.Get<Animator>() is not { } animator) yield break;
             animator.Play(animatorStateName);
-            yield return Move(moved ?? characterObj!.Transform, targetPosition, animator.LengthOf(animatorStateName));
+            yield return Move(moved ?? characterObj!.Transform, targetPosition, animator.GetLength(animatorStateName));
         }
 
         /// <summary>Turns a unit toward another, fast at first and then more slowly.</summary>
@@ -117,7 +117,7 @@ public static class ActionTools
     static IEnumerator Pose(CharacterModel model, string state)
     {
         model.PlayAnimation(state);
-        yield return Wait.Seconds(model.Animator?.LengthOf(state) ?? 0);
+        yield return Wait.Seconds(model.Animator?.GetLength(state) ?? 0);
     }
 
     static IEnumerator Move(Transform seen, Vector3 place, float seconds)

@@ -84,7 +84,8 @@ static class AttackWalks
     static async Task<Character> Find(Fight fight, string weapon)
     {
         if (!int.TryParse(weapon, out var foe))
-            return fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon) ?? throw new InvalidOperationException($"No companion in this battle has the weapon \"{weapon}\". Use Short, Heavy, Pole, Small, Throw or the ID of an enemy.");
+            return fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon)
+                ?? throw new InvalidOperationException($"No companion in this battle has the weapon \"{weapon}\". Use Short, Heavy, Pole, Small, Throw or the ID of an enemy.");
         await fight.Characters.Summon(foe, 1, 1);
         var actor = fight.Characters.EnemyAliveList[^1];
         await new CharacterFactory().Embody(actor);

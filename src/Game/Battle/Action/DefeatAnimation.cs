@@ -33,7 +33,7 @@ static class DefeatAnimation
         {
             model.PlayAnimation("Exit");
             unit.Appearance.Speak(unit.DeadState == DeadState.Injury ? TalkLineState.Retreat : TalkLineState.Dead, "end");
-            var length = model.Animator?.LengthOf("Exit") ?? 0;
+            var length = model.Animator?.GetLength("Exit") ?? 0;
             if (unit.Faction != Faction.Monster)
             {
                 yield return Wait.Seconds(length - CharacterModel.FadeSeconds);

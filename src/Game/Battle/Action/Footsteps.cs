@@ -18,7 +18,7 @@ static class Footsteps
         await Task.WhenAll([ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1),
             .. unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "").Select(static key => ObjectPooling.RegisterParticle(key, 1))]);
         if (Scenes.Find<PlaceSounds>()?.step is { } ground) sounds["step"] = ground;
-        model.Animator?.Marked = mark =>
+        model.Animator?.MarkerReached = mark =>
         {
             var place = model.Transform.Position;
             // The animation lands too early while a knockback keeps the unit in the air.

@@ -40,7 +40,7 @@ public abstract partial class IMovement
     public bool highDetect(Vector3 nowPosition)
         => Owner.Fight.Terrain.PredictivePathBattleHDO.Exists(piece => piece.Tag == "HighStandBy" && piece.Contain2DPoint(nowPosition));
 
-    protected static float Length(Character unit, string state) => unit.model?.Animator?.LengthOf(state) ?? 0;
+    protected static float Length(Character unit, string state) => unit.model?.Animator?.GetLength(state) ?? 0;
 
     /// <summary>Plays the variant of an animation state for the ground at a position, without a transition.</summary>
     /// <returns>Its length in seconds.</returns>

@@ -110,7 +110,7 @@ public abstract partial class IMovement
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
-        var (passing, still) = (striker.model.Animator.TimeOf(state, "pass"), striker.model.Animator.TimeOf(state, "still"));
+        var (passing, still) = (striker.model.Animator.GetMarkerTime(state, "pass"), striker.model.Animator.GetMarkerTime(state, "still"));
         if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes, passing ?? MathF.Max(first.time - movement.Strokes.SwingTime, 0)));
         return motion.Main.GetDamageTextDelayTime();
 

@@ -50,7 +50,7 @@ public abstract partial class IMovement
             return ways.Select(way => (Way: way, Place: route.FindFooting(target.Position + way * far, target)))
                 .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;
         var places = Array.ConvertAll([.. ways, aside, -aside], way => target.Position + way * ThrowingDistance);
-        var place = places[Math.Max(Array.FindIndex(places, IsOpen), 0)];
+        var place = places[Math.Max(0, Array.FindIndex(places, IsOpen))];
         return place with { Y = Owner.Fight.Terrain.GetHeight(place) };
 
         // A rock beside the unit would hide it.
@@ -65,8 +65,10 @@ public abstract partial class IMovement
         // A unit that runs past its target runs toward the camera, a little to one side.
         const float past = 30;
         Place = footing;
-        Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past)) : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
-        if (Model.Animator?.TimeOf(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
+        Model.Transform.Rotation = Angles.Looking(Owner.Appearance.Passes
+            ? Vector3.Transform(TowardCamera, Angles.About(Vector3.UnitY, past))
+            : Tools.GetDirectionHorizon(footing, firstClickEnemy.Position));
+        if (Model.Animator?.GetMarkerTime(StrikeState, "pass") is { } pass) Start(StartleTargets(pass));
         return Begin(StrikeState);
     }
 

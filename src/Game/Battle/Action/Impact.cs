@@ -98,8 +98,8 @@ static class Impact
                 camera!.CutBack();
                 panels.OrNull()?.ActiveSelf = true;
             }
-            // Otherwise the static fields would keep the whole battle in memory.
-            (shown, faces) = (null, null);
+            // The target would keep the whole battle in memory.
+            shown = null;
         }
     }
 

@@ -33,7 +33,8 @@ public sealed partial class BattleCameraSystem
         Body[] bodies = [Body.At(actor, place), .. struck.Select(static unit => Body.Of(unit).Struck)];
         var blow = actor.IsBoss ? null : closeUp?.Pose;
         // Whom a heroine aims at may hide others: from above one would see hats.
-        var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null, actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.ShapesOf(actor, place, struck));
+        var (view, yaw) = framing.LookPast(views.victims, blow?.Yaw ?? bearing, turnsFrom: blow is null ? Pose.Yaw : null,
+            actor.IsBoss ? bodies : bodies[..2], [(bodies[0], bodies[1])], shapes: Framing.ShapesOf(actor, place, struck));
         MoveTo(framing.Fit(view, yaw, bodies, lowered: 0), ViewTime);
         clearing.Fighters = [actor, .. struck];
     }

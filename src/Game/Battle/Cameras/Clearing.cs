@@ -96,8 +96,11 @@ sealed class Clearing(Fight fight, Camera camera)
         return MathF.Abs(feet.X) + body.Radius > width || feet.Y < -height || head.Y > height;
     }
 
-    /// <summary>Leaves nobody in the picture but the two, or the one, and behind them whoever feels the same blow. Of what a stone hides one sees no outline, which would be a scrap of colour.</summary>
-    /// <param name="isFieldSeen">Everybody behind them stays.</param>
+    /// <summary>
+    /// Hides all units except the attacker, the target, and the other targets of the same action behind it.
+    /// Also hides the coloured outline that units have behind scenery: here it would be a small spot of colour.
+    /// </summary>
+    /// <param name="isFieldSeen">Whether all units of the target's side that are further away stay visible.</param>
     public void LeaveAlone(Character striker, Character struck, Vector3 eye, bool isFieldSeen = false)
     {
         BringBack();

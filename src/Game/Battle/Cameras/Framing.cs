@@ -104,7 +104,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// <param name="blows">Who of them strikes whom there: each has to be seen beside the other. Scenery before them fades.</param>
     /// <param name="comesNear">Two who are far apart are larger from where one is beside the other, not behind her.</param>
     /// <param name="shapes">All who stand there, if somebody will be elsewhere by then.</param>
-    public (CameraView View, float Yaw) LookPast(CameraView view, float yaw, float? turnsFrom, Body[] bodies, (Body Striker, Body Struck)[]? blows = null, bool comesNear = false, List<Body>? shapes = null)
+    public (CameraView View, float Yaw) LookPast(CameraView view, float yaw, float? turnsFrom, Body[] bodies,
+        (Body Striker, Body Struck)[]? blows = null, bool comesNear = false, List<Body>? shapes = null)
     {
         const float small = 50;
         shapes ??= ShapesOf(fight.Characters.StandingList);

@@ -23,7 +23,9 @@ public sealed partial class BattleManager
         if (currentState is not (ClickEnemyBattleState or ClickFallAreaBattleState) || IsLedByComputer) return;
         if (Core.GetSystem<PVPSystem>() is { } match)
         {
-            if (match.isReady) match.CheckPassStandby(Actor!.BattleID);
+            if (!match.isReady) return;
+            Fight.clickTargets.Clear();
+            ChangeState(Confirm());
             return;
         }
         Fight.Standby();

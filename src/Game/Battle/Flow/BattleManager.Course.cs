@@ -27,7 +27,7 @@ public sealed partial class BattleManager
 
         ClickUltimataSkillState or ClickFallAreaBattleState when !HasTarget => new ClickEnemyBattleState(),
         ClickUltimataSkillState => new UltimateSkillCheckState(),
-        AIState when !HasTarget => new RoundOverState(),
+        AIState when !HasTarget && !Fight.IsPVP => new RoundOverState(),
         AIState or ClickFallAreaBattleState => Confirm(),
         PVPWaitForReadyState => new ClickEnemyBattleState(),
 
@@ -40,7 +40,7 @@ public sealed partial class BattleManager
         _ => null,
     };
 
-    /// <summary>Returns the state that starts the attack. In a match, the server must allow the attack first.</summary>
+    /// <summary>Returns the state that starts the attack. In a match, the server must allow the attack first, or skipping the turn if there is no target.</summary>
     IBattleState Confirm() => Fight.IsPVP ? new PVPWaitServerState(PVPSystemState.CheckAttackFall) : new CharacterComputeState();
 
     bool HasTarget => Fight.clickTargets.Count > 0;

@@ -44,7 +44,14 @@ sealed class HudWalks : RoomWalks
             var chief = Fight.Characters.Boss_Initial!;
             chief.AddHp(-chief.GetMaxHp() / 3);
             chief.Appearance.ExecuteHpFillAmountUpdate();
-            await MainThread.Delay(0.4);
+            // A boss does not counter-attack a thrown weapon.
+            while (Fight.nowActionCharacter is { WeaponType: WeaponType.Throw })
+            {
+                BattleManager.GetInstance()!.OnClickStandBy();
+                await AwaitTurn();
+            }
+            BattleManager.GetInstance()!.AddToClickTargets(chief);
+            await MainThread.Delay(0.6);
         },
         ["battle-hud-ready"] = async visitor =>
         {
@@ -182,10 +189,15 @@ sealed class HudWalks : RoomWalks
         Parts.GetUI<ActionLineUI>()!.Refresh(Fight.nowActionCharacter!);
     }
 
-    /// <summary>Waits until the player has the turn.</summary>
     static async Task Begin(Visitor visitor, params int[] battlefields)
     {
         await Open(visitor, battlefields);
+        await AwaitTurn();
+    }
+
+    /// <summary>Waits until the player has the turn.</summary>
+    static async Task AwaitTurn()
+    {
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
         await MainThread.Delay(1);
     }

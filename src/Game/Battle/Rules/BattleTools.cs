@@ -24,12 +24,10 @@ public static class BattleTools
             };
         }
 
-        /// <summary>Lets a value vary around itself: not at all with a balance of 1, by a fifth of it with one of 0.</summary>
+        /// <inheritdoc cref="Dice.Vary(float, float)"/>
         public static float GetBalance(float value, float balance)
         {
-            var (length, angle) = (DrawAboveZero(), DrawAboveZero());
-            var normal = MathF.Sqrt(-2 * MathF.Log(length)) * MathF.Sin(MathF.Tau * angle);
-            return value + (1 - balance) * value * 0.2f * normal;
+            return Dice.Vary(value, balance, DrawAboveZero(), DrawAboveZero());
 
             static float DrawAboveZero()
             {

@@ -1,9 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The luck of one battle. With a seed it falls the same way every time.</summary>
+/// <summary>The random numbers of one battle. With the same seed they are the same every time.</summary>
 public sealed class Dice(int? seed = null)
 {
-    readonly Random random = seed is { } given ? new Random(given) : new Random();
+    Random random = seed is { } given ? new Random(given) : new Random();
+
+    /// <summary>Restarts the random numbers from a seed.</summary>
+    public void Seed(int seed) => random = new Random(seed);
 
     /// <summary>Both ends included.</summary>
     public float Between(float min, float max) => min + (max - min) * (float)(random.Next() / (double)(int.MaxValue - 1));
@@ -17,11 +20,15 @@ public sealed class Dice(int? seed = null)
     /// <summary>Whether something happens that is so likely, in percent; from 100 on it always does.</summary>
     public bool Succeeds(float chance) => chance >= 100 || chance > Percent();
 
-    /// <summary>Lets a value vary around itself: not at all with a balance of 1, by a fifth of it with one of 0.</summary>
-    public float Vary(float value, float balance)
+    /// <summary>Returns a random number near a value, from a normal distribution. Its standard deviation is 20 % of the value at balance 0, and 0 at balance 1.</summary>
+    public float Vary(float value, float balance) => Vary(value, balance, 1 - random.NextDouble(), random.NextDouble());
+
+    /// <inheritdoc cref="Vary(float, float)"/>
+    /// <param name="first">Random number above 0 and up to 1.</param>
+    /// <param name="second">Random number from 0 to 1.</param>
+    public static float Vary(float value, float balance, double first, double second)
     {
-        var (length, angle) = (1 - random.NextDouble(), random.NextDouble());
-        var normal = Math.Sqrt(-2 * Math.Log(length)) * Math.Sin(Math.Tau * angle);
+        var normal = Math.Sqrt(-2 * Math.Log(first)) * Math.Sin(Math.Tau * second);
         return value + (1 - balance) * value * 0.2f * (float)normal;
     }
 }

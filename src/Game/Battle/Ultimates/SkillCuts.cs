@@ -27,8 +27,8 @@ sealed class SkillCuts(SceneObject skillCutCamera)
         cut.ActiveSelf = false;
 
         var animator = cut.Get<Animator>()!;
-        animator.Marked = static sound => AudioController.Instance?.PlaySE(sound).Forget();
-        await Task.WhenAll(animator.Controller!.Clips[0].Marks.Select(static mark => AddressableTools.LoadAssetAsync<AudioClip>(mark.Name)));
+        animator.MarkerReached = static sound => AudioController.Instance?.PlaySE(sound).Forget();
+        await Task.WhenAll(animator.Controller!.Clips[0].Markers.Select(static mark => AddressableTools.LoadAssetAsync<AudioClip>(mark.Name)));
     }
 
     /// <summary>Shows a picture, which a tap ends. As long as it hides the field, that is not drawn.</summary>

@@ -35,9 +35,9 @@ public class AnimatorBehaviourBase : KeyedBehaviour
         if (key is { IsInvoke: false, animatorEvent: not null } && (immediately || keyTime <= nowAnimationTime)) key.InvokeAction();
     }
 
-    protected override void Reach(float time) => nowAnimationTime = time;
+    protected override void PerformUntil(float time) => nowAnimationTime = time;
 
-    protected override void Rearm()
+    protected override void Reset()
     {
         foreach (var key in onHitList) key.IsInvoke = false;
         emissionEvent?.IsInvoke = false;

@@ -5,13 +5,13 @@ public abstract class UltraStateMachineBehaviour<T> : KeyedBehaviour where T : A
 {
     [Authored] public List<T> keyList = [];
 
-    protected override void Reach(float time)
+    protected override void PerformUntil(float time)
     {
         foreach (var key in keyList)
             if (key.time <= time) key.Invoke();
     }
 
-    protected override void Rearm()
+    protected override void Reset()
     {
         foreach (var key in keyList) key.isInvoked = false;
     }

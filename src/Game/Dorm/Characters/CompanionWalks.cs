@@ -43,7 +43,8 @@ sealed class CompanionWalks : RoomWalks
         await ShowUsesHere(visitor, $"{folder}/inn", movement);
         foreach (var (kind, _) in elsewhere)
             User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
-        await Rooms.FurnishLike(new DormData { itemList = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })] });
+        List<FurnitureData> pieces = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })];
+        await Rooms.FurnishLike(new DormData { itemList = pieces });
         await ShowUsesHere(visitor, $"{folder}/other", movement);
         var view = Kelto.Core.GetSystem<DormCamera>()!;
         view.PlayerCtrlOn = true;

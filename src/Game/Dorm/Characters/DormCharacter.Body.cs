@@ -53,7 +53,7 @@ public sealed partial class DormCharacter
     {
         var setting = FindSetting<InteractTimeSetting>();
         leaves = setting?.leaveAfterAnim ?? false;
-        return Model.Animator!.LengthOf(Movement) * (setting is null ? 1 : Chance.Between(setting.interactCountMin, setting.interactCountMax + 1));
+        return Model.Animator!.GetLength(Movement) * (setting is null ? 1 : Chance.Between(setting.interactCountMin, setting.interactCountMax + 1));
     }
 
     T? FindSetting<T>() where T : StateBehaviour => Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<T>().FirstOrDefault();

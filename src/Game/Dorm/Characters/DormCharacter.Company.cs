@@ -106,7 +106,7 @@ public sealed partial class DormCharacter
         var greeting = Movement.StartsWith("Sit") ? GreetingFromSeat : Greeting;
         LookAt(eyes, 3);
         PlayAnimation(greeting, playForce: true);
-        return Model.Animator!.LengthOf(greeting);
+        return Model.Animator!.GetLength(greeting);
     }
 
     protected override void OnLateUpdate()

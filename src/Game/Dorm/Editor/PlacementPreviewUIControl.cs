@@ -81,7 +81,7 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
 
     async Task Buy(bool stays, int amount)
     {
-        if (await LoadUI.Cover(() => User.DormNetwork.BuyFurniture(currentShopPreset.ID, (byte)amount)) is null) return;
+        if (await LoadUI.Cover(() => User.DormNetwork.BuyFurniture(currentShopPreset.contentID, (byte)amount)) is null) return;
         if (!stays || CurItemCanModify && !Placement.ModifyComfirm())
         {
             await BackToShop();

@@ -54,7 +54,8 @@ public sealed partial class SetFurnitureUI
         else Ask(SystemText.LoadMySet, SystemText.LoadMySetMsg, index, () => LoadUI.Cover(() => Rooms.FurnishLike(kept)).Forget());
     }
 
-    void AskForName(int index, string? name) => Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.SaveMySet), LongestName, written => Keep(index, written == "" ? Nameless : written))
+    void AskForName(int index, string? name) => Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.SaveMySet),
+        LongestName, written => Keep(index, written == "" ? Nameless : written))
     {
         Tip = string.Format(Tools.GetSystemText(SystemText.SaveMySetMsg), index), Hint = Tools.GetSystemText(SystemText.NameMySet), Text = name ?? "", CanBeEmpty = true, IsPublic = false,
     });

@@ -13,7 +13,8 @@ sealed class DormWalks : RoomWalks
     /// <summary>What stands in the other rooms: by the water, with a cat, and among music.</summary>
     static readonly (string Name, int[] Shell, (int Kind, int Grid, Cell Cell)[] Pieces)[] others =
     [
-        ("水聲齋", [6, 7, 8, 5], [(31, Floor, new(11, 7)), (34, Floor, new(2, 8)), (32, Floor, new(6, 4)), (37, Floor, new(0, 4)), (37, Floor, new(14, 3)), (39, Floor, new(11, 2)), (38, Wall, new(7, 2))]),
+        ("水聲齋", [6, 7, 8, 5], [(31, Floor, new(11, 7)), (34, Floor, new(2, 8)), (32, Floor, new(6, 4)),
+            (37, Floor, new(0, 4)), (37, Floor, new(14, 3)), (39, Floor, new(11, 2)), (38, Wall, new(7, 2))]),
         ("貓先住", [2, 3, 4, 5], [(40, Floor, new(7, 4))]),
         ("聽琴", [9, 10, 11, 5], [(52, Floor, new(6, 5))]),
     ];

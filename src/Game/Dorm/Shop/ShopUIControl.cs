@@ -44,7 +44,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
 
     async Task Buy(FurnitureShopPreset article, int amount)
     {
-        var reply = await LoadUI.Cover(() => Dorm.BuyFurniture(article.ID, (byte)amount));
+        var reply = await LoadUI.Cover(() => Dorm.BuyFurniture(article.contentID, (byte)amount));
         await HandOver(reply is not null, new ReceiveCommodityUIEventArgs(article, amount));
     }
 

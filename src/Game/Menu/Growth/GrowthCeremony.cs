@@ -36,7 +36,7 @@ public sealed class GrowthCeremony : Component
 
     public Image PageWindow { get; set; } = null!;
 
-    float Return => clip.TimeOf("return") ?? clip.Length;
+    float Return => clip.GetMarkerTime("return") ?? clip.Length;
 
     /// <summary>Where a part of the page is, for <see cref="Play"/>.</summary>
     public static Vector3 MiddleOf(Component part) => part.Object.Rect.ToWorld(new Vector3(part.Object.Rect.Rect.Center, 0));

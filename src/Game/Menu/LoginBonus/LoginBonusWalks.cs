@@ -14,7 +14,7 @@ sealed class LoginBonusWalks : RoomWalks
     static async Task ComeBack(Visitor visitor, int day)
     {
         await InGame(visitor);
-        var (today, calendar) = (GameDay.Of(DateTime.Now), MainManager.GetInstance()!.topMainUIControl.loginBonusUI);
+        var (today, calendar) = (GameDay.Of(GameTimeController.Now), MainManager.GetInstance()!.topMainUIControl.loginBonusUI);
         await calendar.SetInfo(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(today.Year, today.Month), "總登入天數：47日", day, false, 0);
         calendar.Show(false);
         await visitor.Settle();

@@ -72,7 +72,7 @@ public sealed partial class MainManager
     public partial void CheckMailBox()
     {
         var mailBox = User.MailBoxNetwork;
-        if (DateTime.Now - mailBox.LastGetAllTime > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention, refused: static _ => true);
+        if ((DateTime.Now - mailBox.LastGetAllTime).Duration() > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention, refused: static _ => true);
         else Mention();
 
         void Mention()

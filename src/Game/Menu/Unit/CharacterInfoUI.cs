@@ -70,7 +70,7 @@ public sealed class CharacterInfoUI : UnitPage
     }
 
     static (string Name, string Description, string Level) Describe<T>(SkillPreset<T>? skill, int? level) where T : SkillPreset<T>, new()
-        => skill is null ? ("", "", "") : (skill.name, skill.TipAfterArgumentsReplaced(), $"{level ?? skill.MaxLevel}/{skill.MaxLevel}");
+        => skill is null ? ("", "", "") : (skill.name, skill.Describe(), $"{level ?? skill.MaxLevel}/{skill.MaxLevel}");
 
     /// <summary>What she owes to others stands smaller behind her own, so that both fit.</summary>
     static string SetOffBonus(string value) => value.IndexOf('<') is >= 0 and var start ? $"{value[..start]}<size=28>{value[start..]}</size>" : value;

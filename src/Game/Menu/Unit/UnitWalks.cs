@@ -74,7 +74,7 @@ sealed class UnitWalks : RoomWalks
         await visitor.Tap(taps[..^1]);
         await InputFeed.Tap(taps[^1], patience: 5);
         await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
-        var end = Clock.Time + Scenes.Find<GrowthCeremony>()!.clip.TimeOf("return")!.Value;
+        var end = Clock.Time + Scenes.Find<GrowthCeremony>()!.clip.GetMarkerTime("return")!.Value;
         var folder = $"artifacts/screens/ceremony-{what}";
         Directory.CreateDirectory(folder);
         for (var frame = 0; Clock.Time < end; frame++)

@@ -99,14 +99,23 @@ public sealed class AccountNetwork : BaseNetwork
         => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.ErrorMessage), reason,
             PublicButton.Next("重試", static () => UserNetwork.Relogin()), PublicButton.Other("重新開始", () => ConfirmNewBeginning(reason)));
 
-    /// <summary>Takes an account over for this device.</summary>
-    public void SetAccount(Account account, string playerCode)
+    /// <summary>
+    /// Stores the account with which this device logs in. The file of another account remains beside it; if that is impossible, the other account
+    /// stays and the result is false.
+    /// </summary>
+    public bool SetAccount(Account account, string playerCode)
     {
+        var old = ReadAccountConfig();
+        if (old.accountID != 0 && old.accountID != account.ID && !TryCopyAside())
+        {
+            ShowError("這台裝置上原本的帳號無法備份，所以沒有換成別的帳號。\n請確認磁碟空間與資料夾權限，再試一次。");
+            return false;
+        }
         Account = account;
-        var old = accountConfig;
         accountConfig = new AccountConfig { accountID = account.ID, PlayerCode = playerCode, password = account.Password, transferCode = account.TransferCode };
         var isOld = (old.accountID, old.PlayerCode, old.password, old.transferCode) == (account.ID, playerCode, account.Password, account.TransferCode);
         if (!isOld && !WriteAccountConfig()) ShowError("帳號資料無法寫入這台裝置，下次可能無法登入。\n請確認磁碟空間與資料夾權限。");
+        return true;
     }
 
     public Task<bool> ContinueAccount_Google(Action? completion = null)
@@ -191,12 +200,18 @@ public sealed class AccountNetwork : BaseNetwork
         static string Hide(string secret) => secret == "" ? "" : "********";
     }
 
-    /// <summary>For whoever is about to become somebody else: the way back into this account stays beside that of the next.</summary>
-    public void KeepAside()
+    bool TryCopyAside()
     {
-        if (ReadAccountConfig().accountID == 0) return;
-        SafeFile.SetAside(AccountConfigPath);
-        WriteAccountConfig();
+        try
+        {
+            SafeFile.CopyAside(AccountConfigPath);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The account file cannot be copied: {exception.Message}");
+            return false;
+        }
     }
 
     void ConfirmNewBeginning(string reason) => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm),
@@ -207,11 +222,15 @@ public sealed class AccountNetwork : BaseNetwork
         }, () => OfferNewBeginning(reason));
 
     async Task<bool> ContinueAccount(ContinueAccountRequest request, Action? completion)
-        => await Ask<ContinueAccountResponse>("account/continueaccount", request, reply =>
+    {
+        var isSet = false;
+        await Ask<ContinueAccountResponse>("account/continueaccount", request, reply =>
         {
-            SetAccount(reply.Account, reply.PlayerCode);
-            completion?.Invoke();
-        }, RefuseContinuation) is not null;
+            isSet = SetAccount(reply.Account, reply.PlayerCode);
+            if (isSet) completion?.Invoke();
+        }, RefuseContinuation);
+        return isSet;
+    }
 
     static bool RefuseContinuation(SBErrorCode error) => error switch
     {

@@ -14,11 +14,10 @@ public sealed partial class DormNetwork
             action?.Invoke();
         }, refused);
 
-    /// <param name="shopID">The article of the furniture shop.</param>
-    public Task<BuyFurnitureRes?> BuyFurniture(int shopID, byte quantity, Action? action = null)
-        => Ask<BuyFurnitureRes>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = shopID, Quantity = quantity }, _ => action?.Invoke(), SayWhy);
+    public Task<BuyFurnitureRes?> BuyFurniture(int furnitureID, byte quantity, Action? action = null)
+        => Ask<BuyFurnitureRes>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = furnitureID, Quantity = quantity }, _ => action?.Invoke(), SayWhy);
 
-    /// <param name="buyDict">How many of each article.</param>
+    /// <param name="buyDict">Quantities by the ID of the shop item, not of the furniture.</param>
     public Task<BuyFurnituresRes?> BuyFurnitures(Dictionary<int, byte> buyDict, Action? action = null)
         => Ask<BuyFurnituresRes>("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = buyDict }, _ => action?.Invoke(), SayWhy);
 

@@ -1,17 +1,43 @@
+using System.Security.Cryptography;
+
 namespace Kelto;
 
-/// <summary>Plays a sign-in: the player of this machine is always there, unless told otherwise.</summary>
+/// <summary>Stands in for the sign-in of another network. The user of this machine is always signed in, unless a test says otherwise.</summary>
 public sealed class LocalSignIn(string network) : ISocialSignIn
 {
     public SignInResult Result { get; set; }
 
-    /// <summary>Who signs in. The built-in server takes tokens of the form "google:NAME" and refuses those without a name.</summary>
     public string User { get; set; } = Environment.UserName;
 
+    /// <summary>
+    /// The file with the secret that proves who the user is. It is outside the player's folder, because players need this sign-in when they have
+    /// lost that folder.
+    /// </summary>
+    static string KeyPath => DataFolder.Path + ".sign-in";
+
+    /// <summary>The token has the form "google:NAME:SECRET". The built-in server rejects tokens without a name or secret.</summary>
     public Task<(SignInResult Result, string Text)> SignIn()
-        => Task.FromResult((Result, Result == SignInResult.Failed ? "The sign-in has failed." : $"{network}:{User}"));
+    {
+        if (Result != SignInResult.Done) return Task.FromResult((Result, "The sign-in has failed."));
+        try
+        {
+            return Task.FromResult((Result, $"{network}:{User}:{ReadKey()}"));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return Task.FromResult((SignInResult.Failed, exception.Message));
+        }
+    }
 
     public void SignOut()
     {
+    }
+
+    static string ReadKey()
+    {
+        var key = SafeFile.ReadOrSetAside(KeyPath, static text => text);
+        if (key is null) SafeFile.Write(KeyPath, key = RandomNumberGenerator.GetHexString(32));
+        Log.KeepSecret(key);
+        return key;
     }
 }

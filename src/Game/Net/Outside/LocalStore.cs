@@ -64,9 +64,17 @@ public sealed class LocalStore : IStore
 
     public bool Confirm(StorePurchase purchase)
     {
-        var open = ReadOpen();
-        if (open.RemoveAll(entry => entry.TransactionID == purchase.TransactionID) == 0) return false;
-        Keep(open);
+        try
+        {
+            var open = ReadOpen();
+            if (open.RemoveAll(entry => entry.TransactionID == purchase.TransactionID) == 0) return false;
+            Keep(open);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The purchase stays open. When the store delivers it again, the server recognizes the receipt and gives nothing twice.
+            Log.Warning($"A purchase cannot be closed: {exception.Message}");
+        }
         return true;
     }
 

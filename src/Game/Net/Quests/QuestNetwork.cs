@@ -45,14 +45,15 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
         => Ask<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
         {
-            if (error != Quest_OverTime) return SayWhy(error);
+            if (error != Quest_OverTime) return error == Quest_Error ? ShowName(error) : SayWhy(error);
             overTime?.Invoke();
             return true;
         });
 
     /// <summary>Takes a reward for the day's activity.</summary>
     public Task<ReceiveQuestRes?> ReceiveQuestActivity(int activityID, Action<ReceiveQuestRes>? action = null)
-        => Ask("quest/ReceiveQuestActivity", activityID, action, SayWhy);
+        => Ask("quest/ReceiveQuestActivity", activityID, action,
+            static error => error is QuestActivity_Error or QuestActivity_OverTime ? ShowName(error) : SayWhy(error));
 
     /// <param name="refused">Says whether it has dealt with a failure.</param>
     public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? refused = null)

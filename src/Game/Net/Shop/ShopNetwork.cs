@@ -23,8 +23,9 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke();
         }, refused);
 
+    /// <summary>Buys an article. After a rejection, whatever its reason, the player stays in the shop.</summary>
     public Task<ShopRes?> BuyItem(int itemID, int num, Action<ShopRes>? action = null)
-        => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, SayWhy);
+        => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, static error => error != SBErrorCode.NotConnected && ShowName(error));
 
     /// <summary>Asks whether the player may have what the store sells, before she pays. Else she is told why not.</summary>
     public Task<bool> CheckPurchase(string productName)

@@ -27,7 +27,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public int CurrentTeamIndex
     {
-        get => Settings.GetInt(CurrentTeamKey);
+        get => Math.Clamp(Settings.GetInt(CurrentTeamKey), 0, Math.Max(teamList.Length - 1, 0));
         set
         {
             Settings.Set(CurrentTeamKey, value);

@@ -41,10 +41,15 @@ public class OptionSetting
         Quality.Samples = Math.Max(1, ConstData.AntiAliasings[qualityData.AntiAliasing]);
     }
 
-    /// <summary>Brings steps that a file gives into their ranges.</summary>
+    /// <summary>Corrects values of an edited file that are out of range or do not fit together.</summary>
     public void Clamp()
     {
+        bgmLevel = Math.Clamp(bgmLevel, 0, 1);
+        soundEffectLevel = Math.Clamp(soundEffectLevel, 0, 1);
+        voiceLevel = Math.Clamp(voiceLevel, 0, 1);
+        typeSpeedIndex = Math.Clamp(typeSpeedIndex, 0, 2);
         qualityLevel = Math.Clamp(qualityLevel, 0, ConstData.qualityDatas.Length);
+        if (qualityLevel < ConstData.qualityDatas.Length) qualityData = ConstData.qualityDatas[qualityLevel].Copy();
         qualityData.qualityLevel = Math.Clamp(qualityData.qualityLevel, 0, 2);
         qualityData.FPSLimitLevel = Math.Clamp(qualityData.FPSLimitLevel, 0, ConstData.FPSLimits.Length - 1);
         qualityData.AntiAliasing = Math.Clamp(qualityData.AntiAliasing, 0, ConstData.AntiAliasings.Length - 1);

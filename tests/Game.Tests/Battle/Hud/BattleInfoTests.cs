@@ -64,6 +64,9 @@ public sealed class BattleInfoTests
         await BattleField.Enter(game);
         await Choosing(game);
         var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
+        Panel.OpenBattleInfoUI(BattleField.Manager.Fight.nowActionCharacter, BattleInfoUI.BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Information);
+        BattleField.Manager.AddToClickTargets(foe);
+        Assert.False(Panel.IsVisible);
         BattleField.Tap(foe);
         await game.Until(static () => BattleField.IsLandingAsked);
         // Her portrait slides in.

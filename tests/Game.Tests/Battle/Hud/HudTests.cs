@@ -26,8 +26,17 @@ public sealed class HudTests
         await game.Until(static () => IsLandingAsked);
         Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
         Assert.True(bar.TargetActionUI.Object.ActiveSelf);
-        Assert.True(int.Parse(bar.TargetActionUI.forecast.Value) > 0);
+        Assert.True(int.Parse(bar.TargetActionUI.forecast.Value.TrimEnd('+')) > 0);
         Assert.Equal(bar.TargetActionUI.forecast.Value, foe.Appearance.hpObject!.forecast.Value);
+
+        // The player looks at another unit in the turn order, and returns to the battlefield.
+        var (forecast, other) = (bar.TargetActionUI.forecast.Value, fight.Characters.EnemyAliveList[1]);
+        other.Appearance.actionSquare!.button.Clicked!();
+        Assert.Equal((other, "0"), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
+        var landing = FindLanding();
+        Point(landing + Vector3.UnitX * 40, isHeld: false);
+        await game.Frames(2);
+        Assert.Equal((foe, forecast), (bar.TargetActionUI.NowCharacter, bar.TargetActionUI.forecast.Value));
         Land();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.False(bar.TargetActionUI.Object.ActiveSelf);
@@ -89,6 +98,9 @@ public sealed class HudTests
         var unit = fight.Characters.SabrelAliveList.First(unit => unit != waiting && unit.UltimateSkill is not null);
         unit.SetUnyoungValue(100);
         var square = unit.Appearance.actionSquare!;
+        // Both enemies act after the whole wait of the unit, but before the end of its current wait and the next one together.
+        unit.Attr.CurrentWeight = 60;
+        foreach (var foe in fight.Characters.EnemyAliveList) foe.Attr.CurrentWeight = unit.Attr.Weight + 30;
 
         await Pull(square, 120);
         await LetGo();
@@ -100,6 +112,8 @@ public sealed class HudTests
         Assert.Equal(waiting, fight.Characters.OrderingList[1]);
         Assert.True(unit.IsUseUlt);
         await game.Until(() => Core.GetUI<ActionLineUI>()!.NowActionUI.NowCharacter == unit && Manager.currentState is ClickEnemyBattleState && !Line.IsMoving);
+        var nextPlace = Scenes.Find<ActionLineUIObject>()!.InsertIcon.Transform.LocalPosition.X;
+        Assert.All(fight.Characters.EnemyAliveList, foe => Assert.True(foe.Appearance.actionSquare!.Transform.LocalPosition.X < nextPlace));
 
         // Whoever falls while she is pulled leaves nothing in the player's hand.
         waiting.SetUnyoungValue(100);
@@ -232,6 +246,37 @@ public sealed class HudTests
         battle.Strike(unit, foe);
         Assert.Equal(1000 - foretold, foe.GetHp());
     }
+
+    [Theory]
+    [InlineData(0, 150, false)]
+    [InlineData(30, 150, true)]
+    [InlineData(100, 225, false)]
+    public void ForecastIsOnlyTheMinimumIfTheAttackCanBecomeTheWeaponSkill(int chance, int damage, bool mayBeMore)
+    {
+        var battle = new SmallFight();
+        var (unit, foe) = (battle.Friend(), battle.Foe());
+        unit.WeaponSkill = SmallFight.Skill(unit, row => (row.damagePower, row.weaponSkillChance) = (150, chance));
+        battle.Begin(unit);
+        battle.Fight.AddToClickTargets(foe);
+        Assert.Equal((damage, mayBeMore), battle.Fight.Strategy.PredictAttack(unit, foe));
+    }
+
+    [Fact]
+    public void GaugeOfBossShowsWhatThePlannedAttackDoesAndWhetherTheBossAnswers() => GameClient.Play(async game =>
+    {
+        const int withHammer = 3;
+        await Try(game, [1512], level: 30, withHammer);
+        await game.Until(static () => IsTargetAsked);
+        var (gauge, boss) = (Scenes.Find<BossUIObject>()!, Manager.Fight.Characters.Boss_Initial!);
+        Assert.Equal((false, false), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
+        Manager.AddToClickTargets(boss);
+        Assert.Equal((true, true), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
+        Manager.CancelRoundAction();
+        Assert.Equal((false, false), (gauge.tactics.IsShown, gauge.forecast.Object.ActiveSelf));
+        // An ultimate on another enemy reaches the boss, too.
+        Manager.ShowVictims([boss]);
+        Assert.True(gauge.forecast.Object.ActiveSelf);
+    });
 
     [Fact]
     public void WhoeverGetsManyEffectsAtOnceIsNotBuriedInSigns() => GameClient.Play(async game =>

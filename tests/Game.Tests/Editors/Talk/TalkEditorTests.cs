@@ -132,7 +132,8 @@ public sealed class TalkEditorTests : IDisposable
     [InlineData("Actor_A/Act/Dropdown=3", "A_CG_Act=Null", "沒有立繪或是為隊長，則無法設定立繪演出")]
     [InlineData("Actor_D/Light=on", "actor=", "無立繪沒辦法成為發話者")]
     [InlineData("Actor_C/InputField=luo-hanting_full Actor_A/InputField=ye-su_full_smile Actor_C/Light=on Actor_A/Light=on", "actor=AC A_CG=ye-su_full_smile")]
-    [InlineData("Actor_B/InputField=luo-hanting_full Actor_B/Act/Dropdown=1 Actor_B/ActTime/InputField=1.5 Actor_B/Light=on Actor_B/TeamMateTalk=1", "B_CG= B_CG_Act=Null B_Act_Time=0 actor= BteamMateTalk=Leader")]
+    [InlineData("Actor_B/InputField=luo-hanting_full Actor_B/Act/Dropdown=1 Actor_B/ActTime/InputField=1.5 Actor_B/Light=on Actor_B/TeamMateTalk=1",
+        "B_CG= B_CG_Act=Null B_Act_Time=0 actor= BteamMateTalk=Leader")]
     [InlineData("Actor_B/InputField=luo-hanting_full Actor_B/Act/Dropdown=5 Actor_B/ActTime/InputField=1.5x", "B_Act_Time=0", "演出時間必須為數字")]
     [InlineData("Actor_A/ActTime/InputField=2", "A_Act_Time=0", "沒有立繪演出，無法設定演出時間")]
     [InlineData("Actor_A/Effect/EffectPos=1", "AEffectPosition=NoEffect", "無特效不可選擇特效位置")]

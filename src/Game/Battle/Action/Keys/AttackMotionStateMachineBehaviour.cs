@@ -32,7 +32,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         if (weaponSkill is not null) Prepare(weaponSkill);
     }
 
-    protected override void Reach(float time)
+    protected override void PerformUntil(float time)
     {
         if (character is null) return;
         foreach (var key in Main.effectKeys) Invoke(key);
@@ -45,7 +45,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         }
     }
 
-    protected override void Rearm() => keys.ForEach(static key => key.isInvoked = false);
+    protected override void Reset() => keys.ForEach(static key => key.isInvoked = false);
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)
     {
@@ -57,7 +57,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
     void Prepare(BehaviourSkill skill)
     {
         if (skill.hitKeys.Count == 0)
-            skill.hitKeys = BehaviourSkill.ReadMarks((mark, number) => character!.model!.Animator!.TimeOf(stateName, mark, number));
+            skill.hitKeys = BehaviourSkill.ReadMarks((mark, number) => character!.model!.Animator!.GetMarkerTime(stateName, mark, number));
         var thrown = new Queue<Bullet>(skill.bullets);
         foreach (var key in skill.hitKeys)
         {

@@ -22,8 +22,8 @@ public sealed class StatusEffectDisplay(Character unit)
 
     readonly Dictionary<UtilityCommand, (string Key, SceneObject Sign)> lasting = [];
 
-    /// <summary>Status effects without a lasting effect, because the unit already had enough of them.</summary>
-    readonly List<Utility> leftOut = [];
+    /// <summary>Status effects whose lasting effect was left out because the unit already had enough of them. The first one follows when another one ends.</summary>
+    readonly OrderedDictionary<UtilityCommand, Utility> leftOut = [];
 
     /// <summary>The time at which each start effect was last shown, or will be.</summary>
     readonly Dictionary<string, float> begun = [];
@@ -47,7 +47,7 @@ public sealed class StatusEffectDisplay(Character unit)
         var count = counts[effect.Command] = counts.GetValueOrDefault(effect.Command) + 1;
         var (name, look) = await Find(effect);
         await Start(effect, name, look);
-        if (count == 1) await ShowLasting(effect);
+        if (count == 1) await ShowLasting(effect, name, look);
     }
 
     public async Task End(Utility effect)
@@ -59,14 +59,14 @@ public sealed class StatusEffectDisplay(Character unit)
             return;
         }
         counts.Remove(effect.Command);
-        leftOut.RemoveAll(other => other.Command == effect.Command);
-        if (lasting.Remove(effect.Command, out var shown)) shown.Sign.OrNull()?.ActiveSelf = false;
+        leftOut.Remove(effect.Command);
+        if (lasting.Remove(effect.Command, out var shown))
+        {
+            shown.Sign.OrNull()?.ActiveSelf = false;
+            ShowLeftOut().Forget();
+        }
         await ShowOnce(KeyOf(effect.Preset.endEffect, (await Find(effect)).Name, "End"), effect.Preset.endEffectPoint, isFollowing: false);
         AudioController.Instance?.PlaySE(effect.Preset.endSound != "" ? effect.Preset.endSound : effect.State == UtilityState.Negative ? "cleanse" : "").Forget();
-        // There may be room for others now.
-        Utility[] others = [.. leftOut];
-        leftOut.Clear();
-        foreach (var other in others) await ShowLasting(other);
     }
 
     /// <summary>Removes all lasting effects without end effects or sounds.</summary>
@@ -85,21 +85,32 @@ public sealed class StatusEffectDisplay(Character unit)
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
     }
 
-    async Task ShowLasting(Utility effect)
+    /// <summary>Shows the lasting effect of a status effect that is still on the unit.</summary>
+    async Task ShowLasting(Utility effect, string name, StateLook? look)
     {
-        var (name, look) = await Find(effect);
         var key = KeyOf(effect.Preset.effect, name, "");
-        if (await Create(key) is not { } shown) return;
-        // The status effect may have ended in the meantime.
+        var shown = await Create(key);
+        if (shown is null) return;
+        // The status effect may have ended while the start effect was shown.
         var isOver = counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command);
         if (isOver || look is { once: true } && IsCrowded(key))
         {
             shown.ActiveSelf = false;
-            if (!isOver) leftOut.Add(effect);
+            if (!isOver) leftOut[effect.Command] = effect;
             return;
         }
         lasting[effect.Command] = (key, shown);
         unit.model!.SetEffectTransform(Parser.ToEnum(effect.Preset.effectPoint, look?.at ?? BodyParts.Hip), shown.Transform, isParent: true);
+    }
+
+    /// <summary>Tries all lasting effects again that were left out.</summary>
+    async Task ShowLeftOut()
+    {
+        foreach (var effect in leftOut.Values.ToArray())
+        {
+            var (name, look) = await Find(effect);
+            if (leftOut.Remove(effect.Command)) await ShowLasting(effect, name, look);
+        }
     }
 
     bool IsCrowded(string key) => lasting.Count >= MostLastingEffects || lasting.Values.Any(other => other.Key == key);

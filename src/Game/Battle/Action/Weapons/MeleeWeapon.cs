@@ -37,7 +37,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     }
 
     /// <summary>Returns the seconds from the start of a strike to its hit.</summary>
-    protected float BlowOf(string strike) => Model.Animator?.TimeOf(strike, "hit") ?? 0;
+    protected float BlowOf(string strike) => Model.Animator?.GetMarkerTime(strike, "hit") ?? 0;
 
     /// <summary>Leaps from rock to rock to the target, or runs if there is no rock between.</summary>
     /// <param name="left">Seconds before the landing at which the strike takes over.</param>

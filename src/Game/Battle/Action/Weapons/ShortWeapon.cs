@@ -46,7 +46,7 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
     }
 
     /// <summary>Seconds until the feet touch the ground in a strike that begins in the air.</summary>
-    protected float Landing => Model.Animator?.TimeOf("CloseAtk01_02", "land") ?? 0;
+    protected float Landing => Model.Animator?.GetMarkerTime("CloseAtk01_02", "land") ?? 0;
 
     /// <summary>Lands in front of a target and strikes.</summary>
     protected IEnumerator Land(AttackAction action, Vector3 footing)

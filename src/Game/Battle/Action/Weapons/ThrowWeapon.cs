@@ -25,7 +25,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         // The attacker stops only until the projectile has left its hand.
         var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         BeginStrike(firstAttackAction, strike);
-        var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
+        var thrown = Model.Animator?.GetMarkerTime(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
         Start(ShowTargetHit());
         var follow = GetAnimatorStateLength(strike) - thrown;

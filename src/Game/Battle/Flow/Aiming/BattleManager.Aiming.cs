@@ -44,7 +44,7 @@ public sealed partial class BattleManager
     /// <summary>Outlines all units that the planned attack would hit and shows the expected damage of each.</summary>
     public void ShowVictims(List<Character> victims)
     {
-        foreach (var spared in Victims.Except(victims).Except(Fight.clickTargets)) spared.Appearance.hpObject.OrNull()?.SetForecast(0);
+        foreach (var spared in Victims.Except(victims).Except(Fight.clickTargets)) Core.GetSystem<ActionLineSystem>()!.HideForecast(spared);
         Victims = victims;
         battleOutline.RemoveTargetByType(BattleOutLineType.Ult);
         if (Victims is [var first, ..]) battleOutline.ChangeColorByFaction(first);

@@ -2,10 +2,16 @@ using Kelto.BattleScene;
 
 namespace Kelto.Networking;
 
-/// <summary>The player's end of a match, in which the server decides what comes of every action.</summary>
+/// <summary>Sends the player's actions in a match to the server, and receives the results of all actions.</summary>
 public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
 {
     static PVPSystem? Match => Core.GetSystem<PVPSystem>();
+
+    /// <summary>
+    /// Results that the battle has not applied yet, in order. The other player may be faster, so they can arrive while an earlier action is still shown,
+    /// or before the battle is loaded. <see cref="PVPSystem.Update"/> applies them.
+    /// </summary>
+    public Queue<Action<PVPSystem>> Results { get; } = [];
 
     public void CheckAttackFallData(int battleID, int[] targets, Vector3 fallPosition, PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.CheckAttackFallData,
@@ -20,7 +26,7 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
     public void CheckPassStandby(int battleID, PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.CheckPassStandby, new PVPPassStandbyRequest { battleID = battleID, team = team });
 
-    /// <summary>Tells that the player has seen what happened.</summary>
+    /// <summary>Reports that the player has seen the previous action.</summary>
     public void CheckPlayerIsReady(PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.CheckPlayerIsReady, new PVPPlayerIsReady { team = team, isReady = true });
 
@@ -34,10 +40,11 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
     public void SendLoadingProgress(float progress, PVPTeamIndex team)
         => webSocketManager.SendCommand(SBCommand.LoadingProgress, new LoadingProgress { progress = progress, team = team });
 
-    /// <summary>The player fights with her first team, whichever she has chosen elsewhere.</summary>
+    /// <summary>Prepares a match. The player always fights with the first team.</summary>
     [ExecuteCommand(SBCommand.BattleStart)]
     public void BattleStart(PVPBattleStartMessage message)
     {
+        Results.Clear();
         var team = userNetwork.TeamNetwork.teamList[0];
         var match = GameManager.GetInstance()!.pvpBattleData;
         match.BattleMapName = message.battleMapName;
@@ -46,16 +53,16 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
     }
 
     [ExecuteCommand(SBCommand.UpdateClickFallData)]
-    public void UpdataClickFallData(PVPAttackFallDataMessage message) => Match?.AttackFall(message);
+    public void UpdataClickFallData(PVPAttackFallDataMessage message) => Results.Enqueue(match => match.AttackFall(message));
 
     [ExecuteCommand(SBCommand.ReserveUltimateSkill)]
-    public void ReserveUltimateSkillResponse(PVPUltimateSkillResponse message) => Match?.ReserveUltimateSkill(message);
+    public void ReserveUltimateSkillResponse(PVPUltimateSkillResponse message) => Results.Enqueue(match => match.ReserveUltimateSkill(message));
 
     [ExecuteCommand(SBCommand.PassStandby)]
-    public void PassStandby(PVPPassStandbyResponse message) => Match?.PassStandby(message);
+    public void PassStandby(PVPPassStandbyResponse message) => Results.Enqueue(match => match.PassStandby(message));
 
     [ExecuteCommand(SBCommand.UseUltimateSkill)]
-    public void UseUltimateSkillResponse(PVPUltimateSkillResponse message) => Match?.UseUltimateSkill(message);
+    public void UseUltimateSkillResponse(PVPUltimateSkillResponse message) => Results.Enqueue(match => match.UseUltimateSkill(message));
 
     [ExecuteCommand(SBCommand.EveryoneIsReady)]
     public void EverythingIsReady(PVPEveryoneIsReady message)
@@ -64,7 +71,7 @@ public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
     }
 
     [ExecuteCommand(SBCommand.CheerUpSkillResponse)]
-    public void CheerUpSkillResponse(PVPCheerUpSkillMessage message) => Match?.ExecuteCheerUpSkill(message);
+    public void CheerUpSkillResponse(PVPCheerUpSkillMessage message) => Results.Enqueue(match => match.ExecuteCheerUpSkill(message));
 
     [ExecuteCommand(SBCommand.GMCommandResponse)]
     public void GMCommandResponse(PVPGMCommandMessage message) => Match?.ExecuteGMCommand(message);

@@ -2,23 +2,30 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Lets the server decide a battle between players: it asks for every action, and leads on when the answer is there.</summary>
-public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
+/// <summary>
+/// Leads a match between two players. The server decides the result of every action and sends it to both.
+/// Each client applies the results in their order, and each one only when its battle waits for an action.
+/// </summary>
+public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServer
 {
     readonly List<PVPDamageTemp> damages = [];
     int[] saveCurrentWeight = [];
     PVPCounterAttackInfoMessage? answer;
 
-    /// <summary>Both have seen what happened.</summary>
+    /// <summary>True once the server has reported that both players are ready. Before that, no turn can be skipped.</summary>
     public bool isReady;
 
-    /// <summary>The server has named a winner.</summary>
+    /// <summary>True once the server has named a winner.</summary>
     public bool IsGameOver { get; private set; }
 
     public bool IsVictory { get; private set; }
 
-    /// <summary>Whether somebody may use her ultimate out of turn has been asked, and not been answered yet.</summary>
+    /// <summary>True while the server has not yet answered whether a unit may take the turn to use its ultimate.</summary>
     public bool IsWaitingForUltReservationRes { get; private set; }
+
+    /// <summary>True while the battle waits for the action of the current unit, whoever leads that unit.</summary>
+    static bool IsActionAwaited => Battle.currentState is ClickEnemyBattleState or ClickFallAreaBattleState or ClickUltimataSkillState or UltimateSkillCheckState
+        or AIState or PVPWaitServerState or PVPWaitForReadyState;
 
     static PVPBattleData Match => GameManager.GetInstance()!.pvpBattleData;
 
@@ -27,6 +34,25 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
     static BattleManager Battle => BattleManager.GetInstance()!;
 
     static ActionLineSystem Line => Core.GetSystem<ActionLineSystem>()!;
+
+    public Task Initialize()
+    {
+        SeedDice();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Applies the next result of the server.</summary>
+    public void Update()
+    {
+        if (IsActionAwaited && Server.Results.TryDequeue(out var apply)) apply(this);
+    }
+
+    /// <summary>Sends the action of the current unit to the server: the planned attack, or without a target to skip the turn.</summary>
+    public void SendAction()
+    {
+        if (fight.clickTargets.Count > 0) CheckAttackFall();
+        else CheckPassStandby(fight.nowActionCharacter!.BattleID);
+    }
 
     public void CheckAttackFall()
     {
@@ -55,37 +81,37 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
 
     public void CheckGMCommand(PVPGMCommand command, params object[] args) => Server.CheckGMCommand(command, Match.myTeamIndex, args);
 
-    /// <summary>The server allows an attack, or the other player has made one.</summary>
+    /// <summary>Starts an attack: an own one that the server has allowed, or one of the other player.</summary>
     public void AttackFall(PVPAttackFallDataMessage? message)
     {
         if (message is null) return;
         if (!message.canFall)
         {
-            if (message.errorMsg.team == Match.myTeamIndex)
-                Dialogs.OpenDialog1Button("Error", message.errorMsg.text ?? "", Battle.CancelRoundAction);
+            TellRejection(message.errorMsg);
             return;
         }
+        if (!IsTurnOf(message.nowBattleID)) return;
         damages.Clear();
         damages.AddRange(message.damageTemps ?? []);
+        if (message.moveBackArray is { } throws) Match.moveBackQueue = new(throws);
         saveCurrentWeight = message.currentWeight;
         if (message.randomInfoArray is { } randoms) Match.randomQueue = new(randoms);
-        if (message.moveBackArray is { } throws) Match.moveBackQueue = new(throws);
-        if (Battle.currentState is not PVPWaitServerState { WaitsFor: var awaited }) return;
-
+        SeedDice();
         if (message.gameOverMessage is { } end)
             (IsGameOver, IsVictory) = (end.winner != (int)PVPTeamIndex.Null, end.winner == (int)Match.myTeamIndex);
-        if (fight.nowActionCharacter is not { } actor || actor.BattleID != message.nowBattleID)
+        Aim(message.clickTargetBattleIDs);
+        if (fight.clickTargets.Count == 0)
         {
-            if (awaited == PVPSystemState.CheckAttackFall) Battle.CancelRoundAction();
+            Log.Warning($"The server has sent an attack of unit {message.nowBattleID} on units that are not in the battle. The turn ends without it.");
+            Battle.RoundOver();
             return;
         }
-        if (awaited == PVPSystemState.EnemyTurn) TakeOver(message);
         fight.LandAt(message.fallPosition);
         answer = message.counterAttackInfoMessage;
         Battle.ChangeState(new CharacterComputeState());
     }
 
-    /// <summary>Somebody steps forward with her ultimate.</summary>
+    /// <summary>Gives the turn to a unit that uses its ultimate.</summary>
     public void ReserveUltimateSkill(PVPUltimateSkillResponse? message)
     {
         if (message is null) return;
@@ -93,25 +119,33 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
         if (string.IsNullOrEmpty(message.errorMsg.text) && Find(message.battleID) is { } unit) Line.Unlock(unit, isAllowed: true);
     }
 
-    /// <summary>Whose turn it is uses her ultimate.</summary>
+    /// <summary>Lets the current unit use its ultimate.</summary>
     public void UseUltimateSkill(PVPUltimateSkillResponse? message)
     {
-        if (message is { isUseUlt: true } && Find(message.battleID) is { } unit && unit == fight.nowActionCharacter)
-            Line.OnActivatingUltimateSKill(isAllowed: true);
+        if (message is { isUseUlt: true } && IsTurnOf(message.battleID)) Line.OnActivatingUltimateSKill(isAllowed: true);
     }
 
-    public void PassStandby(PVPPassStandbyResponse message)
+    /// <summary>Skips the turn of the current unit.</summary>
+    public void PassStandby(PVPPassStandbyResponse? message)
     {
-        if (!string.IsNullOrEmpty(message.errorMsg.text)) return;
-        saveCurrentWeight = message.currentWeight;
-        Match.randomQueue = new(message.randomInfoArray ?? []);
-        fight.Standby();
-        Battle.RoundOver();
+        if (message is null) return;
+        if (!string.IsNullOrEmpty(message.errorMsg.text)) TellRejection(message.errorMsg);
+        else if (IsTurnOf(message.battleID))
+        {
+            saveCurrentWeight = message.currentWeight;
+            Match.randomQueue = new(message.randomInfoArray ?? []);
+            SeedDice();
+            fight.Standby();
+            Battle.RoundOver();
+        }
     }
 
     public void ExecuteCheerUpSkill(PVPCheerUpSkillMessage message)
     {
-        if (!message.isExcuted) Battle.CancelRoundAction();
+        if (!message.isExcuted)
+        {
+            if (message.team == Match.myTeamIndex) Battle.CancelRoundAction();
+        }
         else if (Find(message.battleID) is { } unit && CheerUpSkillPreset.Instance.Find(message.cheerUpSkillID) is { } row)
         {
             fight.Rules.UseCheerUpSkill(unit, new CheerUpSkill(row));
@@ -128,7 +162,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
         side.ForEach(unit => unit.SetUnyoungValue(Convert.ToInt32(value), fight.Rules.OnUnyoungSet));
     }
 
-    /// <summary>When everybody's turn comes, as the server says.</summary>
+    /// <summary>Applies the turn order that the server has sent with the last action.</summary>
     public void ApplyWeights()
     {
         foreach (var (battleID, weight) in saveCurrentWeight.Index()) Find(battleID)?.Attr.CurrentWeight = weight;
@@ -154,19 +188,45 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
     public float TakeRandom(RandomCalculation type)
         => Match.randomQueue.TryPeek(out var next) && next.Type == type ? Match.randomQueue.Dequeue().Random : 100;
 
-    /// <summary>What is meant for somebody else is passed over.</summary>
+    /// <summary>Returns the next knockback of the server, or null if it belongs to another unit. The knockback is removed in both cases.</summary>
     public PVPMoveBack? TakeMoveBack(int battleID) => Match.moveBackQueue.TryDequeue(out var next) && next.battleID == battleID ? next : null;
 
     Character? Find(int battleID) => fight.Characters.GetCharacterWithBattleID(battleID);
 
-    void TakeOver(PVPAttackFallDataMessage message)
+    /// <summary>Returns whether a result belongs to the current unit. An outdated result only lets the player choose again.</summary>
+    bool IsTurnOf(int battleID)
     {
-        fight.clickTargets.Clear();
-        foreach (var id in message.clickTargetBattleIDs)
-            if (Find(id) is { } target) Battle.AddToClickTargets(target);
+        if (fight.nowActionCharacter?.BattleID == battleID) return true;
+        Log.Warning($"The server has sent an action of unit {battleID} in the turn of unit {fight.nowActionCharacter?.BattleID}. It is ignored.");
+        if (Battle.currentState is PVPWaitServerState { WaitsFor: PVPSystemState.CheckAttackFall }) Battle.CancelRoundAction();
+        return false;
     }
 
-    /// <summary>The part of the turn that is worked out now.</summary>
+    /// <summary>Replaces the targets of the planned attack with those that the server has sent.</summary>
+    void Aim(int[] battleIDs)
+    {
+        var targets = battleIDs.Select(Find).OfType<Character>().Where(static unit => !unit.IsDead).ToList();
+        if (fight.clickTargets.SequenceEqual(targets)) return;
+        fight.clickTargets.Clear();
+        targets.ForEach(Battle.AddToClickTargets);
+    }
+
+    /// <summary>Lets the dice fall in the same way for both players until the next action. A unit that misses its turn by chance must miss it for both.</summary>
+    void SeedDice()
+        => fight.Dice.Seed(Match.randomQueue.Aggregate(fight.Round, static (seed, next) => unchecked(seed * 31 + BitConverter.SingleToInt32Bits(next.Random))));
+
+    /// <summary>Tells the player why the server has rejected an action. Then the player can choose again.</summary>
+    static void TellRejection(ErrorMessage error)
+    {
+        if (error.team != Match.myTeamIndex) return;
+        var rejected = Battle.currentState;
+        Dialogs.OpenDialog1Button("Error", error.text ?? "", () =>
+        {
+            if (Battle.currentState == rejected) Battle.CancelRoundAction();
+        });
+    }
+
+    /// <summary>Returns the part of the turn that is calculated now.</summary>
     static PVPDamageTempActiveState GetNowPVPDamageTempBattleState() => Battle.currentState switch
     {
         BattleStartState => PVPDamageTempActiveState.BattleStartState,

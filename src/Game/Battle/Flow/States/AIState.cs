@@ -14,7 +14,7 @@ public sealed class AIState() : IBattleState("進入 AI 程序")
         // Only the player's own ways are drawn for her.
         Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         if (Fight.LastClickTarget is { } target) Aim(Fight.nowActionCharacter!, target);
-        else Fight.Standby();
+        else if (!Fight.IsPVP) Fight.Standby();
         yield return Wait.Seconds(Aiming);
     }
 

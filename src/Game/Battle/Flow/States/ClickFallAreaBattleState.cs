@@ -12,6 +12,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>A touch that has moved less than this was a tap, which has only chosen the target.</summary>
     const float LeastDrag = 24;
 
+    /// <summary>Largest distance between the two taps of a double tap, in pixels.</summary>
+    const float DoubleTapDistance = 60;
+
     /// <summary>So far apart are the places at which room is looked for, and those from which friends might be joined.</summary>
     const float Step = 0.15f, FormationStep = 0.45f;
 
@@ -56,12 +59,14 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         {
             if (!isDragging && Input.WasPressed(Key.MouseLeft) && Hits.First(Input.Pointer) is null)
             {
-                if (Battle.FindTapped(FactionLimitation.Enemy) is { } foe && !Fight.clickTargets.Contains(foe) && !CanTakeIn(foe))
+                var tapped = Battle.FindTapped(FactionLimitation.Enemy);
+                if (tapped is not null && !Fight.clickTargets.Contains(tapped) && !CanTakeIn(tapped))
                 {
-                    Battle.AimInstead(foe);
+                    Battle.AimInstead(tapped);
                     yield break;
                 }
-                isDragging = hasMoved = true;
+                // A tap on a chosen target does not choose the ground behind it, or a double tap would attack at once. A drag from there does.
+                (isDragging, hasMoved, touched) = (true, tapped is null && !IsDoubleTap(touched), Input.Pointer);
             }
             if (isDragging && TakeFurtherTarget()) (touched, hasMoved) = (Input.Pointer, false);
             // A mouse shows the place before it is pressed.
@@ -83,6 +88,10 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         if (!Battle.IsLedByComputer) AudioController.Instance?.PlaySE("cancel").Forget();
         Fight.clickTargets.Clear();
     }
+
+    /// <summary>Returns whether the player taps the target a second time. The camera moves after the first tap, so the target may no longer be under the finger.</summary>
+    static bool IsDoubleTap(Vector2 first)
+        => Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving && Vector2.Distance(first, Input.Pointer) < DoubleTapDistance;
 
     public override void ExitState()
     {
@@ -169,8 +178,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>Shows what would come of landing under the pointer.</summary>
     void Follow()
     {
-        // It may have shown where somebody else stands.
-        Core.GetUI<FunctionUI>()!.ShowTargetPointer(Target);
+        Core.GetSystem<ActionLineSystem>()!.ShowTargetAgain();
         IsOutside = !CheckInFallArea(View.ScreenToRay(Input.Pointer));
         IsTaken = !IsOutside && Ground.CheckOverLap(fallAreaPosition);
         var canLand = !IsOutside && !IsTaken;

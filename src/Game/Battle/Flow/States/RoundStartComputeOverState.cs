@@ -13,5 +13,6 @@ public sealed class RoundStartComputeOverState() : IBattleState("回合開始(�
         Battle.UpdateAllCharacterStatesEffect();
         yield return Battle.Arrive();
         yield return Await(Lessons is { } lessons ? lessons.OnRoundStart : null);
+        Core.GetSystem<PVPSystem>()?.CheckIamReady();
     }
 }

@@ -15,7 +15,7 @@ public sealed class BattleInfoUISkillSection : Component
         Object.ActiveSelf = skill is not null;
         icon.Drop();
         if (skill is null) return;
-        var (level, tip) = ($"Lv. {skill.Level}/{skill.MaxLevel}", skill.TipAfterArgumentsReplaced());
+        var (level, tip) = ($"Lv. {skill.Level}/{skill.MaxLevel}", skill.Describe());
         (TextName.Value, TextLevel.Value) = (skill.name, level);
         Tools.ShortenToFit(TextDescripiton, tip);
         ButtonDescription.Clicked = () => detail.OpenTip(ButtonDescription.Object.Rect, $"{skill.name}　{level}", TermPreset.Instance.Explain(tip));

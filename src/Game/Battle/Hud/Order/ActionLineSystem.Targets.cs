@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-// Whom somebody aims at, and what will come of it.
+// The target of the planned attack, and what the attack will do.
 public sealed partial class ActionLineSystem
 {
     /// <summary>On the ground, from whose turn it is to her target.</summary>
@@ -22,6 +22,8 @@ public sealed partial class ActionLineSystem
 
     public void OnTargetClickedEvent(Character unit)
     {
+        // The information panel would cover the battlefield.
+        Core.GetUI<BattleInfoUI>()!.HideCanvas();
         Bar.OpenTargetActionUI(unit);
         Commands.ShowTargetPointer(unit);
         unit.Appearance.SetCharacterRangeVisible(true);
@@ -35,31 +37,58 @@ public sealed partial class ActionLineSystem
         ShowForecast(unit);
         foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
         {
-            other.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
+            SetTacticsIcon(other, answer, (int)chance);
             if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.Appearance.SceneObject, BattleOutLineType.Intercept);
         }
     }
 
-    /// <summary>What the blow of whose turn it is will do to somebody.</summary>
-    public void ShowForecast(Character target)
+    /// <summary>Shows the target of the planned attack again, after the player has looked at another unit in the turn order.</summary>
+    public void ShowTargetAgain()
     {
-        if (m_nowActionCharacter is not { } actor || (actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction)
-            return;
-        var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
-        var figures = Core.GetUI<DamageTextUI>()!.FontOf(damage, Tools.IsFiveElementCounter(actor.FiveElements, target.FiveElements));
-        if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage, figures);
-        target.Appearance.hpObject.OrNull()?.SetForecast(damage, figures);
+        if (fight.LastClickTarget is not { } target || Bar.TargetActionUI.NowCharacter == target) return;
+        Bar.OpenTargetActionUI(target);
+        LookUp(target);
     }
 
-    /// <summary>Nobody is aimed at any more, and no way leads there.</summary>
+    /// <summary>Shows the damage that the current unit will do to another one.</summary>
+    public void ShowForecast(Character target)
+    {
+        if (m_nowActionCharacter is not { } actor || target.Faction == actor.Faction) return;
+        var (damage, mayBeMore) = fight.Strategy.PredictAttack(actor, target);
+        SetForecast(target, new Forecast(damage, mayBeMore, Core.GetUI<DamageTextUI>()!.FontOf(damage, Tools.IsFiveElementCounter(actor.FiveElements, target.FiveElements))));
+    }
+
+    public void HideForecast(Character unit) => SetForecast(unit, default);
+
+    /// <summary>The player has tapped a unit in the turn order. The planned attack stays the same.</summary>
+    void LookUp(Character unit)
+    {
+        Commands.ShowTargetPointer(unit);
+        if (fight.clickTargets.Contains(unit) || Battle.Victims.Contains(unit)) ShowForecast(unit);
+    }
+
+    static void SetForecast(Character unit, Forecast expected)
+    {
+        if (unit == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(expected);
+        unit.Appearance.hpObject.OrNull()?.SetForecast(expected);
+        Core.GetUI<BossUI>()!.SetForecast(unit, expected);
+    }
+
+    static void SetTacticsIcon(Character unit, CounterAttackType answer, int percent)
+    {
+        unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer, percent);
+        Core.GetUI<BossUI>()!.SetTacticsIcon(unit, answer, percent);
+    }
+
+    /// <summary>Removes the target of the planned attack, with everything that was shown about it.</summary>
     public void ClearTargets()
     {
         foreach (var unit in fight.Characters.OrderingList)
         {
             unit.Appearance.SetCharacterRangeVisible(false);
             unit.Appearance.ActionSquareDrop();
-            unit.Appearance.hpObject.OrNull()?.SetForecast(0);
-            unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
+            HideForecast(unit);
+            SetTacticsIcon(unit, CounterAttackType.NotSet, 0);
         }
         Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);

@@ -114,9 +114,10 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Wheel.Hide(false);
     }
 
-    /// <summary>The action is seen, and of the bars only those of whom it strikes.</summary>
+    /// <summary>Prepares the panels for an action that is shown now. Only the units that it hits keep their health bars.</summary>
     public void CharacterActingEvent()
     {
+        Core.GetUI<BattleInfoUI>()!.HideCanvas();
         Commands.HideTargetPointer();
         Wheel.ResetElementConflictArrow();
         Core.GetUI<HpUI>()!.Fighters = [.. fight.Rules.roundAction.attackActions.SelectMany(WhomItStrikes)];
@@ -127,7 +128,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill)
             Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
         if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer)
-            enemy.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, 0);
+            SetTacticsIcon(enemy, answer.counterAttackType, 0);
     }
 
     public void RoundOverEvent()
@@ -185,7 +186,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     void AddCharacter(Character unit)
     {
         Core.GetUI<HpUI>()!.CreateHpObjectForCharacter(unit);
-        if (unit.Appearance.actionSquare == null) Bar.AddActionSquare(unit, Commands.ShowTargetPointer, OnDragingToUseUltimateSkill);
+        if (unit.Appearance.actionSquare == null) Bar.AddActionSquare(unit, LookUp, OnDragingToUseUltimateSkill);
     }
 
     void UpdateOrder()
@@ -196,7 +197,8 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     void SetInsertIcon(Character unit)
     {
-        Bar.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight), unit);
+        // After its turn, a unit waits for its whole weight. What is left of its last wait does not count, even if an ultimate has cut that wait short.
+        Bar.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight - unit.Attr.CurrentWeight), unit);
         Bar.SetInsertIconVisibility(true);
     }
 

@@ -17,8 +17,8 @@ public sealed class HpObject : Component
 
     [Authored] public Image frameImage = null!, hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
     [Authored] public Image elementsIcon = null!, typeIcon = null!, stem = null!;
-    [Authored] public SceneObject catCounter = null!, catIntercept = null!;
-    [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!, forecast = null!;
+    [Authored] public TacticsIcons tactics = null!;
+    [Authored] public Figures forecast = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public LossMark lossMark = null!;
 
@@ -26,7 +26,7 @@ public sealed class HpObject : Component
     [Authored] public Sprite[] frames = null!, fills = null!;
     [Authored] public Color[] stems = null!;
 
-    bool isCounter, isIntercept, isEmpty, isMore;
+    bool isEmpty, isMore;
     Group group = null!;
 
     public Character? ownerCharacter { get; private set; }
@@ -38,10 +38,10 @@ public sealed class HpObject : Component
     public float OwnHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
 
     /// <summary>She may answer the attack that is planned, or be hurt by it.</summary>
-    public bool IsConcerned => isCounter || isIntercept || lossMark.Object.ActiveSelf;
+    public bool IsConcerned => tactics.IsShown || lossMark.Object.ActiveSelf;
 
     /// <summary>How much longer the chance of her answer makes it.</summary>
-    public float AnswerWidth => isCounter || isIntercept ? Answer : 0;
+    public float AnswerWidth => tactics.IsShown ? Answer : 0;
 
     /// <summary>The part of the canvas that it takes with all its signs.</summary>
     public Rect Area
@@ -83,16 +83,8 @@ public sealed class HpObject : Component
 
     public void SetUnyong(int unyongValue, float changeSpeed) => unyongImage.Fill(unyongValue * 0.01f, changeSpeed);
 
-    /// <summary>Marks her as one who may answer the attack. Both marks stay until they are cleared together.</summary>
-    /// <param name="iPercent">How likely that is; below one it is not said.</param>
-    public void SetTacticsIcon(CounterAttackType counterAttackType, int iPercent)
-    {
-        var chance = iPercent < 1 ? "" : $"{iPercent}%";
-        if (counterAttackType == CounterAttackType.CounterAttack) (isCounter, szCounterPercent.Value) = (true, chance);
-        else if (counterAttackType == CounterAttackType.Intercept) (isIntercept, szInterceptPercent.Value) = (true, chance);
-        else isCounter = isIntercept = false;
-        (catCounter.ActiveSelf, catIntercept.ActiveSelf) = (isCounter, isIntercept);
-    }
+    /// <inheritdoc cref="TacticsIcons.Set"/>
+    public void SetTacticsIcon(CounterAttackType counterAttackType, int iPercent) => tactics.Set(counterAttackType, iPercent);
 
     /// <summary>Everybody has her element and her health.</summary>
     /// <param name="hasStates">What others have done to her stands there, too.</param>
@@ -110,12 +102,11 @@ public sealed class HpObject : Component
     public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsInnate).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
-    /// <summary>Shows what a blow would take; nothing for 0.</summary>
-    /// <param name="figures">Those in which the blow itself will tell it.</param>
-    public void SetForecast(int damage, Sprite? figures = null)
+    /// <summary>Shows the expected damage of the planned attack.</summary>
+    public void SetForecast(Forecast expected)
     {
-        lossMark.Show(ownerCharacter!.HpProportion, (float)damage / ownerCharacter.GetMaxHp());
-        (forecast.Value, forecast.Font, forecast.Object.ActiveSelf) = ($"{damage}", figures, damage > 0);
+        lossMark.Show(ownerCharacter!, expected);
+        (forecast.Value, forecast.Font, forecast.Object.ActiveSelf) = (expected.Text, expected.Font, expected.Damage > 0);
     }
 
     public void SetActive(bool isActive)

@@ -35,6 +35,19 @@ public sealed class BossUI : BattlePanel
         if (nowCharacter == nowBossUICharacter) bossUIObject.UpdateHpFillAmount(ChangeSeconds);
     }
 
+    /// <summary>Shows the expected damage of the planned attack if the gauge belongs to this unit.</summary>
+    public void SetForecast(Character unit, Forecast expected)
+    {
+        if (unit == nowBossUICharacter) bossUIObject.SetForecast(expected);
+    }
+
+    /// <summary>Shows how likely the boss answers the planned attack if the gauge belongs to this unit.</summary>
+    /// <inheritdoc cref="TacticsIcons.Set"/>
+    public void SetTacticsIcon(Character unit, CounterAttackType type, int percent)
+    {
+        if (unit == nowBossUICharacter) bossUIObject.tactics.Set(type, percent);
+    }
+
     public void SetUnyong(Character nowCharacter, int curUnyong)
     {
         if (nowCharacter == nowBossUICharacter) bossUIObject.SetUnyong(curUnyong, 100, ChangeSeconds);

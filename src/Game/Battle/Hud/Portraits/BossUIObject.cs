@@ -1,17 +1,30 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The gauge of a chief.</summary>
+/// <summary>The large gauge of a boss. A boss has no bar over its head, so the gauge also shows what the planned attack does, and whether the boss answers it.</summary>
 public sealed class BossUIObject : CharacterUIBaseObject
 {
     [Authored] public Text nameText = null!;
 
-    /// <summary>What the last blows have taken; it follows the health a moment later.</summary>
+    /// <summary>The health that the last hits have taken. It shrinks a moment after the health.</summary>
     [Authored] public Image lossImage = null!;
+
+    [Authored] public LossMark lossMark = null!;
+    [Authored] public Figures forecast = null!;
+    [Authored] public TacticsIcons tactics = null!;
 
     public override void SetCharacterData(Character unit)
     {
         base.SetCharacterData(unit);
         nameText.Value = unit.Name;
+        SetForecast(default);
+        tactics.Set(CounterAttackType.NotSet, 0);
+    }
+
+    /// <summary>Shows the expected damage of the planned attack.</summary>
+    public void SetForecast(Forecast expected)
+    {
+        lossMark.Show(NowCharacter!, expected);
+        (forecast.Value, forecast.Font, forecast.Object.ActiveSelf) = (expected.Text, expected.Font, expected.Damage > 0);
     }
 
     public override void UpdateHpFillAmount(float changeSpeed)

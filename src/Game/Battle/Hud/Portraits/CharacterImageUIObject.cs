@@ -22,7 +22,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     [Authored] public GridLayout buffGrid = null!;
     [Authored] public LossMark lossMark = null!;
 
-    /// <summary>How much a blow would take.</summary>
+    /// <summary>The expected damage of the planned attack.</summary>
     [Authored] public Figures forecast = null!;
 
     /// <summary>The player's side, then the other.</summary>
@@ -55,16 +55,15 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         imageV2.Transform.LocalScale = new Vector3(looksRight && turned is null ? -1 : 1, 1, 1);
         ShowUltimate(unit);
         SetBuffs(unit.buffList);
-        SetForecast(0);
+        SetForecast(default);
     }
 
-    /// <summary>Shows what a blow would take from her; nothing for 0.</summary>
-    /// <param name="figures">Those in which the blow itself will tell it.</param>
-    public void SetForecast(int damage, Sprite? figures = null)
+    /// <summary>Shows the expected damage of the planned attack.</summary>
+    public void SetForecast(Forecast expected)
     {
-        lossMark.Show(NowCharacter!.HpProportion, (float)damage / NowCharacter.GetMaxHp());
-        forecast.Object.Parent!.ActiveSelf = damage > 0;
-        (forecast.Value, forecast.Font) = ($"{damage}", figures);
+        lossMark.Show(NowCharacter!, expected);
+        forecast.Object.Parent!.ActiveSelf = expected.Damage > 0;
+        (forecast.Value, forecast.Font) = (expected.Text, expected.Font);
     }
 
     /// <summary>A row of them is large. More stand in two.</summary>

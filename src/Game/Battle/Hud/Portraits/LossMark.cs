@@ -1,17 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Marks on a bar what a blow would take.</summary>
+/// <summary>Marks the part of a health bar that the planned attack takes.</summary>
 public sealed class LossMark : Component
 {
     const float BlinkSeconds = 0.6f, Pale = 0.45f;
 
     [Authored] public Image image = null!;
 
-    /// <param name="hp">How full the bar is.</param>
-    public void Show(float hp, float loss)
+    /// <summary>Marks the expected damage on the bar of a unit, or hides the mark if there is none.</summary>
+    public void Show(Character unit, Forecast expected)
     {
         Hide();
-        if (loss <= 0) return;
+        if (expected.Damage <= 0) return;
+        var (hp, loss) = (unit.HpProportion, (float)expected.Damage / unit.GetMaxHp());
         image.Rect.AnchorMin = new Vector2(Math.Max(0, hp - loss), 0);
         image.Rect.AnchorMax = new Vector2(hp, 1);
         Object.ActiveSelf = true;

@@ -27,14 +27,17 @@ public sealed partial class BattleSystem
         held?.Invoke(clickedCount, totalCount);
     }
 
-    /// <summary>Whether an attack becomes the weapon skill.</summary>
+    /// <summary>Decides whether an attack becomes the weapon skill.</summary>
     public bool CalculateWeaponSkillChance(Character attacker)
     {
-        if (attacker.WeaponSkill is not { } skill) return attacker.IsWeaponSkill = false;
-        var chance = skill.WeaponSkillChance
-            + attacker.FindAllBuff(static buff => buff.Command == UtilityCommand.WEAPONSKILLCHANCE).Sum(static buff => (int)MathF.Round(buff.Number(1)));
+        if (attacker.WeaponSkill is null) return attacker.IsWeaponSkill = false;
+        var chance = GetWeaponSkillChance(attacker);
         return attacker.IsWeaponSkill = chance >= 100 || fight.Dice.Between(0, 101) < chance;
     }
+
+    /// <summary>Returns how likely an attack of a unit becomes its weapon skill, in percent. Status effects can lead beyond 0 and 100.</summary>
+    public int GetWeaponSkillChance(Character attacker) => attacker.WeaponSkill is not { } skill || IsSkillSealed(attacker) ? 0 : skill.WeaponSkillChance
+        + attacker.FindAllBuff(static buff => buff.Command == UtilityCommand.WEAPONSKILLCHANCE).Sum(static buff => (int)MathF.Round(buff.Number(1)));
 
     public void UseNormalAttack_Before(Character attacker, Character underer)
         => Strike(attacker, underer, attacker.NormalAttack, ActiveSkillType.NormalAttack, UtilityActiveTiming.NormalAttackBefore, UtilityActiveTiming.NormalAttackAfter);

@@ -47,7 +47,22 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         return hit;
     }
 
-    /// <summary>What a hit will do if luck has no part in it. Nothing happens by asking.</summary>
+    /// <summary>Returns the damage that the next attack of a unit does to a target, without chance.</summary>
+    /// <returns>The damage, and whether the attack does more if it becomes the weapon skill.</returns>
+    public (int Damage, bool MayBeMore) PredictAttack(Character attacker, Character underer)
+    {
+        if (attacker.IsUseUlt) return (Predict(attacker.UltimateSkill, ActiveSkillType.Ultimate), false);
+        var damage = Predict(attacker.NormalAttack, ActiveSkillType.NormalAttack);
+        var chance = fight.Rules.GetWeaponSkillChance(attacker);
+        // A weapon skill hits only the chosen targets, and no unit behind them.
+        if (chance <= 0 || !fight.clickTargets.Contains(underer)) return (damage, false);
+        var skilled = Predict(attacker.WeaponSkill, ActiveSkillType.Weapon);
+        return chance >= 100 ? (skilled, false) : (Math.Min(damage, skilled), damage != skilled);
+
+        int Predict(ActiveSkill? skill, ActiveSkillType type) => skill is null ? 0 : PredictDamage(attacker, underer, skill, type);
+    }
+
+    /// <summary>Returns the damage of a hit without chance. The prediction changes nothing.</summary>
     public int PredictDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type)
     {
         if (fight.Rules.CheckIsFriendBuff(attacker, underer, skill)) return 0;

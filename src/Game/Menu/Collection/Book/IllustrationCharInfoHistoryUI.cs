@@ -39,9 +39,9 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
         var ultimate = ActiveSkillPreset.Instance.Find(unit.ultimateSkill);
         (string? Title, string? Content)[] told =
         [
-            (passive?.name, passive?.TipAfterArgumentsReplaced()),
-            (weapon?.name, weapon?.TipAfterArgumentsReplaced()),
-            (ultimate?.name, ultimate?.TipAfterArgumentsReplaced()),
+            (passive?.name, passive?.Describe()),
+            (weapon?.name, weapon?.Describe()),
+            (ultimate?.name, ultimate?.Describe()),
             (Tools.GetSystemText(SystemText.Likes), known?.likeIntro),
             (Tools.GetSystemText(SystemText.Dislikes), known?.dislikeIntro),
         ];

@@ -102,7 +102,8 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
 
     public void Uncover()
     {
-        if (--covers > 0 || !isOpen) return;
+        // When the game closes with a cover open, the data of the player is already gone.
+        if (--covers > 0 || !isOpen || UserNetwork.GetInstance() == null) return;
         RefreshInfo();
         resourcesUIView.Show(false);
     }

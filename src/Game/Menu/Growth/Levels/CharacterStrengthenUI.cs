@@ -138,7 +138,7 @@ public sealed class CharacterStrengthenUI : UnitPage
         Climb(ceremony.words[^1], "count", CountSeconds * gaining.Length, Risen);
 
         void Climb(Text word, string mark, float seconds, Func<float, string> write)
-            => Tweens.Value(0, seconds, seconds, age => word.Value = write(age)).With(Ease.Linear).After(ceremony.clip.TimeOf(mark)!.Value).For(word);
+            => Tweens.Value(0, seconds, seconds, age => word.Value = write(age)).With(Ease.Linear).After(ceremony.clip.GetMarkerTime(mark)!.Value).For(word);
 
         int Gain(int attribute) => Value(attribute, until) - Value(attribute, from);
 

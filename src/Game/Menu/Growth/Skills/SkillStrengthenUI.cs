@@ -84,9 +84,9 @@ public sealed partial class SkillStrengthenUI : UnitPage
 
         static Skill Of<T>(SkillPreset<T> row, int level) where T : SkillPreset<T>, new()
         {
-            var tip = Unchanged().Replace(row.TipAfterArgumentsReplaced("#FFA956"), "$1");
+            var tip = Unchanged().Replace(row.Describe("#FFA956"), "$1");
             var best = row.GetLevelUpPreset(row.ID, row.MaxLevel - level + 1)!;
-            return new(row.name, tip, best.TipAfterArgumentsReplaced(), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
+            return new(row.name, tip, best.Describe(), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
         }
     }
 

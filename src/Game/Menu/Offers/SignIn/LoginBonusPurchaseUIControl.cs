@@ -61,8 +61,9 @@ public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI
             m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
         });
         if (IsDestroyed) return;
-        if (await User.LoginBonusNetwork.CheckLoginBonus() is not { newBonus: true } bonus || IsDestroyed) return;
+        if (await User.LoginBonusNetwork.CheckLoginBonus() is not { } bonus || IsDestroyed) return;
         m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
+        if (!bonus.newBonus) return;
         Reveal([.. GiftsOf(bonus.daysCount, 1)], SpoilUI.SpoilGetType.Item);
         if (bonus.IsResetSpaTicket)
             Reveal([new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, bonus.SpaTicketQuantity)], SpoilUI.SpoilGetType.Drop);

@@ -47,7 +47,7 @@ public sealed class ActiveSkill
     /// <summary>Whose units an ultimate can be aimed at.</summary>
     public FactionLimitation UltTargetFaction { get; }
 
-    /// <summary>How likely an attack becomes this weapon skill, in percent.</summary>
+    /// <summary>How likely an attack becomes this weapon skill, in percent, without status effects.</summary>
     public int WeaponSkillChance => Preset.weaponSkillChance;
 
     public UtilityRange Range { get; }

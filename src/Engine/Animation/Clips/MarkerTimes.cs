@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Lets whatever happens in a state name a mark of its clip where it takes a time: time="hit", time="hit 2 +0.1".
-/// So each weapon's own movement decides when that is, and nobody writes the same second twice.
+/// Replaces the names of clip markers by their times, where the settings of a state have a time: time="hit", time="hit 2 +0.1".
+/// So the same settings fit the clips of each weapon.
 /// </summary>
-static class MarkedTimes
+static class MarkerTimes
 {
-    /// <exception cref="ContentException">The clip of a state has no such mark.</exception>
+    /// <exception cref="ContentException">The clip of the state does not have this marker.</exception>
     public static void Resolve(Element machine, AnimationClip[] clips)
     {
         foreach (var child in machine.Children)
@@ -38,8 +38,8 @@ static class MarkedTimes
                 if (word[0] is '+' or '-') later = value;
                 else number = (int)value;
             }
-            var time = clip?.TimeOf(words[0], number)
-                ?? throw new ContentException($"{element.Place}: The clip {played} has no mark \"{text}\"{Spelling.Hint(words[0], clip?.Marks.Select(static mark => mark.Name) ?? [])}.");
+            var time = clip?.GetMarkerTime(words[0], number)
+                ?? throw new ContentException($"{element.Place}: The clip {played} has no mark \"{text}\"{Spelling.Hint(words[0], clip?.Markers.Select(static mark => mark.Name) ?? [])}.");
             return (time / speed + later).ToString("0.####", CultureInfo.InvariantCulture);
         }
     }

@@ -1,0 +1,21 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Shows that a unit may counter-attack or intercept the planned attack, and how likely that is.</summary>
+public sealed class TacticsIcons : Component
+{
+    [Authored] public SceneObject catCounter = null!, catIntercept = null!;
+    [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!;
+
+    /// <summary>True while at least one of the icons is shown.</summary>
+    public bool IsShown => catCounter.ActiveSelf || catIntercept.ActiveSelf;
+
+    /// <summary>Adds an icon. <see cref="CounterAttackType.NotSet"/> removes both.</summary>
+    /// <param name="percent">Chance of the counter-attack or interception, in percent. Below 1, only the icon is shown.</param>
+    public void Set(CounterAttackType type, int percent)
+    {
+        var chance = percent < 1 ? "" : $"{percent}%";
+        if (type == CounterAttackType.CounterAttack) (catCounter.ActiveSelf, szCounterPercent.Value) = (true, chance);
+        else if (type == CounterAttackType.Intercept) (catIntercept.ActiveSelf, szInterceptPercent.Value) = (true, chance);
+        else catCounter.ActiveSelf = catIntercept.ActiveSelf = false;
+    }
+}

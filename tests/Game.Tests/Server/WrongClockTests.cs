@@ -1,0 +1,162 @@
+using Kelto.Networking;
+using Newtonsoft.Json;
+using Server;
+
+namespace Kelto.Tests;
+
+/// <summary>The clock of the machine shows a wrong time for a while. That must not take anything from the player, nor give anything twice.</summary>
+public sealed class WrongClockTests : PlayerOnServer
+{
+    static readonly string[] products = ["monthly1", "monthly2", "pass", "pass", "crystal1"];
+
+    /// <summary>Quests with a lower ID begin again each day or week.</summary>
+    const int FirstLastingQuest = 301;
+
+    int receipts;
+
+    protected override Operations Operations => base.Operations.Add("test/play", own =>
+    {
+        own.Pass!.Level += 10;
+        (own.Stages.Values.First().PassTimes, own.Player.QuestActivity) = (2, 30);
+        foreach (var unit in own.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (900, Clock.Now);
+        return null;
+    }).Add("test/forget", static own =>
+    {
+        own.Periods.Clear();
+        own.MonthlyCards.Clear();
+        return null;
+    });
+
+    /// <summary>Two players do the same at the same times. In between, one of them starts the game with a wrong clock again and again.</summary>
+    /// <param name="isOldAccount">Whether the accounts were stored before the server kept periods.</param>
+    [Theory]
+    [InlineData(20, false)]
+    [InlineData(27, true)]
+    public async Task CorrectedClockLeavesTheAccountAsItWas(int seed, bool isOldAccount)
+    {
+        using var other = new ServerClient(Server);
+        var steady = (Client: other, Own: await other.LogIn());
+        var unsteady = (Client, Own);
+        foreach (var (client, own) in new[] { steady, unsteady })
+        {
+            await Play(client, own);
+            if (isOldAccount) await client.Ask<object>("test/forget");
+        }
+
+        var random = new Random(seed);
+        for (var step = 0; step < 80; step++)
+        {
+            var now = Clock.Now;
+            foreach (var _ in new int[random.Next(3)])
+            {
+                Clock.Now = random.Next(6) switch
+                {
+                    0 => new DateTime(1970, 1, 1).AddHours(random.Next(100)),
+                    1 => now.AddHours(-random.Next(24)),
+                    2 => now.AddDays(-random.Next(100)),
+                    3 => now.AddHours(random.Next(24)),
+                    4 => now.AddDays(random.Next(40)),
+                    _ => now.AddDays(random.Next(1000)),
+                };
+                await See(unsteady.Client, unsteady.Own);
+            }
+            Clock.Now = now;
+            var (expected, actual) = (await See(other, steady.Own), await See(Client, Own));
+            Assert.True(expected.State.SequenceEqual(actual.State),
+                $"{now}: {string.Join("; ", expected.State.Except(actual.State))} became {string.Join("; ", actual.State.Except(expected.State))}");
+            Assert.All(expected.Waits.Zip(actual.Waits), static wait => Assert.True(wait.Second <= wait.First, $"{wait.Second} instead of {wait.First}"));
+            if (step % 25 == 24)
+                foreach (var (client, own) in new[] { steady, unsteady })
+                {
+                    await Pay(client, own, "monthly1");
+                    await client.Ask<object>("test/play");
+                }
+            Clock.Now = now.AddHours(random.Next(40));
+        }
+    }
+
+    /// <summary>A player who sets the clock ahead and back gets the gifts earlier, but not more of them.</summary>
+    [Fact]
+    public async Task SettingTheClockGivesNothingTwice()
+    {
+        var start = Clock.Now;
+        await Pay(Client, Own, "monthly1");
+        var (gifts, draws) = (0, 0);
+        for (var day = 0; day < 40; day++)
+            foreach (var ahead in new[] { 0, 1, -1, 30, 0 })
+            {
+                Clock.Now = start.AddDays(day + ahead);
+                var mails = (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails;
+                gifts += mails.Count(static mail => mail.MailTitle == "月卡的心意");
+                await Client.Ask<object>("mailbox/receiveAllMailSpoil", new ChangeMailsMessage { MailIDs = [.. mails.Select(static mail => mail.ID)] });
+                await Client.Ask<object>("mailbox/deleteMails", new ChangeMailsMessage { MailIDs = [.. mails.Select(static mail => mail.ID)] });
+                if (await Client.Try("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 }) == SBErrorCode.Success) draws++;
+            }
+        // The clock has shown 71 dates, from the day before the first one to the last one and 30 days more.
+        Assert.Equal((30, 71), (gifts, draws));
+    }
+
+    /// <summary>What the player buys and starts while the clock is ahead is there after the correction.</summary>
+    [Fact]
+    public async Task PurchasesAndErrandsOfAFutureDateBeginAfterTheCorrection()
+    {
+        await Client.Ask<object>("test/play");
+        Clock.Now = new DateTime(2031, 8, 1, 12, 0, 0);
+        await Pay(Client, Own, "monthly1");
+        await Pay(Client, Own, "pass");
+        await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
+        var errand = (await Client.Ask<ErrandDataMessage>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 })).Errand;
+
+        Clock.Now = new DateTime(2030, 5, 15, 12, 0, 0);
+        var now = await Client.LogIn(Own.Account);
+        Assert.Equal((new DateTime(2030, 6, 14, 4, 0, 0), 11, true), (now.SubscriptionList.Single().ExpireTime, now.Pass!.Level, now.Pass.UnlockExtra));
+        Clock.Now += errand.TimeSpan;
+        Assert.NotEmpty((await Client.Ask<ErrandFinishResponse>("errand/errandcomplete", errand.ID)).dropsPresetID);
+    }
+
+    async Task Play(ServerClient client, LoginResponseMessage own)
+    {
+        foreach (var product in products) await Pay(client, own, product);
+        await client.Ask<object>("test/play");
+        await client.Ask<object>("pass/getpassreward", new PassMessage { PassID = own.Pass!.PassID });
+        await client.Ask<object>("test/play");
+        await client.Ask<object>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = 1 });
+        foreach (var article in new[] { 301, 321, 206 }) await client.Ask<object>("shop/buyitem", new BuyItemMsg { itemID = article, number = 2 });
+        await client.Ask<object>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
+        await client.Ask<object>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = { [1] = own.SabrelList[0].ID } });
+        await client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
+        await client.Ask<object>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 });
+    }
+
+    async Task Pay(ServerClient client, LoginResponseMessage own, string product)
+    {
+        product = $"mistyroad.{product}";
+        var (json, signature) = new StoreReceipt($"{++receipts}", product, own.Player.ID).Write();
+        var reply = await client.Ask<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = product });
+        Assert.True(reply.isPurchasingSucceed, $"{product}: {reply.errorCode}");
+    }
+
+    /// <summary>Logs in, and returns what must not depend on wrong clocks, and how long the player still has to wait: for rest and for the errand.</summary>
+    async Task<(List<object> State, List<double> Waits)> See(ServerClient client, LoginResponseMessage own)
+    {
+        var now = await client.LogIn(own.Account);
+        var quests = now.QuestList.Where(static quest => quest.PresetID < FirstLastingQuest);
+        var mails = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails;
+        var draws = (await client.Ask<WorkshopData>("workshop/getworkshopdata")).SeikoList;
+        var errands = await client.Ask<Errand[]>("errand/geterranddata");
+        List<object> state =
+        [
+            new { Pass = JsonConvert.SerializeObject(now.Pass), now.Player.QuestActivity },
+            .. now.SubscriptionList.Where(card => card.ExpireTime > Clock.Now).Select(static card => new { card.PresetID, card.ExpireTime }),
+            .. now.PurchaseRewardList.Select(static reward => new { reward.PurchaseRewardID, reward.Value }),
+            .. now.PurchaseRewardStepRecordList.Select(static step => new { step.PurchaseRewardStepID }),
+            .. mails.CountBy(static mail => $"{mail.MailTitle} {string.Join(", ", mail.SpoilList.Select(static gift => $"{gift.quantity} {gift.spoilID}"))}")
+                .OrderBy(static mail => mail.Key),
+            .. quests.OrderBy(static quest => quest.PresetID).Select(static quest => new { quest.PresetID, quest.CompleteCount, quest.State }),
+            .. now.TradeRecordList.OrderBy(static trade => trade.PresetID).Select(static trade => new { Article = trade.PresetID, trade.Count }),
+            .. now.StageList.OrderBy(static stage => stage.PresetID).Select(static stage => new { Stage = stage.PresetID, stage.PassTimes }),
+            .. draws.Select(static draw => new { draw.ID, draw.freeCount }),
+        ];
+        return (state, [.. now.SabrelList.Select(static unit => (double)unit.Fatigue), .. errands.Select(static errand => errand.TimeSpan.TotalSeconds)]);
+    }
+}
