@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>What a player has drawn from one kind of draw.</summary>
 public sealed class Draws
 {
-    /// <summary>To be given for one of its goods.</summary>
+    /// <summary>The player exchanges points for goods until the month ends. Then the points expire.</summary>
     public int Points;
 
     /// <summary>Today's draws that were free, and the one for paid crystals.</summary>

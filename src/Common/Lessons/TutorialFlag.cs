@@ -11,4 +11,7 @@ public enum TutorialFlag
 
     /// <summary>Stands for pages that are no first-time tip.</summary>
     Null = 1024,
+
+    /// <summary>The player knows what wounds do.</summary>
+    Wound = 2048,
 }

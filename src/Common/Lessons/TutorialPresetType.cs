@@ -11,4 +11,5 @@ public enum TutorialPresetType
     Spa3_FirstTimeSpa, Spa3_Tip, Spa4_SelectSb, Spa4_Tip, Spa5_FindItemUI, Spa5_Tip, Spa6_UsingItemUI, Spa6_Tip, Spa7,
     Spa7_1, Spa8, CharacterInfo1, CharacterInfo2, Accessory1, Accessory2, Workshop1, Workshop2, Strengthen1,
     Strengthen2, SoulFusion1, SoulFusion2, QuickBattle1, QuickBattle2, Formation1, Formation2, Spa8_Team,
+    Wound1, Wound2,
 }

@@ -139,6 +139,9 @@ public sealed class TutorialActionControl : Component
         if (User.StageNetwork.GetStageClear(StageBeforeSweeping)) TryOpenGeneral(QuickBattle1);
     }
 
+    /// <summary>The player sees a team with a wounded member before a battle.</summary>
+    public void OnWoundsSeen() => TryOpenGeneral(Wound1, OnQuickBattleUIOpen);
+
     /// <summary>Shows pages that the player has not seen yet, and goes on after them. What a tip told her to do she still has to do then.</summary>
     public void TryOpenGeneral(TutorialPresetType i_presetType, Action? goOn = null)
     {
@@ -166,6 +169,7 @@ public sealed class TutorialActionControl : Component
         SoulFusion1 => TutorialFlag.SoulFusion,
         QuickBattle1 => TutorialFlag.QuickBattle,
         Formation1 => TutorialFlag.Formation,
+        Wound1 => TutorialFlag.Wound,
         _ => TutorialFlag.Null,
     };
 

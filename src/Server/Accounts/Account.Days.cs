@@ -118,6 +118,8 @@ public sealed partial class Account
         {
             foreach (var (id, reward) in PurchaseRewards) reward.Value = Replace($"purchases {id}", reward.Value);
             (last.Claimed, PurchaseRewardSteps) = (PurchaseRewardSteps, [.. next.Claimed]);
+            foreach (var (id, draws) in ForgingDraws) draws.Points = Replace($"forging {id} points", draws.Points);
+            foreach (var (id, draws) in SeikoDraws) draws.Points = Replace($"seiko {id} points", draws.Points);
         }
 
         void ReplaceDraws(string name, Draws draws) => (draws.Free, draws.Paid) = (Replace($"{name} free", draws.Free), Replace($"{name} paid", draws.Paid));

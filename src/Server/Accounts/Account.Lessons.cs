@@ -5,7 +5,7 @@ namespace Server;
 // What the player has learned.
 public sealed partial class Account
 {
-    const TutorialFlag AllLessons = TutorialFlag.Null - 1;
+    const TutorialFlag AllLessons = TutorialFlag.Null - 1 | TutorialFlag.Wound;
 
     /// <summary>Until then nobody is hurt for long, so that each lesson can be tried again at once.</summary>
     internal bool KnowsTheWay => HasLearned(TutorialFlag.Spa);

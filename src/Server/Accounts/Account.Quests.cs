@@ -38,6 +38,7 @@ public sealed partial class Account
         QuestCompleteType.Player_Level => Player.Level,
         QuestCompleteType.Character_Level => Units.Values.Select(unit => unit.Level).DefaultIfEmpty().Max(),
         QuestCompleteType.Stage_Stage => Stages.GetValueOrDefault(Parser.ToInt(row.completePara))?.State == true ? 1 : 0,
+        QuestCompleteType.Stage_Stage3Star => Stages.Values.Count(stage => Array.TrueForAll(stage.Achievements, isReached => isReached)),
         QuestCompleteType.Collection_SBCount => Collection.SabrelGetList.Count,
         QuestCompleteType.Collection_AccessoryCount => Accessories.Count,
         QuestCompleteType.Collection_FurnitureCount => Furniture.Values.Sum(stock => stock.Quantity),

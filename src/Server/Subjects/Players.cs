@@ -4,7 +4,7 @@ namespace Server;
 static class Players
 {
     /// <summary>What the client reports as learned.</summary>
-    const int ReportedParts = (int)TutorialFlag.Stage104 - 1;
+    const int ReportedParts = (int)TutorialFlag.Stage104 - 1 | (int)TutorialFlag.Wound;
 
     public static void Register(Operations all) => all
         .Add<ModifyNameMessage>("player/modifyplayername", Rename)

@@ -61,9 +61,10 @@ public class PlayerTests
         Assert.NotNull(await User.ShopNetwork.PurchaseAndroid(json, signature, "mistyroad.monthly1"));
 
         Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(101, 101));
+        var power = Tools.GetTeamCombatValue(User.TeamNetwork.teamList[0]);
         Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
         Assert.NotNull(await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
-        Assert.Equal(Tools.GetTeamCombatValue(User.TeamNetwork.teamList[0]), User.StageNetwork.StageTeamLogDict[102].LastPower);
+        Assert.Equal(power, User.StageNetwork.StageTeamLogDict[102].LastPower);
 
         // Sweeping and stories make the player grow, too. The battle after them brings her a cheer.
         var sweep = (await User.StageNetwork.StartQuickBattle(102, 0, 3))!;

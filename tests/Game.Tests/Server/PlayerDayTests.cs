@@ -67,6 +67,7 @@ public sealed class PlayerDayTests : PlayerOnServer
         Clock.Now = DateTime.Parse(next).AddHours(4);
         Assert.Contains((await Goods()).SnapshotList, change => change.SnapshotType == SnapshotType.ModifyTradeRecord
             && change.Content!.ToObject<TradeRecord>() is { Count: 0 } record && record.PresetID == article);
+        await Client.Ask<object>("test/points");
         await Client.Ask<object>("shop/buyitem", most);
 
         Task<ShopPresetData> Goods() => Client.Ask<ShopPresetData>("shop/getshoppresetdata");

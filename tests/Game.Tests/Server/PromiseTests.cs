@@ -10,6 +10,12 @@ public sealed class PromiseTests : PlayerOnServer
 
     protected override Operations Operations => base.Operations
         .Add("test/claimable", static own => own.Quests.Values.Where(static quest => quest.State == QuestState.Completed).Select(static quest => quest.PresetID).ToList())
+        .Add("test/points", static own =>
+        {
+            foreach (var draws in (Dictionary<int, Draws>[])[own.ForgingDraws, own.SeikoDraws])
+                for (var id = 1; id <= 2; id++) draws[id] = new Draws { Points = 50 };
+            return null;
+        })
         .Add("test/forget", static own =>
         {
             foreach (var unit in own.Units.Values) (unit.Level, unit.Exp) = (1, 0);
@@ -60,6 +66,23 @@ public sealed class PromiseTests : PlayerOnServer
             if (quests.Count > 0) await Client.Ask<object>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = quests });
         }
         for (var reward = 1; reward <= 4; reward++) await Client.Ask<object>("quest/ReceiveQuestActivity", reward);
+    }
+
+    [Fact]
+    public async Task PointsOfDrawsExpireWhenTheWorkshopSays()
+    {
+        await Client.Ask<object>("test/points");
+        var end = (await Draws()).Select(static draw => draw.exchangeEndDate).Distinct().Single();
+        Clock.Now = end.AddSeconds(-1);
+        Assert.All(await Draws(), static draw => Assert.Equal(50, draw.gachaPoint));
+        Clock.Now = end;
+        Assert.All(await Draws(), static draw => Assert.Equal(0, draw.gachaPoint));
+
+        async Task<List<GachaList>> Draws()
+        {
+            var offer = await Client.Ask<WorkshopData>("workshop/getworkshopdata");
+            return [.. offer.ForgingList, .. offer.SeikoList];
+        }
     }
 
     /// <summary>The victory itself raises the level of the team.</summary>

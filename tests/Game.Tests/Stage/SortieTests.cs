@@ -206,6 +206,34 @@ public sealed class SortieTests
         await game.Until(static () => MapUIControl.GetInstance()?.StagePreset?.ID == 102);
     });
 
+    /// <summary>The player is also told what wounds do, when the first one is seen.</summary>
+    [Fact]
+    public void OnlyBadlyWoundedMemberRestsFirst() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        // Completely rested units recover from wounds at once.
+        for (var battle = 0; battle < 2; battle++)
+        {
+            await User.StageNetwork.StageBattleStart(102, 0);
+            await User.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], [0, (byte)DeadState.Dying, 0, 0, 0]);
+        }
+        User.Player.TutorialStatus &= ~(int)TutorialFlag.Wound;
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
+        await game.Until(static () => Scenes.FindObject("Talk") is not null);
+        await new Pupil(game).GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Wound));
+
+        var tickets = User.ItemNetwork.GetItemQuantity(ConstData.RECOVER_FATIGUE_ITEM_ID);
+        await game.Tap("Ways/Rest");
+        await game.Tap("Box/All");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => User.ItemNetwork.GetItemQuantity(ConstData.RECOVER_FATIGUE_ITEM_ID) == tickets - 1);
+        var team = User.TeamNetwork.CurrentTeam.GetMembers().Select(static id => User.SabrelNetwork.SabrelDict[id]).ToList();
+        Assert.Equal((DeadState.None, 0), (team[1].DeadState, team[1].Fatigue));
+        Assert.True(team[0].Fatigue > 0);
+    });
+
     static async Task SkipStory(GameClient game)
     {
         await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);

@@ -8,7 +8,7 @@ sealed class HelpWalks : RoomWalks
     /// <summary>The pages, called like their pictures.</summary>
     static readonly string[] pictures =
     [
-        "sortie", "team", "hard", "order", "blow", "answer", "ultimate", "formation", "unit", "growth", "accessories", "strengthen", "forge", "spa", "dorm", "market", "card", "quests",
+        "sortie", "team", "hard", "order", "blow", "answer", "ultimate", "formation", "auto", "unit", "growth", "accessories", "strengthen", "forge", "spa", "dorm", "market", "card", "quests",
     ];
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new(pictures.ToDictionary(name => $"help-{name}", Way))

@@ -22,7 +22,14 @@ sealed class MapWalks : RoomWalks
             await visitor.Settle();
         },
         ["stage"] = Stage,
-        ["stage-rest"] = visitor => Stage(visitor, "Ways/Rest"),
+        ["stage-rest"] = async visitor =>
+        {
+            await Stage(visitor);
+            var units = User.SabrelNetwork.SabrelDict.Values.ToList();
+            foreach (var unit in units) (unit.Fatigue, unit.FatigueChangeTime) = (120, GameTimeController.Now);
+            units[1].DeadState = DeadState.Dying;
+            await visitor.Tap("Ways/Rest");
+        },
         ["exploration"] = async visitor =>
         {
             await visitor.Open("Exploration");

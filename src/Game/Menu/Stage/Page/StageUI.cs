@@ -66,7 +66,9 @@ public sealed class StageUI : UIView<StageUIControl>
         foreach (var window in m_DetailUI.Transform.Parent!.Children) window.Object.ActiveSelf = false;
         ChangeTeamContent();
         ShowWays();
-        TutorialControlManager.Instance?.ActionControl.OnQuickBattleUIOpen();
+        if (TutorialControlManager.Instance?.ActionControl is not { } lessons) return;
+        if (uiControl.Members.Any(static unit => unit.DeadState != DeadState.None)) lessons.OnWoundsSeen();
+        else lessons.OnQuickBattleUIOpen();
     }
 
     public async Task SetStageData(int mapID, StagePreset row)

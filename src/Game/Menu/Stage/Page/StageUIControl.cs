@@ -24,6 +24,9 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Who is in the chosen team.</summary>
     public IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
 
+    /// <summary>The members who must rest before they can fight again: the exhausted and the badly wounded.</summary>
+    public IEnumerable<Sabrel> Unfit => Members.Where(static unit => unit.IsExhausted || IsFallen(unit));
+
     PublicButton.ButtonEntry QuickSpa => PublicButton.Next("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
     /// <summary>Gathers what the page shows of a stage.</summary>

@@ -3,7 +3,10 @@ using Kelto.SpaScene;
 
 namespace Kelto.MainScene;
 
-/// <summary>Lets the team rest before it goes, one by one or all at once.</summary>
+/// <summary>
+/// Lets members of the team rest before a battle, one by one or several at once. If some of them are unfit to fight, the player is offered to spend
+/// tickets on these alone. Otherwise the whole team can rest.
+/// </summary>
 public sealed class QuickSpaUI : Component
 {
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
@@ -19,9 +22,15 @@ public sealed class QuickSpaUI : Component
     StageUIControl stage = null!;
     float elapsed;
 
-    int Needed => stage.Members.Sum(static unit => (Tools.GetSpaPoints(unit) + PointsOfTicket - 1) / PointsOfTicket);
+    bool IsForUnfit => stage.Unfit.Any();
+
+    int Needed => (IsForUnfit ? stage.Unfit : stage.Members).Sum(TicketsFor);
+
+    string NameOfAll => IsForUnfit ? "優先養劍" : "全員養劍";
 
     static int Owned => User.ItemNetwork.GetItemQuantity(Ticket);
+
+    static int TicketsFor(Sabrel unit) => (Tools.GetSpaPoints(unit) + PointsOfTicket - 1) / PointsOfTicket;
 
     public void Initialize(StageUIControl control)
     {
@@ -57,6 +66,7 @@ public sealed class QuickSpaUI : Component
     {
         TextNeedTicket.Value = $"{Needed}";
         TextSpaTicketAmount.Value = $"{Owned}";
+        m_BtnQuickSpaAllRecover.SetBtnText(NameOfAll);
         var state = Needed > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;
         if (m_BtnQuickSpaAllRecover.m_state != state) m_BtnQuickSpaAllRecover.SetBtnState(state);
     }
@@ -78,11 +88,12 @@ public sealed class QuickSpaUI : Component
     void AskAll()
     {
         var (needed, owned) = (Needed, Owned);
-        if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？",
+        var names = IsForUnfit ? StageUIControl.NamesOf(stage.Unfit) + "\n\n" : "";
+        if (owned < needed) Dialogs.OpenDialog2Button("養劍券不足", $"{names}還差 {needed - owned} 張養劍券，才能歇夠。\n要去買嗎？",
             () => Leave(static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
-        else Dialogs.OpenDialog2Button("全員養劍", $"要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
+        else Dialogs.OpenDialog2Button(NameOfAll, $"{names}要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}",
             // The server lets those rest whom it knows in the team.
-            () => ButtonFunctionTools.TrySaveTeam(() => AllRecover().Forget()));
+            () => ButtonFunctionTools.TrySaveTeam(() => Recover().Forget()));
     }
 
     /// <summary>Whoever comes back from there is at the stage again.</summary>
@@ -93,9 +104,16 @@ public sealed class QuickSpaUI : Component
         go();
     }
 
-    async Task AllRecover()
+    async Task Recover()
     {
-        if (await LoadUI.Cover(() => User.SpaNetwork.SpaUseTeamItem(stage.m_currentTeamIndex))) OnRecveryComplete();
+        if (await LoadUI.Cover(() => IsForUnfit ? RestUnfit() : User.SpaNetwork.SpaUseTeamItem(stage.m_currentTeamIndex))) OnRecveryComplete();
+    }
+
+    async Task<bool> RestUnfit()
+    {
+        foreach (var unit in stage.Unfit.ToList())
+            if (!await User.SpaNetwork.SpaUseItem(User.SpaNetwork.GetSpaSBIDIndex(unit.ID), unit.ID, Ticket, TicketsFor(unit))) return false;
+        return true;
     }
 
     void OnRecveryComplete()
