@@ -31,7 +31,7 @@ public sealed class SourceText
     {
         if (ContentSources.Folder is null) return false;
         foreach (var (file, _) in changes)
-            if (ReadNow(file) != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消")) return false;
+            if (ReadNow(file) != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消", losesWork: true)) return false;
 
         var before = changes.Select(static change => (change.File, ReadNow(change.File))).ToArray();
         IReadOnlyList<string> problems;
@@ -50,7 +50,7 @@ public sealed class SourceText
             return true;
         }
         foreach (var (file, text) in before) TryWrite(file, text);
-        await Questions.Tell("沒有儲存", string.Join('\n', problems.Take(4)));
+        await Questions.Tell("沒有儲存", "這樣存的話，遊戲會讀不了，所以檔案和原來一樣：\n" + string.Join('\n', problems.Take(4)));
         return false;
     }
 
@@ -78,7 +78,7 @@ public sealed class SourceText
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{file.Path} could not be put back: {exception.Message}");
+            Log.Error($"{file.Path} 沒能恢復成原來的內容，請用 git 檢查：{exception.Message}");
         }
     }
 }
