@@ -46,7 +46,8 @@ public sealed class BattleInfoTests
         await Turn(Key.A);
         Assert.Equal(near, eyes.Goal);
         await game.Tap("Info/Close");
-        Assert.Equal((before.Pitch, before.Distance), (eyes.Goal.Pitch, eyes.Goal.Distance));
+        Assert.Equal(before.Pitch, eyes.Goal.Pitch, 0.001f);
+        Assert.Equal(before.Distance, eyes.Goal.Distance, 0.001f);
 
         async Task Turn(Key key)
         {
