@@ -94,7 +94,7 @@ static class Client
     /// <summary>Opens what the player looks at once more, with the content as it is now.</summary>
     static async Task ShowAnew(string scene)
     {
-        (await server!).RereadTables();
+        (await server!).ReloadTables();
         if (Scenes.Find<Tool>() is { IsRedrawn: false } tool) tool.TakeUpContent();
         else if (GameManager.GetInstance() is not { } game) await Open(scene);
         else if (!await game.TakeUpContent()) ButtonFunctionTools.OpenLoginScene();
