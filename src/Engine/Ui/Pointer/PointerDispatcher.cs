@@ -40,9 +40,11 @@ static class PointerDispatcher
     }
 
     /// <summary>Cancels the press on an object that was deactivated, so that releasing it is not a click.</summary>
-    public static void CancelPress(SceneObject target)
+    public static void CancelPress(SceneObject hidden)
     {
-        if (ReferenceEquals(pressed, target)) pressed = null;
+        if (ReferenceEquals(pressed, hidden)) pressed = null;
+        // If the button is shown again at once, as in a dialog that follows another one, it counts as a new button.
+        if (ReferenceEquals(target, hidden)) target = null;
     }
 
     public static void Reset()
