@@ -2,7 +2,7 @@ using Kelto.UltimateSkill;
 
 namespace Kelto;
 
-/// <summary>Keeps a part of a figure on the place where the figure stands, however it moves.</summary>
+/// <summary>Keeps one body part of a unit at the unit's position during an animation.</summary>
 public sealed class SetHitPoint : Component
 {
     SceneObject? part;
@@ -10,7 +10,7 @@ public sealed class SetHitPoint : Component
 
     public bool isBigBoss { get; set; }
 
-    /// <summary>The marker of the part, another one for a boss.</summary>
+    /// <summary>Sets the marker of the body part. A boss uses another one.</summary>
     public void SetHitPointName(string hitPoint, string bossHitPoint)
     {
         (this.hitPoint, this.bossHitPoint) = (hitPoint, bossHitPoint);
