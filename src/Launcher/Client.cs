@@ -24,7 +24,7 @@ static class Client
     {
         isNewPlayer = asNewPlayer && player is null;
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
-        claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
+        claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\nThe game is already running in another window.\n\n{playerFolder}");
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(static signal => PosixSignalRegistration.Create(signal, Quit))];
         contentFolder = Content.FindShippedFolder();
@@ -94,7 +94,7 @@ static class Client
     /// <summary>Opens what the player looks at once more, with the content as it is now.</summary>
     static async Task ShowAnew(string scene)
     {
-        (await server!).RereadTables();
+        (await server!).ReloadTables();
         if (Scenes.Find<Tool>() is { IsRedrawn: false } tool) tool.TakeUpContent();
         else if (GameManager.GetInstance() is not { } game) await Open(scene);
         else if (!await game.TakeUpContent()) ButtonFunctionTools.OpenLoginScene();

@@ -50,10 +50,11 @@ public sealed partial class Account
         // The clock was ahead: those days are still to come.
         for (var day = card.MailIDs.Count - 1; day >= 0 && card.MailIDs.Count > begun; day--)
             if (TakeBack(card.MailIDs[day])) card.MailIDs.RemoveAt(day);
-        while (card.MailIDs.Count < begun) card.MailIDs.Add(SendDailyGift(Row<SubscriptionPreset>(id)));
+        // A card that is no longer in the tables must not keep the player from logging in.
+        while (card.MailIDs.Count < begun && Tables.Find<SubscriptionPreset>(id) is { } row) card.MailIDs.Add(SendDailyGift(row));
     }
 
-    long SendDailyGift(SubscriptionPreset row) => Send(Letter.MonthlyCard,
+    long SendDailyGift(SubscriptionPreset row) => Send(SystemMail.MonthlyCard,
     [
         new Spoil(SpoilType.Currency, (int)Currency.Crystal, row.dailyCristalNumber),
         new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),

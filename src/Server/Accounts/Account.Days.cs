@@ -14,15 +14,15 @@ public sealed partial class Account
     Period? Current(PeriodType type) => Periods.Values.FirstOrDefault(period => period.Type == type && period.IsCurrent);
 
     /// <summary>Brings the account to the date that the clock shows.</summary>
-    void FollowClock()
+    void UpdatePeriods()
     {
         if (Periods.Count == 0) AddFirstPeriods();
         CorrectFutureStarts();
-        if (Season is { } season) Enter(PeriodType.Season, StartOf(season));
+        if (Season is { } season) BeginRequest(PeriodType.Season, StartOf(season));
         if (Today == Day) return;
-        Enter(PeriodType.Day, Today);
-        Enter(PeriodType.Week, GameDay.WeekOf(Now));
-        Enter(PeriodType.Month, MonthOf(Today));
+        BeginRequest(PeriodType.Day, Today);
+        BeginRequest(PeriodType.Week, GameDay.WeekOf(Now));
+        BeginRequest(PeriodType.Month, MonthOf(Today));
         Player.LoginDaysCount_Month = BonusDays.Count(day => MonthOf(day) == MonthOf(Today));
         Day = Today;
         foreach (var id in MonthlyCards.Keys) UpdateCard(id);
@@ -51,7 +51,7 @@ public sealed partial class Account
     }
 
     /// <summary>Makes the period that begins on a date the current one.</summary>
-    void Enter(PeriodType type, DateTime start)
+    void BeginRequest(PeriodType type, DateTime start)
     {
         var all = Periods.Values.Where(period => period.Type == type).ToList();
         var next = all.Find(period => period.Start == start);

@@ -102,6 +102,8 @@ public class EditorTests
     {
         await Enter(game);
         var before = Placement.itemList.Count;
+        // A slot that cannot be read must not hide the others.
+        Directory.CreateDirectory(Path.Combine(DataFolder.Path, "DormData1.json"));
         await game.Tap("Kinds/MySet");
         await game.Tap("Layouts/Keep");
         await game.Tap("Layout2/Tap");

@@ -156,7 +156,7 @@ public sealed class GameServerTests : IDisposable
         .Add<int>("test/refuse", (own, level) =>
         {
             own.Player.ErrandSlotNumber = level;
-            throw new Refusal(SBErrorCode.Stage_Not_Open);
+            throw new Rejection(SBErrorCode.Stage_Not_Open);
         })
         .Add<int>("test/fail", (own, level) =>
         {

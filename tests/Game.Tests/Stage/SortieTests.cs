@@ -202,7 +202,7 @@ public sealed class SortieTests
         // The bath itself is one step away, and the stage waits.
         await game.Tap("Box/Spa");
         await game.Until(static () => Scenes.Find<SpaManager>() is not null);
-        GameManager.GetInstance()!.LoadPrevScene();
+        SpaManager.GetInstance()!.ReturnToMainScene();
         await game.Until(static () => MapUIControl.GetInstance()?.StagePreset?.ID == 102);
     });
 

@@ -37,7 +37,9 @@ static class ChangedRecords
             if (RecordText.Write(record, file.Text) is var text && text != file.Text) writing.Add((file, text));
         }
         if (writing.Count > 0 && !await SourceText.StoreAll([.. writing])) return false;
-        foreach (var record in all) changed.Remove(record);
+        // A record that has changed again during the save is still unsaved.
+        foreach (var record in all)
+            if ((changed[record] ?? FindFile(record)) is { } file && RecordText.Write(record, file.Text) == file.Text) changed.Remove(record);
         return true;
     }
 

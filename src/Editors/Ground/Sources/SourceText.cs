@@ -31,7 +31,7 @@ public sealed class SourceText
     {
         if (ContentSources.Folder is null) return false;
         foreach (var (file, _) in changes)
-            if (ReadNow(file) != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消")) return false;
+            if (ReadNow(file) != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消", losesWork: true)) return false;
 
         var before = changes.Select(static change => (change.File, ReadNow(change.File))).ToArray();
         IReadOnlyList<string> problems;

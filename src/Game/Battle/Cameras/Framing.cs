@@ -64,6 +64,29 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         Vector3 FindCenter() => new((right - left) / 2, (top - bottom + slope * (up - down) * (depth - distance)) / 2, depth);
     }
 
+    /// <summary>Returns the view of <see cref="Fit"/>. In a boss battle, the view is a little wider, so that the boss's health bar hides no unit.</summary>
+    public CameraPose FitBelowHealthBar(CameraView view, float yaw, Body[] bodies, float lowered)
+    {
+        // Half the width of the boss's health bar, and its height with the instruction below it, in canvas units.
+        const float barWidth = 450, barHeight = 214;
+        // A wider view can move more units below the health bar.
+        const int tries = 3;
+        var pose = Fit(view, yaw, bodies, lowered);
+        if (!fight.Characters.IsBossBattle) return pose;
+        var edge = MathF.Max(1080, 1920 / camera.Aspect) / 2;
+        var (lowest, toCamera, raised) = (1 - barHeight / edge, Quaternion.Conjugate(pose.Rotation), (Body[])bodies.Clone());
+        for (var i = 0; i < tries; i++, pose = Fit(view, yaw, raised, lowered))
+            for (var k = 0; k < bodies.Length; k++)
+            {
+                var top = Vector3.Transform(bodies[k].Top - pose.Position, toCamera);
+                var seen = top.Z * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
+                if (top.Y / seen < lowest || MathF.Abs(top.X) / seen > barWidth / edge) continue;
+                // Reserve the height of the health bar above the unit.
+                raised[k] = bodies[k] with { Signs = bodies[k].Signs + (view.fill + lowered - lowest) * seen / MathF.Cos(float.DegreesToRadians(pose.Pitch)) };
+            }
+        return pose;
+    }
+
     /// <summary>How far it can go backward from a point before it is among what surrounds the arena.</summary>
     public float Reach(Vector3 center, Quaternion rotation)
     {

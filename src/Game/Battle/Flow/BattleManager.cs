@@ -19,6 +19,8 @@ public sealed partial class BattleManager
 
     public partial bool IsChoosing => currentState is ClickEnemyBattleState;
 
+    public partial bool IsPlanning => currentState is ClickEnemyBattleState or ClickFallAreaBattleState or ClickUltimataSkillState or UltimateSkillCheckState;
+
     public partial bool IsOver => currentState is GameOverBattleState;
 
     /// <summary>True once the battle has started.</summary>

@@ -40,10 +40,10 @@ public sealed class InputFieldUI : Component
         if (kept != text) SystemUI.GetInstance()?.OpenSystemRemindUI($"最多 {limit} 個字母，一個中文字算兩個。");
     }
 
-    /// <summary>Hands over the text and closes, or says what is wrong with it.</summary>
+    /// <summary>Closes the dialog and passes on the text, or says what is wrong with it. A text of blanks counts as empty.</summary>
     public void StringCheck(Action<string> i_onComplete)
     {
-        var text = m_inputField.Value;
+        var text = string.IsNullOrWhiteSpace(m_inputField.Value) ? "" : m_inputField.Value;
         if (!request.CanBeEmpty && text == "")
         {
             SystemUI.GetInstance()?.OpenSystemRemindUI(Tools.GetSystemText(SystemText.CannotBeEmpty));

@@ -256,18 +256,19 @@ public sealed class AccountNetwork : BaseNetwork
     }
 
     /// <summary>Lets the player show who she is, and goes on with the token that proves it.</summary>
-    static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(async () =>
+    static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(() => LoadUI.Cover(async () =>
     {
         Outside.Google.SignOut();
-        await LoadUI.Cover(static () => MainThread.Delay(SignOutSeconds));
+        await MainThread.Delay(SignOutSeconds);
         var (result, token) = await Outside.Google.SignIn();
         if (result == SignInResult.Cancelled)
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.NO), Tools.GetSystemText(SystemText.CancelOAuthAction));
         return result == SignInResult.Done && await goOn(token);
-    });
+    }));
 
     void ForgetAccount()
     {
+        UnsavedChanges.Forget();
         Account = null;
         userNetwork.SetPlayer(null);
         SafeFile.Delete(AccountConfigPath);

@@ -176,14 +176,52 @@ public sealed class CameraTests
         Assert.All(across.Zip(across.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.08f, $"Faces at {pair} hide each other"));
     });
 
+    [Theory]
+    [InlineData(1920)]
+    [InlineData(2520)]
+    public void NobodyStandsBehindTheHealthBarOfABoss(int width) => GameClient.Play(async game =>
+    {
+        const int lineUps = 30;
+        await Try(game, [1512], level: 20, 1, 3, 5, 6, 4);
+        await UntilChoice(game);
+        Screen.Resize(width, 1080);
+        var (fight, dice, panel, faults) = (Manager.Fight, new Random(7), Core.GetUI<FunctionUI>()!, new List<string>());
+        for (var i = 0; i < lineUps; i++)
+        {
+            foreach (var unit in fight.Characters.AliveList)
+            {
+                fight.nowActionCharacter = unit;
+                do unit.Position = Vector3.Transform(Vector3.UnitZ * (fight.Radius * MathF.Sqrt(dice.NextSingle())), Angles.About(Vector3.UnitY, dice.Next(360)));
+                while (Core.GetSystem<ClickFallSystem>()!.CheckOverLap(unit.Position));
+            }
+            fight.nowActionCharacter = fight.Characters.SabrelAliveList[0];
+            Eyes.StartNextCharacterMovement();
+            await game.Until(static () => !Eyes.IsCameraMoving);
+            foreach (var unit in fight.Characters.AliveList)
+            {
+                var head = panel.PlaceOf(unit.model!.GetEffectPosition(BodyParts.Head));
+                if (head.Y > panel.Ceiling(head.X, 0)) faults.Add($"{i} {unit.Name} {head} {panel.Ceiling(head.X, 0)}");
+            }
+        }
+        Assert.Empty(faults);
+    });
+
     [Fact]
     public void InANarrowerWindowThePlayerStillSeesEverybody() => GameClient.Play(async game =>
     {
         await Enter(game);
         await UntilChoice(game);
-        Screen.Resize(1350, 1080);
-        await game.Frames(60);
-        Assert.All(Manager.Fight.Characters.AliveList, static unit => Assert.InRange(PixelOf(unit).X, 0, Screen.Width));
+        await Narrow(1350);
+        Tap(Manager.Fight.Characters.EnemyAliveList[0]);
+        await game.Until(static () => IsLandingAsked);
+        await Narrow(810);
+
+        async Task Narrow(int width)
+        {
+            Screen.Resize(width, 1080);
+            await game.Frames(60);
+            Assert.All(Manager.Fight.Characters.AliveList, static unit => Assert.InRange(PixelOf(unit).X, 0, Screen.Width));
+        }
     });
 
     [Fact]

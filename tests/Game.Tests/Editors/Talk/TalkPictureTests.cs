@@ -59,6 +59,12 @@ public class TalkPictureTests
             await MainThread.NextFrame();
             Assert.False(tool.HasChanges);
 
+            // The button saves at once what is still being typed.
+            tool.up.Focus();
+            InputFeed.Type("130");
+            await InputFeed.Tap("ToolsList/SaveButton");
+            await MainThread.Until(() => bench.Read(record).Contains("\"50 130 0\""));
+
             // A picture can use the record of another one, as those of all outfits do.
             bench.Write("config/portraits/keys.txt", shared);
             Assert.Empty(await ContentSources.TakeUp());
@@ -70,6 +76,6 @@ public class TalkPictureTests
             Assert.True(await tool.Save());
         });
         Assert.Equal(shared, bench.Read("config/portraits/keys.txt"));
-        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 127 0" }""", bench.Read(record).Trim());
+        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 135 0" }""", bench.Read(record).Trim());
     }
 }
