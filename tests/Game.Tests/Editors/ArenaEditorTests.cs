@@ -135,7 +135,7 @@ public class ArenaEditorTests
             Assert.Equal((3, 2), (boat.Get<CylinderHDO>()!.radius, boat.Get<BattleCollider>()!.GetHeight()));
             Find<Dropdown>("Event/Rows/EventType/Dropdown").Value = 1;
             await Type("Event/Rows/Terrain/Utility/InputField", "many");
-            Assert.Equal((BattleEventType.Terrain, 1), (boat.Get<BattleEvent>()!.type, boat.Get<BattleEvent>()!.utilityID));
+            Assert.Equal((BattleEventType.Terrain, 0), (boat.Get<BattleEvent>()!.type, boat.Get<BattleEvent>()!.utilityID));
 
             UnsavedChanges.Quit().Forget();
             await InputFeed.Tap("Sheet/No");

@@ -30,13 +30,12 @@ sealed class Workbench : IDisposable
         Copy("content", "-r");
         // Baked files are never changed in place, so links to them are enough.
         foreach (var folder in (string[])["artifacts/baked", "artifacts/content"]) Copy(folder, "-rl");
-        // Except for the lock of the baker.
-        File.Delete(Path.Combine(root, "artifacts/baked/turn"));
-        foreach (var file in (string[])["artifacts/baked/stamp", "artifacts/baked/things", "artifacts/baked/types"])
+        // Except for the lists and the lock of the baker, whose names are no hashes.
+        foreach (var path in Directory.GetFiles(Path.Combine(root, "artifacts/baked")).Where(static path => !ContentFile.IsName(Path.GetFileName(path).Split('.')[0])))
         {
-            var text = File.ReadAllBytes(Path.Combine(source, file));
-            File.Delete(Path.Combine(root, file));
-            File.WriteAllBytes(Path.Combine(root, file), text);
+            var bytes = File.ReadAllBytes(path);
+            File.Delete(path);
+            File.WriteAllBytes(path, bytes);
         }
         Open();
     }

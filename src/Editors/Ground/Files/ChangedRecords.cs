@@ -31,7 +31,7 @@ static class ChangedRecords
             // A new one may have got its file since.
             if ((changed[record] ?? FindFile(record)) is not { } file)
             {
-                Log.Error($"{record.Name} has no file of its own that it could be stored in.");
+                Log.Error($"{record.Name} 沒有自己的檔案，所以沒有儲存。");
                 return false;
             }
             if (RecordText.Write(record, file.Text) is var text && text != file.Text) writing.Add((file, text));

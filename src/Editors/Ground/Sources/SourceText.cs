@@ -50,7 +50,7 @@ public sealed class SourceText
             return true;
         }
         foreach (var (file, text) in before) TryWrite(file, text);
-        await Questions.Tell("沒有儲存", string.Join('\n', problems.Take(4)));
+        await Questions.Tell("沒有儲存", "這樣存的話，遊戲會讀不了，所以檔案和原來一樣：\n" + string.Join('\n', problems.Take(4)));
         return false;
     }
 
@@ -78,7 +78,7 @@ public sealed class SourceText
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{file.Path} could not be put back: {exception.Message}");
+            Log.Error($"{file.Path} 沒能恢復成原來的內容，請用 git 檢查：{exception.Message}");
         }
     }
 }

@@ -17,6 +17,9 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
+    /// <summary>The default of <see cref="CameraData.ScreenEdgeBuffer"/>, for which the views are designed.</summary>
+    const float UsualMargin = 3;
+
     /// <summary>So far beyond the edge of the battlefield there is nothing in its way.</summary>
     const float Surroundings = 6;
 
@@ -48,7 +51,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }
         var depth = (near + far) / 2;
         var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
-        distance = Math.Clamp(distance, view.distance, MathF.Max(view.distance, Farthest));
+        // An arena with a wider margin shows its units from farther away.
+        distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - UsualMargin, view.distance, MathF.Max(view.distance, Farthest));
         distance = MathF.Min(distance, Reach(Vector3.Transform(FindCenter(), rotation), rotation));
 
         var center = FindCenter();

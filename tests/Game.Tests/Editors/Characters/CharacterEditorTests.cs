@@ -71,6 +71,8 @@ public sealed class CharacterEditorTests : IDisposable
         for (var i = 0; i < 2; i++) await Drag(lane.MiddleOnScreen(), Vector2.Zero);
         var effect = Assert.IsType<EffectKey>(Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[0].Keys));
         Assert.Equal((0.3f, 0.3f, BodyParts.RightHand), (effect.time, Editor.player.Time, effect.bodyParts));
+        // All marks are inside their lanes, also those that nobody has touched.
+        Assert.All(Keys.timeline.GetAllBelow<RTE.KeyMark>(), static mark => Assert.True(((RectTransform)mark.Transform).AnchoredPosition.X >= 0));
         // Over her head there may be a hand.
         var foot = Editor.points.GetAllBelow<Toggle>()[(int)BodyParts.LeftFoot];
         await Drag(((RectTransform)foot.Transform).MiddleOnScreen(), Vector2.Zero);

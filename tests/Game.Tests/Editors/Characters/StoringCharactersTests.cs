@@ -214,6 +214,8 @@ public sealed class StoringCharactersTests : IDisposable
         record.routeAssetMenu = null;
         DuelCharacter.AssetMenuToJson(record, "chief");
         Assert.Equal("4 0.6", $"{ReadDuel("fighter")["weaponType"]} {ReadDuel("fighter")["Config"]!["weaponLength"]}");
+        Assert.Equal(["pedalWallConfig", "weaponHeightConfig", "weaponSpeedConfig", "pedalWallOccurDis", "closeRangeOccurDis", "closeRangeConfig", "weaponLength"],
+            ((JObject)ReadDuel("fighter")["Config"]!).Properties().Select(static value => value.Name));
         Assert.Equal("""{"weaponType":10,"cylinderCollider":{"center":{"x":0.0,"y":0.75,"z":0.0},"radius":0.5,"height":1.5}}""", ReadDuel("chief").ToString(Formatting.None));
 
         static JObject ReadDuel(string name) => JObject.Parse(File.ReadAllText($"{Tools.GetPVPJsonFolderPath("Character")}{name}.json"));

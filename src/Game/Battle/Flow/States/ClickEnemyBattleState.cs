@@ -38,7 +38,11 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     {
         var drags = GameManager.GetInstance()!.UserConfig!.isDragControl;
         if (Input.WasPressed(Key.MouseLeft))
+        {
             Touch(TutorialControlManager.Instance is { ShowManager.m_isOn: true } ? null : Battle.FindTapped(Battle.Aim));
+            // A tap beside the information panel closes it.
+            if (touched is null && Hits.First(Input.Pointer) is null) Core.GetUI<BattleInfoUI>()!.HideCanvas();
+        }
         else if (Vector2.Distance(Input.Pointer, touchedAt) > MostDrag) Touch(null);
         if (touched is not { } target || !drags && Fight.nowActionCharacter is { IsUseUlt: false } && Input.IsDown(Key.MouseLeft)) return false;
         Battle.AddToClickTargets(target);

@@ -25,6 +25,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>The best one that she can make beside her target. Null where she can make none.</summary>
     Formation? possible;
 
+    static BattleInfoUI Info => Core.GetUI<BattleInfoUI>()!;
+
     static ClickFallSystem Ground => Core.GetSystem<ClickFallSystem>()!;
 
     static PredictivePathRenderSystem? Lines => Core.GetSystem<PredictivePathRenderSystem>();
@@ -59,6 +61,13 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         {
             if (!isDragging && Input.WasPressed(Key.MouseLeft) && Hits.First(Input.Pointer) is null)
             {
+                if (Info.IsVisible)
+                {
+                    // A tap beside the information panel only closes it.
+                    Info.HideCanvas();
+                    yield return null;
+                    continue;
+                }
                 var tapped = Battle.FindTapped(FactionLimitation.Enemy);
                 if (tapped is not null && !Fight.clickTargets.Contains(tapped) && !CanTakeIn(tapped))
                 {

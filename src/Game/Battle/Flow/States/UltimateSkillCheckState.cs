@@ -15,6 +15,7 @@ public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
         while (true)
         {
             if (IsCancelled || Battle.IsLedByComputer) Battle.CancelRoundAction();
+            else if (Hits.First(Input.Pointer) is null) Core.GetSystem<ActionLineSystem>()!.ShowTargetAgain();
             yield return null;
         }
     }
