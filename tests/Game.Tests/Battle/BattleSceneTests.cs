@@ -134,7 +134,10 @@ public sealed class BattleSceneTests
     public void HairAndClothHoldStillIfThePlayerWantsThat() => GameClient.Play(async game =>
     {
         ConfigTools.LoadUserConfig();
-        ConfigTools.UserConfig!.optionSetting.qualityData.physicalSimulation = false;
+        var options = ConfigTools.UserConfig!.optionSetting;
+        // Only the player's own quality has settings of its own.
+        options.SelectQuality(ConstData.qualityDatas.Length);
+        options.qualityData.physicalSimulation = false;
         ConfigTools.SaveUserConfig();
         await Enter(game);
         var springs = Manager.Fight.Characters.SabrelAliveList.SelectMany(static unit => unit.Appearance.SceneObject!.GetAllBelow<SpringBone>()).ToList();
