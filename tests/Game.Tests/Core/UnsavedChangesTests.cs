@@ -64,6 +64,13 @@ public class UnsavedChangesTests
         }
         await Restart(game);
         await OpenRoom(game);
+        if (way == Way.Signal)
+        {
+            Assert.NotEmpty(Placement.itemList);
+            await game.Tap("BaseUI/View/SetFurniture");
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            await game.Until(static () => !LoadUI.IsWanted);
+        }
         Assert.Empty(Placement.itemList);
     });
 

@@ -34,7 +34,7 @@ public sealed class UnsavedChanges
 
     /// <summary>Registers the changes of a screen, once. The registration ends with its owner.</summary>
     /// <param name="exist">Returns whether anything is unsaved now.</param>
-    /// <param name="save">Saves the changes. Returns false if that failed.</param>
+    /// <param name="save">Saves the changes. Returns false if that failed. With <paramref name="ask"/>, it only runs when the system ends the game.</param>
     /// <param name="ask">
     /// Asks the player what to do with the changes, and does it. Returns false if the player wants to stay.
     /// Without this parameter, the changes are saved without a question.

@@ -25,8 +25,14 @@ public sealed class FormationUI : BattlePanel
     {
         var place = formation.Places[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
         plate.Show(formation.Type, static row => row.prediction);
-        plate.Rect.AnchoredPosition = PlaceOf(place);
-        plate.Rect.LocalScale = new Vector3(SizeAt(place));
+        var scale = SizeAt(place);
+        plate.Rect.LocalScale = new Vector3(scale);
+        // The whole name plate stays in the picture, below the instructions and buttons.
+        var half = plate.Rect.Size * (scale / 2);
+        var offset = (new Vector2(0.5f) - plate.Rect.Pivot) * 2 * half;
+        var middle = KeepInside(PlaceOf(place) + offset, half);
+        middle.Y = MathF.Min(middle.Y, Core.GetUI<FunctionUI>()!.Ceiling(middle.X, half.X) - half.Y);
+        plate.Rect.AnchoredPosition = middle - offset;
         mark.OrNull()?.Join(formation, isMade ? 1 : Hint);
     }
 
