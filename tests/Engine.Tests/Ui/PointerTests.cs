@@ -106,7 +106,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ADoubleTapDoesNotReachWhatComesUpAfterTheFirst()
+    public void DoubleTapDoesNotReachAButtonThatAppearsAfterTheFirstTap()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -117,6 +117,12 @@ public class PointerTests
         world.Tap(goods);
         TapAgain();
         Expect("goods");
+        world.Step(20);
+        // The next question has its button in the same place.
+        answer.Clicked += () => (answer.Object.ActiveSelf, answer.Object.ActiveSelf) = (false, true);
+        TapAgain();
+        TapAgain();
+        Expect("answer");
         world.Step(20);
         TapAgain();
         Expect("answer");
@@ -197,6 +203,8 @@ public class PointerTests
         world.Tap(button);
         Expect("list enter", "lifted", "button", "heard");
         button.Object.ActiveSelf = true;
+        // A button that has just appeared takes no press.
+        world.Step(20);
 
         events.Dragged = _ => log.Add("dragged");
         world.Drag(start, start + new Vector2(20, 0));

@@ -128,7 +128,7 @@ public class MainScreenTests
             User.StageNetwork.StageDict[row.ID] = new Networking.Stage { PresetID = row.ID, State = row.type != StageType.Daily, Achievements = new bool[3] };
         GameTimeController.GetInstance()!.StartGameTimer(new DateTime(2030, 1, 8, 12, 0, 0));
         Menus.ReturnMainUI();
-        Assert.Equal("掉了一地的銅錢・淺", game.Text("Next/Stage"));
+        Assert.Equal("掉了一地的銅錢・初", game.Text("Next/Stage"));
     });
 
     [Fact]

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>Tells the interface, once a frame, what the pointer does to it.</summary>
 static class PointerDispatcher
 {
-    // Pixels that a finger may slip during a tap.
+    // Longest distance that a finger may slip during a tap, in pixels.
     const float DragThreshold = 10;
 
-    // Seconds in which what comes up under a resting finger takes no press: a double tap was meant for what was there before.
+    // Time after which a new button under a resting finger takes a press, in seconds. The second half of a double tap is meant for the button before.
     const double Surprise = 0.3;
 
     static readonly List<SceneObject> entered = [];
@@ -18,7 +18,7 @@ static class PointerDispatcher
     static bool rests;
     static double surprisedAt = -Surprise;
 
-    /// <summary>Whether a press would now hit something that the player has hardly seen.</summary>
+    /// <summary>Whether a press is ignored now, because the button under the finger has just appeared.</summary>
     public static bool IsSurprised => Clock.RealTime - surprisedAt < Surprise;
 
     public static void Step()
@@ -39,10 +39,12 @@ static class PointerDispatcher
         }
     }
 
-    /// <summary>The object was switched off: the press on it is over and comes to no click.</summary>
+    /// <summary>Ends the press on a button that is hidden or switched off, without a click.</summary>
     public static void Forget(SceneObject target)
     {
         if (ReferenceEquals(pressed, target)) pressed = null;
+        // If the button is shown again at once, as in a dialog that follows another one, it counts as a new button.
+        if (ReferenceEquals(aim, target)) aim = null;
     }
 
     public static void Reset()
