@@ -106,7 +106,7 @@ public class RandomAuthorTests
             case 3 or 4: await Click(FindPlace(), Key.MouseRight); break;
             case 5: await Click(FindPlace(), Key.MouseLeft, FindPlace()); break;
             case 6: InputFeed.Scroll(new Vector2(0, random.Next(2) * 2 - 1)); break;
-            case 7 when TalkEditorTools.blockList is [_, ..] blocks:
+            case 7 or 8 or 9 when !TalkEditorTools.isEditorBlock && FindBlocks() is [_, ..] blocks:
                 await Click(blocks[random.Next(blocks.Count)].Rect.MiddleOnScreen(), Key.MouseRight);
                 if (FindControls().Where(static control => control.Object.Parent?.Name == "ToolsMenu").ToList() is [_, ..] entries)
                     await Click(entries[random.Next(2) == 0 ? 0 : random.Next(entries.Count)].Rect.MiddleOnScreen(), Key.MouseLeft);
@@ -147,19 +147,26 @@ public class RandomAuthorTests
     /// <summary>Returns the middle of a visible control or of a block of a story, or any place on the screen.</summary>
     Vector2 FindPlace()
     {
-        if (TalkEditorTools.blockList.Count > 0 && !Questions.AreOpen && random.Next(3) == 0)
+        if (!TalkEditorTools.isEditorBlock && !Questions.AreOpen && random.Next(3) == 0 && FindBlocks() is [_, ..] blocks)
         {
             Remember("a block");
-            return TalkEditorTools.blockList[random.Next(TalkEditorTools.blockList.Count)].Rect.MiddleOnScreen();
+            return blocks[random.Next(blocks.Count)].Rect.MiddleOnScreen();
         }
         // One of each name, or most clicks would go to the longest list.
-        var controls = FindControls().GroupBy(static control => control.Object.Name).ToList();
-        if (controls.Count == 0 || random.Next(5) == 0) return new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
+        var controls = FindControls().GroupBy(static control => $"{control.Object.Parent?.Name}/{control.Object.Name}").ToList();
+        // Most work happens in fields. What opens another file is rarely clicked, or no file would change much.
+        if (random.Next(3) == 0 && controls.FindAll(static group => group.First() is InputField or Dropdown) is [_, ..] fields) controls = fields;
+        else if (random.Next(10) > 0) controls.RemoveAll(static group => group.Key is "Buttons/New" or "Buttons/SaveAs" or "Title/Home" or "Tools/Slider");
+        if (controls.Count == 0 || random.Next(8) == 0) return new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
         var group = controls[random.Next(controls.Count)].ToList();
         var chosen = group[random.Next(group.Count)];
         Remember($"{chosen.Object.Parent?.Name}/{chosen.Object.Name}");
         return chosen.Rect.MiddleOnScreen();
     }
+
+    /// <summary>The blocks of a story that can be clicked.</summary>
+    static List<SceneObject> FindBlocks()
+        => TalkEditorTools.blockList.FindAll(static block => Hits.First(block.Rect.MiddleOnScreen())?.Transform.IsBelow(block.Transform) == true);
 
     static IEnumerable<Control> FindControls()
         => Scenes.FindAll<Control>().Where(static control => control.IsUsable && Hits.First(control.Rect.MiddleOnScreen())?.Transform.IsBelow(control.Transform) == true);

@@ -87,18 +87,26 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         var edge = middle.Y + side * size.Y / 2;
         var beside = edge + side * Distance;
         var others = OthersBeside(target);
-        var away = 0f;
+        var (away, aside) = (0f, 0f);
         Hang();
-        while (away < Furthest && others.Exists(other => other.Touches(Banner)))
+        while (away < Furthest && HidesOther())
         {
             away += Margin;
             Hang();
         }
-        m_point.Object.ActiveSelf = away == 0 && MathF.Abs(beside) <= highest;
+        if (HidesOther())
+        {
+            // The target is in a long column of buttons. Move the banner beside the column.
+            (away, aside) = (0, Overlap + 2 * Margin);
+            Hang();
+        }
+        m_point.Object.ActiveSelf = away == 0 && aside == 0 && MathF.Abs(beside) <= highest;
         m_point.LocalPosition = new Vector3(corner + inward * MathF.Min(size.X, Overlap) / 2, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
         m_point.LocalScale = new Vector3(1, side, 1);
 
-        void Hang() => m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, Math.Clamp(beside + side * away, -highest, highest), 0);
+        bool HidesOther() => others.Exists(other => other.Touches(Banner));
+
+        void Hang() => m_bgRect.LocalPosition = new Vector3(corner + inward * (aside + m_bgRect.Width / 2), Math.Clamp(beside + side * away, -highest, highest), 0);
 
         Vector2 PlaceOf(Vector2 pixel) => screen.FromScreen(pixel, Canvas.Above(screen)?.SeenBy) ?? Vector2.Zero;
     }
