@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using Kelto.AssetMenu;
 using Kelto.Editors;
 
@@ -8,11 +9,12 @@ namespace Kelto.Tests;
 /// Clicks and types at random in all tools that save files, in a copy of content/. No file may be lost or broken.
 /// By hand it runs as long as you like, each time with other input: <c>TOOL_MINUTES=60 ./test RandomAuthorTests</c>
 /// </summary>
-public class RandomAuthorTests
+public partial class RandomAuthorTests
 {
     /// <summary>Number of clicks and keys in one tool before the next one opens.</summary>
     const int ActionsPerTool = 150;
 
+    /// <summary>The normal test run does not take longer than this.</summary>
     const double MostMinutes = 1.5;
 
     static readonly string[] character = ["characters/", "animators/", "config/routes/", "models/"];
@@ -98,7 +100,7 @@ public class RandomAuthorTests
 
     async Task Act(Tool tool)
     {
-        if (Questions.AreOpen && random.Next(3) > 0) await Answer();
+        if (Questions.AreOpen && (Scenes.FindObject("Sheet/Text") is not null || random.Next(3) > 0)) await Answer();
         else switch (random.Next(16))
         {
             case 0 or 1: await Save(tool); break;
@@ -229,11 +231,15 @@ public class RandomAuthorTests
             if (old == now) continue;
             if (!Array.Exists(files, path.StartsWith)) faults.Add($"{path} belongs to another tool");
             else if (now is null && !hasDeleted && !path.EndsWith(".draft")) faults.Add($"{path} is lost");
-            else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && (now.Contains("NaN") || now.Contains("Infinity")))) faults.Add($"{path} has wrong values");
+            else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && WrongNumber().IsMatch(now))) faults.Add($"{path} has wrong values");
             else if (old is not null && now is not null && !path.StartsWith("story/") && RemarksOf(old).Except(RemarksOf(now)).FirstOrDefault() is { } remark) faults.Add($"{path} lost \"{remark}\"");
         }
         Assert.True(faults.Count == 0, $"{string.Join("\n", faults)}\n{session}, after {string.Join(", ", done)}");
     }
+
+    /// <summary>An author may call a state of a weapon so, but no number.</summary>
+    [GeneratedRegex("(?<!stateName=\")(NaN|Infinity)")]
+    private static partial Regex WrongNumber();
 
     static IEnumerable<string> RemarksOf(string text) => text.Split('\n').Select(static row => row.Trim()).Where(static row => row.StartsWith("<!--") || row.StartsWith("//") || row.StartsWith('#'));
 
