@@ -143,13 +143,8 @@ public sealed class ManualControlUI : BattlePanel
 
     void OnHandleAreaClicking(PointerEvent pointer)
     {
-<<<<<<< HEAD
-        // Who still holds it while it goes back has let go of it: once hidden, it hears of no release.
-        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } place) return;
-=======
         // Ignore the drag while the stick closes. A hidden stick would receive no release event.
-        if (!IsOpen || isMoving || controlArea.FromScreen(pointer.Position, Canvas.Above(controlArea)?.SeenBy) is not { } place) return;
->>>>>>> main
+        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } place) return;
         var farthest = (controlArea.Width - handle.Width) / 2;
         isHeld = true;
         handle.AnchoredPosition = place.Length() > farthest ? place.Normalized() * farthest : place;
@@ -170,11 +165,6 @@ public sealed class ManualControlUI : BattlePanel
         if (MathF.Abs(x) >= controlThreshold) Eyes.RotateAroundYAxis(x * Clock.UnscaledDelta);
     }
 
-<<<<<<< HEAD
-    /// <summary>How far to the right a pixel is, in units of the interface.</summary>
-    float PlaceOf(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
-=======
     /// <summary>Returns the horizontal position of a pixel, in canvas units.</summary>
-    float PlaceOf(Vector2 pixel) => rootUI!.Rect.FromScreen(pixel, Canvas.Above(panel)?.SeenBy)?.X ?? 0;
->>>>>>> main
+    float PlaceOf(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
 }

@@ -127,13 +127,8 @@ public sealed class ActionSquare : Component
         if (m_character is { Faction: Faction.Sabrel, IsUseUlt: false }) Transform.MoveYTo(0, SpringSeconds);
     }
 
-<<<<<<< HEAD
-    /// <summary>The pixel in the middle of the portrait.</summary>
-    public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
-=======
     /// <summary>Returns the middle of the portrait, in pixels of the screen.</summary>
-    public Vector2 GetActionSquareScreenPosition() => actionRect.MiddleOnScreen();
->>>>>>> main
+    public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
     /// <summary>A disabled square receives no release event.</summary>
     protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
