@@ -6,11 +6,11 @@ sealed class FigureSheet(Portraits.Features face)
 {
     public Portraits.Features Face => face;
 
-    public Vector3 Skin { get; } = InTheSun(Page.Color(face.Skin.Color));
+    public Vector3 Skin { get; } = InTheSun(Page.Color(face.Skin.Base));
 
     public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
     public float Jaw { get; } = 0.95f + 0.16f * (float)face.Jaw;
-    public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.Years - face.Youth);
+    public float Chin { get; } = 1.04f + 0.18f * (float)face.Chin + 0.05f * (float)(face.AgeLength - face.Youth);
     public float Nose { get; } = 1 + 0.26f * (float)face.Nose;
 
     public Vector3 Hair { get; set; } = new(0.29f, 0.18f, 0.23f);

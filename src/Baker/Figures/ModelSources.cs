@@ -84,7 +84,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
             face.Liner *= 0.6;
             face.Rouge = 0.4 + 0.6 * face.Rouge;
             // And dark irises would run into them.
-            face.Iris = face.Iris with { Shade = Portraits.Lacquer.Mix(face.Iris.Shade, face.Iris.Color, 0.25) };
+            face.Iris = face.Iris with { Shade = Portraits.MaterialColors.Mix(face.Iris.Shade, face.Iris.Base, 0.25) };
             return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }
         catch (PageError error)

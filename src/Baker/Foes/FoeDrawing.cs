@@ -36,7 +36,7 @@ sealed partial class FoeDrawing
             inked.SetAttributeValue("stroke", LineOf(LacquerOf(inked)));
         // What lies on a piece comes before it.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) Paint(piece, new($"piece-{i}-"));
-        root.AddFirst(Parse(new Ink("").Tools));
+        root.AddFirst(Parse(new SvgPainter("").Definitions));
         root.SetAttributeValue("data-brush", "foe");
     }
 
@@ -59,7 +59,7 @@ sealed partial class FoeDrawing
                 part.AddBeforeSelf(
                     new XElement(svg + "clipPath", new XAttribute("id", clip), below),
                     Group(new XAttribute("clip-path", $"url(#{clip})"),
-                        Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.42),
+                        Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", SvgPainter.ShadowColor), new XAttribute("opacity", 0.42),
                         new XAttribute("filter", "url(#soft5)"), new XAttribute("stroke-width", 0), outlines)));
             }
             part.AddBeforeSelf(Group(new XAttribute("stroke-width", 3), outlines));
@@ -81,15 +81,15 @@ sealed partial class FoeDrawing
     }
 
     /// <summary>On the paper itself, wherever the piece lies on it: light and lines are the same everywhere.</summary>
-    void Paint(XElement piece, Ink ink)
+    void Paint(XElement piece, SvgPainter ink)
     {
         var place = PlaceOf(piece);
         if (!place.TryInvert(out var back)) throw Wrong(piece, "<piece> has no size.");
         var (area, lacquer) = (CurveOf(Need(piece, "d"), place), LacquerOf(piece));
         var (low, high) = area.Bounds;
         var deep = lacquer.Light == "" ? 0 : Math.Clamp(0.16 * Math.Min(high.X - low.X, high.Y - low.Y), 4.5, 34);
-        ink.Piece(area, lacquer, deep, line: 3.5, on: () => ink.Group("", () => ink.Raw($"{string.Concat(piece.Nodes())}"), Matrix(place)), around: LineOf(lacquer));
-        piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(ink.Paper)));
+        ink.Shape(area, lacquer, deep, outlineWidth: 3.5, below: () => ink.Group("", () => ink.Append($"{string.Concat(piece.Nodes())}"), Matrix(place)), outlineColor: LineOf(lacquer));
+        piece.ReplaceWith(new XElement(svg + "g", piece.Attribute("id"), new XAttribute("transform", $"{piece.Attribute("transform")?.Value} {Matrix(back)}".Trim()), Parse(ink.Shapes)));
     }
 
     IEnumerable<XElement> Parse(string drawn) => XElement.Parse($"<g xmlns=\"{svg}\">{drawn}</g>").Elements();
@@ -120,21 +120,21 @@ sealed partial class FoeDrawing
         void Bend(Func<double, V> at) => round.AddRange(Enumerable.Range(1, 12).Select(i => at(i / 12.0)));
     }
 
-    Lacquer LacquerOf(XElement piece)
+    MaterialColors LacquerOf(XElement piece)
     {
         var fill = Need(piece, "fill");
-        var light = Lacquer.Mix(fill, "#fff0cf", 0.55);
+        var light = MaterialColors.Mix(fill, "#fff0cf", 0.55);
         return piece.Attribute("matter")?.Value switch
         {
             "glow" => new(fill, fill, ""),
             // It mirrors itself: gold grows redder in the shadow, not duller.
-            "metal" => new(fill, Lacquer.Times(Lacquer.Times(fill, fill), "#c8a8a8"), light, IsMetal: true),
-            _ => new(fill, Lacquer.Times(fill, "#93699f"), light),
+            "metal" => new(fill, MaterialColors.Multiply(MaterialColors.Multiply(fill, fill), "#c8a8a8"), light, IsMetal: true),
+            _ => new(fill, MaterialColors.Multiply(fill, "#93699f"), light),
         };
     }
 
     /// <summary>Fire has no dark edge.</summary>
-    static string LineOf(Lacquer lacquer) => lacquer.Light == "" ? Lacquer.Times(lacquer.Color, "#c88a80") : lacquer.Line;
+    static string LineOf(MaterialColors lacquer) => lacquer.Light == "" ? MaterialColors.Multiply(lacquer.Base, "#c88a80") : lacquer.Outline;
 
     static SKMatrix PlaceOf(XElement piece)
     {

@@ -42,7 +42,7 @@ sealed class MovieSources() : SourceKind("movies", "")
         {
             if (isPoster) return Print(file, film.Shots.Single(), shown);
             var projector = new Projector(film, shown);
-            var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
+            var sound = music is null ? null : MusicStudio.Perform(ScoreReader.Read(music));
             return [new Baked("movie", "Movie_" + file.Name, Pack(projector, sound))];
         }
         finally

@@ -4,9 +4,9 @@ namespace Engine.Tests;
 
 public class FigureTests
 {
-    /// <summary>The rim of each face also lies on the back of the head.</summary>
+    /// <summary>The edge of each face texture is also used for the back of the head, so it must be transparent.</summary>
     [Fact]
-    public void NothingReachesTheRimOfAFace()
+    public void EdgeOfFaceTextureIsTransparent()
     {
         Vector3[] everywhere = [new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0), new(-1, 0, 0)];
         var sheet = FaceSheet.Paint(new FigureSheet(new Baker.Portraits.Features { EyeWidth = 2 }), [everywhere]);
@@ -22,7 +22,7 @@ public class FigureTests
     [Theory]
     [InlineData(0.45f)]
     [InlineData(4)]
-    public void StrandsGoRoundHairWithoutASeam(float spread)
+    public void HairStrandsHaveNoVisibleSeam(float spread)
     {
         const int segments = 32;
         var mesh = new MeshBuilder { Brush = new Brush(Vector3.One, Matter.Hair) { Strokes = Strokes.Strands, Spread = spread } };

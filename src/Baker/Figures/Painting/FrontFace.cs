@@ -11,84 +11,84 @@ sealed class FrontFace(Features her)
     /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones with heavy lashes are read best.</summary>
     const double Wide = 0.84, Tall = 0.98, Lips = 0.92;
 
-    static readonly Turn straight = new(0, 0);
+    static readonly HeadTurn straight = new(0, 0);
 
-    readonly Ink ink = new("f");
+    readonly SvgPainter ink = new("f");
 
-    Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.46 + 0.5 * her.Usual.Open };
+    Portraits.FacialExpression Calm => her.Usual.WithStrength(0.7) with { MouthOpen = 0, EyesOpen = 0.46 + 0.5 * her.Usual.EyesOpen };
 
     /// <returns>The text of a drawing.</returns>
     public string Draw()
     {
-        new Face(ink, her, straight).Share();
+        new Face(ink, her, straight).Define();
         foreach (var face in Enum.GetValues<Expression>())
             ink.Group("", () => Draw(face), $"translate({(int)face % 4 * Cell} {(int)face / 4 * Cell})");
-        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {4 * Cell} {4 * Cell}\">{ink.Text}</svg>";
+        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {4 * Cell} {4 * Cell}\">{ink.Svg}</svg>";
     }
 
-    Mood MoodOf(Expression face) => face switch
+    Portraits.FacialExpression MoodOf(Expression face) => face switch
     {
-        Expression.Smiling => Of("smile") with { Open = 0.74, Cheek = 0.9, Wide = 1.35 },
+        Expression.Smiling => Of("smile") with { EyesOpen = 0.74, Cheek = 0.9, MouthWidth = 1.35 },
         Expression.Resolved => Of("resolve"),
-        Expression.Glad => Of("joy") with { Laughs = true, Gape = her.Shows < 0.95 ? 0 : 0.95 },
-        Expression.Drowsy => Calm with { Open = Calm.Open * 0.5 },
+        Expression.Glad => Of("joy") with { Laughs = true, MouthOpen = her.Shows < 0.95 ? 0 : 0.95 },
+        Expression.Drowsy => Calm with { EyesOpen = Calm.EyesOpen * 0.5 },
         Expression.Blinking => Calm with { Laughs = true, Cheek = 0 },
         Expression.Worried => Of("worry"),
         Expression.Surprised => Of("surprise"),
         Expression.Wry => Of("wry"),
-        Expression.Hurt => Of("anger") with { Gape = 0.7 },
+        Expression.Hurt => Of("anger") with { MouthOpen = 0.7 },
         Expression.Angry => Of("anger"),
-        Expression.Beaming => Of("joy") with { Laughs = false, Open = 0.76, Gape = 0.62, Cheek = 0.9 },
+        Expression.Beaming => Of("joy") with { Laughs = false, EyesOpen = 0.76, MouthOpen = 0.62, Cheek = 0.9 },
         Expression.Grieving => Of("worry") with { Laughs = true, Cheek = 0 },
-        Expression.Shy => Of("smile") with { BrowIn = -34, Look = -10, Down = 8 },
+        Expression.Shy => Of("smile") with { InnerBrows = -34, LookAside = -10, LookDown = 8 },
         Expression.Asleep => Of("smile") with { Laughs = true, Cheek = 0 },
-        Expression.CryingOut => Mood.Battle with { BrowIn = 52, Gape = 0.95 },
+        Expression.CryingOut => Portraits.FacialExpression.Shout with { InnerBrows = 52, MouthOpen = 0.95 },
         _ => Calm,
     };
 
-    Mood Of(string name) => Mood.All[name].Shown((1 + her.Shows) / 2);
+    Portraits.FacialExpression Of(string name) => Portraits.FacialExpression.All[name].WithStrength((1 + her.Shows) / 2);
 
     void Draw(Expression face)
     {
         var mood = MoodOf(face);
         ink.Group("", () =>
         {
-            ink.Soft(9, () =>
+            ink.Blurred(9, () =>
             {
                 foreach (var side in Figure.Sides)
                 {
-                    ink.Fill(Portraits.Curve.Disc(new(side * 86, 492), 74, 18), her.Skin.Shade, 0.4);
-                    ink.Fill(Portraits.Curve.Disc(new(side * 104, 606), 50, 24), her.Skin.Light, 0.3 + 0.1 * mood.Cheek);
+                    ink.Fill(Portraits.Curve.Ellipse(new(side * 86, 492), 74, 18), her.Skin.Shade, 0.4);
+                    ink.Fill(Portraits.Curve.Ellipse(new(side * 104, 606), 50, 24), her.Skin.Light, 0.3 + 0.1 * mood.Cheek);
                 }
             });
-            Open(new Face(ink, her, straight).Marks);
+            Open(new Face(ink, her, straight).DrawMarks);
             // They would run under the fringe. And from the front whoever lowers them a little looks angry.
-            var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.6 : 0.9) - 14,
-                BrowOut = mood.BrowOut * 0.6 }) { Color = Lacquer.Mix(her.Brow, "#1c1020", 0.15), Own = 1.8 };
+            var brow = new Brow(ink, her, mood with { InnerBrows = mood.InnerBrows * (mood.InnerBrows < 0 ? 0.6 : 0.9) - 14,
+                OuterBrows = mood.OuterBrows * 0.6 }) { Color = MaterialColors.Mix(her.Brow, "#1c1020", 0.15), Individuality = 1.8 };
             foreach (var side in Figure.Sides)
             {
                 // Lamps and the sun make pale colours white.
                 var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth),
-                    104 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.75, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.2) };
-                if (face == Expression.Hurt) eye.Squeeze();
-                else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
-                else eye.Draw(mood with { Iris = 1.1 * mood.Iris });
-                brow.Draw([side * 20, side * 56, side * 108, side * 156], 11, 5 + side * 0.5 * mood.Crooked);
+                    104 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.75, Light = MaterialColors.Mix(her.Iris.Light, her.Iris.Base, 0.2) };
+                if (face == Expression.Hurt) eye.DrawSqueezed();
+                else if (mood.Laughs) eye.DrawClosed(up: mood.Cheek > 0.4);
+                else eye.Draw(mood with { IrisSize = 1.1 * mood.IrisSize });
+                brow.Draw([side * 20, side * 56, side * 108, side * 156], 11, 5 + side * 0.5 * mood.Asymmetry);
             }
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         ink.Group("", () => Open(() =>
         {
             var mouth = new Mouth(ink, her, mood, static point => point);
-            if (mood.Gape > 0.32) mouth.Open(mood.Gape);
-            else mouth.Close();
+            if (mood.MouthOpen > 0.32) mouth.DrawOpen(mood.MouthOpen);
+            else mouth.DrawClosed();
         }), FormattableString.Invariant($"translate({Cell / 2} {277 - 652 * Lips}) scale({Lips})"));
     }
 
     /// <summary>Draws from the front what is described in three quarters: the far side of her face opens.</summary>
     void Open(Action draw)
     {
-        ink.Bend = static point => new((point.X - Mouth.Middle) * (point.X < Mouth.Middle ? 1.5 : 1), point.Y);
+        ink.Warp = static point => new((point.X - Mouth.Middle) * (point.X < Mouth.Middle ? 1.5 : 1), point.Y);
         draw();
-        ink.Bend = static point => point;
+        ink.Warp = static point => point;
     }
 }
