@@ -119,7 +119,7 @@ sealed class Portrait(PortraitPage page)
     /// <summary>Draws a group. All groups except the arms follow the posture of the body; arms calculate their own joints.</summary>
     void DrawGroup(SvgPainter svg, string group, Mark[] marks)
     {
-        if (group is not ("arm" or "free-arm")) svg.Warp = page.Stance.Map;
+        if (group is not ("arm" or "free-arm")) svg.Warp = page.Posture.Map;
         CreateSheet(svg, group).DrawGroup(marks);
         svg.Warp = static point => point;
     }

@@ -64,7 +64,7 @@ sealed partial class PortraitPage
     /// <summary>How far the body leans to the left from the hips, in degrees.</summary>
     public double Lean { get; set; }
 
-    public Posture Stance => new(Chest, Hips, Build, Lean);
+    public Posture Posture => new(Chest, Hips, Build, Lean);
 
     /// <summary>Color of the cloth pattern. Empty to use the color in the pattern itself.</summary>
     public string Print { get; set; } = "";

@@ -5,7 +5,7 @@ namespace Baker.Portraits;
 /// chest and lengthens the legs.
 /// </summary>
 /// <param name="Chest">Shift of the chest: to the right (x), and of its right side downward (y). 1 is about 2 drawing units.</param>
-/// <param name="Hips">The same for the hips.</param>
+/// <param name="Hips">Shift of the hips, with the same meaning as for the chest.</param>
 /// <param name="Build">Width of the shoulders (x) and of the hips (y) compared to other characters; 1 is average.</param>
 /// <param name="Lean">How far the body leans to the left from the hips, in degrees.</param>
 sealed record Posture(V Chest, V Hips, V Build, double Lean)

@@ -40,7 +40,7 @@ sealed class Sheet(SvgPainter svg, PortraitPage page)
     public MaterialColors PatternColor(string color) => Color(page.Print == "" ? color : page.Print);
 
     /// <summary>Converts a point of the upright body to its position in the character's posture.</summary>
-    public V ToPosture(V point) => page.Stance.Map(point);
+    public V ToPosture(V point) => page.Posture.Map(point);
 
     public void DrawThing(string name) => Draw(page.Things.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\"{Spelling.Hint(name, page.Things.Keys)}"));
 

@@ -319,7 +319,7 @@ sealed class SvgPainter(string prefix)
     {
         var (low, high) = area.Bounds;
         var across = Math.Min(high.X - low.X, high.Y - low.Y);
-        // A large shape gets one more shadow, which connects its folds. It is very soft on the largest shapes, where its edge would disturb.
+        // A large shape gets one more shadow, which connects its folds. It is very soft on the largest shapes, where its edge would be too visible.
         if (across > 120)
             Blurred(across < 240 ? 1 : 20, () => ShadeEdge(area, new V(-0.9, -0.3) * (0.34 * across), MaterialColors.Mix(material.Shade, material.DarkestShadow, 0.3),
                 0.5 * material.ShadowStrength * material.ShadowStrength));

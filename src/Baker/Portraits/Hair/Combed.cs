@@ -9,7 +9,7 @@ sealed class Combed : Hair
     /// <summary>First strand. All others lie between it and <see cref="Last"/>.</summary>
     public Curve First { get; set; } = "400,340 350,280 400,200 480,160 560,150";
 
-    /// <summary>Last strand.</summary>
+    /// <summary>Last strand. All others lie between <see cref="First"/> and it.</summary>
     public Curve Last { get; set; } = "660,600 730,480 744,350 700,220 600,150";
     public int Strands { get; set; } = 12;
 

@@ -22,7 +22,7 @@ sealed class Percussion : Instrument
     /// <summary>How much too high the pitch of a drum is at first, in semitones.</summary>
     public double PitchDrop;
 
-    /// <summary>Time in which most of this difference disappears, in seconds.</summary>
+    /// <summary>Time in which most of <see cref="PitchDrop"/> disappears, in seconds.</summary>
     public double PitchDropTime = 0.04;
 
     /// <summary>Difference between the two halves of each tone, in Hz. It makes the volume pulsate.</summary>

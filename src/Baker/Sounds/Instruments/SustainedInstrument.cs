@@ -24,10 +24,10 @@ abstract class SustainedInstrument : Instrument
     /// <summary>How much the vibrato changes the volume, as a fraction.</summary>
     public double VibratoVolume;
 
-    /// <summary>Volume between two joined notes, as a fraction of the full volume.</summary>
+    /// <summary>Volume between two joined notes of different pitch, as a fraction of the full volume.</summary>
     public double JoinedVolume = 0.85;
 
-    /// <summary>The same between two notes of the same pitch.</summary>
+    /// <summary>Volume between two notes of the same pitch, as a fraction of the full volume.</summary>
     public double RepeatedVolume = 0.35;
 
     /// <summary>Time by which a phrase starts early, in seconds, so that it is audible on the beat.</summary>

@@ -29,10 +29,10 @@ sealed record Layer(string Kind, string[] What)
     /// <summary>Random differences between repeats, from 0 to 1.</summary>
     public double Stray { get; set; }
 
-    /// <summary>How many more times all repeats are played.</summary>
+    /// <summary>Number of additional rounds, each with all repeats.</summary>
     public int Again { get; set; }
 
-    /// <summary>Approximate time between these rounds, in seconds.</summary>
+    /// <summary>Approximate time between the rounds of <see cref="Again"/>, in seconds.</summary>
     public double After { get; set; } = 5;
 
     /// <summary>How far the repeats are spread to the left and right, from 0 to 100. Only for background sounds.</summary>

@@ -14,16 +14,16 @@ sealed record Singer(string Name)
     /// <summary>Multiplier for how far the mouth opens.</summary>
     public double Mouth { get; set; } = 1;
 
-    /// <summary>Added to the amount of breath.</summary>
+    /// <summary>Value that is added to the amount of breath in a sound.</summary>
     public double Breath { get; set; }
 
-    /// <summary>Added to the strength.</summary>
+    /// <summary>Value that is added to the strength of a sound.</summary>
     public double Force { get; set; }
 
-    /// <summary>Added to the roughness.</summary>
+    /// <summary>Value that is added to the roughness of a sound.</summary>
     public double Rough { get; set; }
 
-    /// <summary>Added to how nasal the voice is.</summary>
+    /// <summary>Value that is added to the nasality of a sound.</summary>
     public double Nose { get; set; }
 
     /// <summary>Reads one voice per line, such as "ye-su: pitch 1.1 throat 0.95 breath 0.1 force 0.05". Missing values keep their defaults.</summary>

@@ -53,7 +53,7 @@ sealed class Voice(Layer layer, double shift, RepeatableRandom random)
             var time = (double)at / Wave.Rate;
             while (next < letters.Length - 1 && time >= letters[next].Until) next++;
             var (tongue, folds) = (Part(letters[next].Glides ? VowelGlideTime : TongueTime), Part(VocalCordTime));
-            // Apply the change twice, so that it also starts smoothly.
+            // Move toward the next letter in two steps, so that the change also starts smoothly.
             on = on.Towards(letters[next].Letter, tongue, folds);
             said = said.Towards(on, tongue, folds);
 

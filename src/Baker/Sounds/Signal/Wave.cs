@@ -13,10 +13,10 @@ sealed class Wave(int length)
 
     /// <summary>Converts the sound to the client's audio format.</summary>
     /// <param name="stereo">False to mix both channels to one.</param>
-    /// <param name="takes">Number of variations that the sound contains.</param>
-    /// <param name="leads">True if the sound lowers the volume of music.</param>
-    public byte[] Pack(bool stereo, bool loops, int takes = 1, bool leads = false)
-        => AudioFile.Write(ToSamples(stereo), stereo ? 2 : 1, loops, takes, leads);
+    /// <param name="variations">Number of variations that the sound contains.</param>
+    /// <param name="lowersMusic">True if the sound lowers the volume of music.</param>
+    public byte[] Pack(bool stereo, bool loops, int variations = 1, bool lowersMusic = false)
+        => AudioFile.Write(ToSamples(stereo), stereo ? 2 : 1, loops, variations, lowersMusic);
 
     public short[] ToSamples(bool stereo)
     {
@@ -101,15 +101,15 @@ sealed class Wave(int length)
     /// <summary>
     /// Returns several variations, one after the other. All get the same length, a multiple of <paramref name="block"/> samples. A single one doesn't change.
     /// </summary>
-    public static Wave Join(Wave[] takes, int block)
+    public static Wave Join(Wave[] variations, int block)
     {
-        if (takes is [var single]) return single;
-        var length = (takes.Max(take => take.Length) + block - 1) / block * block;
-        var joined = new Wave(length * takes.Length);
-        for (var i = 0; i < takes.Length; i++)
+        if (variations is [var single]) return single;
+        var length = (variations.Max(take => take.Length) + block - 1) / block * block;
+        var joined = new Wave(length * variations.Length);
+        for (var i = 0; i < variations.Length; i++)
         {
-            takes[i].Left.CopyTo(joined.Left, i * length);
-            takes[i].Right.CopyTo(joined.Right, i * length);
+            variations[i].Left.CopyTo(joined.Left, i * length);
+            variations[i].Right.CopyTo(joined.Right, i * length);
         }
         return joined;
     }
