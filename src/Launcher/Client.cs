@@ -32,7 +32,7 @@ static class Client
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
         BeginRun();
         Window.Open("霧途", size.Width, size.Height);
-        Window.Closing = static () => UnsavedChanges.Quit().Forget();
+        Window.Closing = UnsavedChanges.Quit;
     }
 
     /// <summary>Begins as if the program had just been started, in the same window and as the same player.</summary>
@@ -124,7 +124,7 @@ static class Client
     static void Quit(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        MainThread.Post(static () => UnsavedChanges.QuitWithoutQuestion().Forget());
+        MainThread.Post(UnsavedChanges.QuitWithoutQuestion);
         // The main thread may be stuck in a frame.
         Task.Delay(TimeSpan.FromSeconds(5)).ContinueWith(static _ => Environment.Exit(1));
     }

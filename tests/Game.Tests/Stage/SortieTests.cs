@@ -84,6 +84,19 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void TapOnNameOfRegionOpensIt() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await game.Until(static () => Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Slip/Name") is not null);
+        await MainThread.Delay(1);
+        InputFeed.MovePointer(Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Slip/Name")!.Rect.MiddleOnScreen());
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Until(static () => Scenes.Find<StageMapCell>() is not null);
+    });
+
+    [Fact]
     public void TheMarkOfARegionLeadsOnToTheRoadByNight() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);

@@ -11,6 +11,9 @@ public sealed partial class ContentTests
             Check(stage.DropsID == 0 || Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == stage.DropsID), $"drops from an unknown table {stage.DropsID}");
             Check(stage.type == StageType.Story ? stage.plotMainID != 0 : stage.BattlefieldID.Length > 0, "has nothing to play");
         });
+        // A victory defeats all enemies.
+        Each(StageAchievementPreset.Instance, goal => Check(
+            goal.achievementType is not (StageAchievementType.EnemyKills or StageAchievementType.BossKills or StageAchievementType.EnemyPresetID), "is reached by every victory"));
         Each(BattlefieldPreset.Instance, wave =>
         {
             Talks(wave.beforeBattleTalkID, wave.afterBattleTalkID);

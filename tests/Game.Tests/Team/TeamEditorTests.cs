@@ -108,7 +108,7 @@ public sealed class TeamEditorTests
         await Enter(game);
         var spare = Spare;
         Teams.teamList[0][0] = spare;
-        await UnsavedChanges.Quit();
+        Assert.True(await UnsavedChanges.Settle());
         Loop.ShutDown();
         await game.Start();
         await game.Tap("m_loginButton");

@@ -52,7 +52,7 @@ public sealed class CharacterEditorTests : IDisposable
         await MainThread.Until(static () => Editor.player.Time is > 0.3f and < 0.5f);
         Assert.Equal(FaceExpressionBattle.Face4, Editor.ParamCtrlSystem.CurrentCharacter.currentExpression);
 
-        UnsavedChanges.Quit().Forget();
+        UnsavedChanges.Quit();
         await InputFeed.Tap("Sheet/No");
         await MainThread.Until(static () => !Questions.AreOpen);
         Assert.False(Loop.IsQuitting);
