@@ -24,7 +24,7 @@ static class Client
     {
         isNewPlayer = asNewPlayer && player is null;
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
-        claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
+        claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\nThe game is already running in another window.\n\n{playerFolder}");
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(static signal => PosixSignalRegistration.Create(signal, Quit))];
         contentFolder = Content.FindShippedFolder();
@@ -32,7 +32,7 @@ static class Client
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
         BeginRun();
         Window.Open("霧途", size.Width, size.Height);
-        Window.Closing = static () => UnsavedChanges.Quit().Forget();
+        Window.Closing = UnsavedChanges.Quit;
     }
 
     /// <summary>Begins as if the program had just been started, in the same window and as the same player.</summary>
@@ -109,7 +109,7 @@ static class Client
     /// <summary>Opens what the player looks at once more, with the content as it is now.</summary>
     static async Task ShowAnew(string scene)
     {
-        (await server!).RereadTables();
+        (await server!).ReloadTables();
         if (Scenes.Find<Tool>() is { IsRedrawn: false } tool) tool.TakeUpContent();
         else if (GameManager.GetInstance() is not { } game) await Open(scene);
         else if (!await game.TakeUpContent()) ButtonFunctionTools.OpenLoginScene();
@@ -139,7 +139,7 @@ static class Client
     static void Quit(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        MainThread.Post(static () => UnsavedChanges.QuitWithoutQuestion().Forget());
+        MainThread.Post(UnsavedChanges.QuitWithoutQuestion);
         // The main thread may be stuck in a frame.
         Task.Delay(TimeSpan.FromSeconds(5)).ContinueWith(static _ => Environment.Exit(1));
     }

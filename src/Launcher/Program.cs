@@ -30,6 +30,6 @@ catch (Exception exception) when (exception is IOException or UnauthorizedAccess
 {
     Console.Error.WriteLine(exception.Message);
     // Where nobody plays, nobody could close it.
-    if (!savesPictures && !options.Enters) Window.ShowError("霧途無法啟動", exception.Message);
+    if (!savesPictures && !options.Enters) Window.ShowError("霧途無法啟動 · Misty Road cannot start", exception.Message);
     return 1;
 }

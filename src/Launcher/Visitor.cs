@@ -8,14 +8,21 @@ sealed class Visitor
 {
     const float FrameTime = 1 / 30f;
 
+    /// <summary>Longest time without loading, in steps (ten minutes of game time). A walk that takes longer waits for something that never comes.</summary>
+    const int MostCalmSteps = 10 * 60 * 30;
+
     /// <summary>Steps since something was last loading.</summary>
     int calm;
 
-    /// <summary>Steps until a walk has ended, and fails with it, or until the program has to end.</summary>
+    /// <summary>Steps until a walk has ended or the program has to end. Throws the exception of a failed walk, and one of its own if the walk does not end.</summary>
     public void Run(Func<Visitor, Task> walk)
     {
         var task = walk(this);
-        while (!task.IsCompleted && !Loop.IsQuitting) Step();
+        while (!task.IsCompleted && !Loop.IsQuitting)
+        {
+            Step();
+            if (calm > MostCalmSteps) throw new TimeoutException("The screen was not reached within ten minutes of game time.");
+        }
         if (!Loop.IsQuitting) task.GetAwaiter().GetResult();
     }
 

@@ -1,27 +1,27 @@
 namespace Server;
 
-/// <summary>The luck of all players. Requests may come side by side.</summary>
+/// <summary>Random numbers of the server, safe for requests on several threads.</summary>
 public static class Dice
 {
     static readonly Lock turn = new();
     static Random random = new();
 
-    /// <summary>From now on it falls as after any other call with this seed.</summary>
+    /// <summary>Restarts the random numbers, so that tests always get the same ones.</summary>
     public static void Seed(int seed)
     {
         lock (turn) random = new Random(seed);
     }
 
-    /// <summary>Below a number, and never less than 0.</summary>
+    /// <summary>Returns a number from 0 up to, but not including, the end.</summary>
     internal static double Below(double end)
     {
         lock (turn) return random.NextDouble() * end;
     }
 
-    /// <summary>Whether something happens that is so likely, in percent.</summary>
+    /// <summary>Returns true with the given probability, in percent.</summary>
     internal static bool Roll(double percent) => Below(100) < percent;
 
-    /// <summary>One of the choices by its chance; null where none of them comes.</summary>
+    /// <summary>Returns one of the choices by its probability. The result is null if the probabilities add up to less than 100 and none was drawn.</summary>
     internal static T? Pick<T>(IEnumerable<T> choices, Func<T, double> percent) where T : class
     {
         var luck = Below(100);

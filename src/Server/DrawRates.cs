@@ -1,14 +1,12 @@
 namespace Server;
 
-/// <summary>
-/// How likely a draw brings each rarity, in percent from one star to five. The players read the same numbers in the workshop.
-/// </summary>
+/// <summary>Probability of each rarity in one draw, in percent, from 1 star to 5. The workshop shows the same numbers to the player.</summary>
 public sealed class DrawRates
 {
-    /// <summary>What one of ten brings at least.</summary>
+    /// <summary>Ten draws at once contain at least one unit or accessory of this rarity.</summary>
     public const int GoodRarity = 4;
 
-    /// <summary>How often it is one of those whom a draw is about, where these could come.</summary>
+    /// <summary>Probability that a draw of a rarity with featured units gives one of them, in percent.</summary>
     public const int FeaturedPercent = 80;
 
     const int Ten = 10;
@@ -32,7 +30,7 @@ public sealed class DrawRates
         }
     }
 
-    /// <summary>The number of stars.</summary>
+    /// <summary>Draws the rarity, in stars.</summary>
     int Luck()
     {
         var luck = Dice.Below(Rates.Sum());

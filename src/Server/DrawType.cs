@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>A draw, whichever table it comes from. A price of 0 means that it cannot be paid that way.</summary>
+/// <summary>One kind of draw for units or accessories. A price of 0 means that this payment is not offered.</summary>
 sealed class DrawType
 {
     const int PaidTimes = 1;
@@ -8,23 +8,25 @@ sealed class DrawType
     public required eGachaType Family;
     public required int ID;
 
-    /// <summary>When it can be drawn from, and until when its points are worth something.</summary>
+    /// <summary>Times between which the draw is open, and the end of the exchange of its points.</summary>
     public required string Start, End, ExchangeEnd;
 
-    /// <summary>The points for each draw, and what they can be given for.</summary>
+    /// <summary>Points that each draw gives, and the shop items for which the player exchanges them.</summary>
     public required int Points;
     public required ShopPreset[] Goods;
 
-    /// <summary>The item that pays for a draw, and how many are free each day.</summary>
+    /// <summary>ID of the item that pays for one draw, and number of free draws per day.</summary>
     public required int Ticket, FreeTimes;
 
-    /// <summary>The prices in crystals; those in crystals that were paid for; that of the one draw for these each day.</summary>
+    /// <summary>
+    /// Prices in crystals: of 1 and 10 draws, of 1 and 10 draws with paid crystals only, and of the one cheap draw per day with paid crystals.
+    /// </summary>
     public int One, Ten, PaidOne, PaidTen, Daily;
 
-    /// <summary>The units that it is about.</summary>
+    /// <summary>IDs of the featured units.</summary>
     public int[] Highlight = [];
 
-    /// <summary>In the order in which they are offered.</summary>
+    /// <summary>Returns all kinds in the order in which the workshop shows them.</summary>
     public static IEnumerable<DrawType> All(Tables tables)
     {
         foreach (var row in tables.All<ForgingTypePreset>().OrderBy(row => row.order))
@@ -41,7 +43,7 @@ sealed class DrawType
     public void Spend(Account own, long points)
     {
         var draws = Of(own);
-        if (draws.Points < points) throw new Refusal(Currency_Not_Enough);
+        if (draws.Points < points) throw new Rejection(Currency_Not_Enough);
         draws.Points -= (int)points;
     }
 

@@ -1,11 +1,11 @@
 namespace Server;
 
-/// <summary>What a player has drawn from one kind of draw.</summary>
+/// <summary>What a player has drawn and collected with one kind of draw.</summary>
 public sealed class Draws
 {
-    /// <summary>The player exchanges points for goods until the month ends. Then the points expire.</summary>
+    /// <summary>Points that the player can exchange for the shop items of this draw. They expire at the end of the month.</summary>
     public int Points;
 
-    /// <summary>Today's draws that were free, and the one for paid crystals.</summary>
+    /// <summary>Number of free draws today, and of cheap draws with paid crystals.</summary>
     public int Free, Paid;
 }

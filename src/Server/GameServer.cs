@@ -9,13 +9,13 @@ using Newtonsoft.Json;
 
 namespace Server;
 
-/// <summary>The game server that runs within the game's own process. It answers requests and hands out the content.</summary>
+/// <summary>The built-in game server. It runs in the process of the game, answers requests and delivers the content.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     const string ContentPath = "/content/", DeviceHeader = "DEVICE-ID", NewsHeader = "LAST-NEWS";
     const int LongestRequest = 1 << 20;
 
-    /// <summary>The cookie by which channels know who comes.</summary>
+    /// <summary>Name of the cookie that identifies a player on the realtime channels.</summary>
     internal const string SessionCookie = "IID";
 
     readonly WebApplication app;
@@ -25,7 +25,7 @@ public sealed class GameServer : IAsyncDisposable
     readonly string contentFolder;
     readonly TimeProvider clock;
     Tables tables;
-    int answering;
+    int activeRequests;
 
     GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock, bool teaches)
     {
@@ -36,7 +36,7 @@ public sealed class GameServer : IAsyncDisposable
         channels = new Channels(accounts);
         tables = new Tables(contentFolder, Now);
 
-        // The empty builder leaves out all that only servers on the open net need, and is there in a moment.
+        // The empty builder starts faster, because it has no features for public servers.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
@@ -48,57 +48,57 @@ public sealed class GameServer : IAsyncDisposable
         app.UseWebSockets();
         app.Run(async context =>
         {
-            Interlocked.Increment(ref answering);
+            Interlocked.Increment(ref activeRequests);
             try
             {
                 await Answer(context);
             }
             finally
             {
-                Interlocked.Decrement(ref answering);
+                Interlocked.Decrement(ref activeRequests);
             }
         });
     }
 
-    /// <summary>What requests are sent to, with the path of the operation behind it.</summary>
+    /// <summary>Address of the server. The path of an operation is appended to it.</summary>
     public Uri Address { get; private set; } = null!;
 
     public Uri ContentAddress => new(Address, ContentPath);
 
-    /// <summary>A time of day without a zone, as tables and the client have it.</summary>
+    /// <summary>Current time without a time zone, as in the tables and on the client.</summary>
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
 
-    /// <summary>Can be called from any thread, beside all else that happens at the start.</summary>
-    /// <param name="teaches">Whether new players begin with the first lessons. Otherwise they have them behind them.</param>
+    /// <summary>Starts the server. Can be called from any thread.</summary>
+    /// <param name="teaches">Whether new players begin with the tutorial. Otherwise, they have finished it.</param>
     public static async Task<GameServer> Start(
         Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool teaches = false)
     {
         var server = new GameServer(operations, accountFolder, contentFolder, clock ?? new TaipeiClock(), teaches);
         await server.app.StartAsync();
         server.Address = new Uri(server.app.Urls.First() + "/");
-        _ = Task.Run(server.Rehearse);
+        _ = Task.Run(server.WarmUp);
         return server;
     }
 
-    /// <summary>Takes up tables that were changed while it runs.</summary>
-    public void RereadTables() => tables = new Tables(contentFolder, Now);
+    /// <summary>Loads the tables again after they were changed on the disk.</summary>
+    public void ReloadTables() => tables = new Tables(contentFolder, Now);
 
-    /// <summary>Cuts all connections. What is being written then is written to its end.</summary>
+    /// <summary>Closes all connections. Requests that are being processed are completed first.</summary>
     public async ValueTask DisposeAsync()
     {
         await app.DisposeAsync();
-        while (Volatile.Read(ref answering) > 0) await Task.Delay(1);
+        while (Volatile.Read(ref activeRequests) > 0) await Task.Delay(1);
     }
 
-    /// <summary>Everything takes longest the first time, so the first login is tried before a player waits for it.</summary>
-    void Rehearse()
+    /// <summary>Runs a first login in advance, because the first run of all code takes longest.</summary>
+    void WarmUp()
     {
-        var nobody = new Account();
-        nobody.Enter(Now, tables);
-        nobody.Begin(0, accounts.Teaches);
-        nobody.Leave();
-        _ = new LastState(nobody);
-        // Whoever has played here before will be back.
+        var account = new Account();
+        account.BeginRequest(Now, tables);
+        account.Begin(0, accounts.HasTutorial);
+        account.EndRequest();
+        _ = new StoredState(account);
+        // Load the stored accounts, because their players will probably log in.
         accounts.Find(_ => false);
     }
 
@@ -121,7 +121,7 @@ public sealed class GameServer : IAsyncDisposable
         return Task.CompletedTask;
     }
 
-    async Task Answer(HttpContext context, Func<Visitor, string, string> operation)
+    async Task Answer(HttpContext context, Func<RequestContext, string, string> operation)
     {
         using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
         var request = await reader.ReadToEndAsync();
@@ -130,14 +130,14 @@ public sealed class GameServer : IAsyncDisposable
             var now = Now;
             if (tables.Day != GameDay.Of(now)) tables = new Tables(contentFolder, now);
             int? arrived = int.TryParse(context.Request.Headers[NewsHeader], out var number) ? number : null;
-            var visitor = new Visitor(accounts, context.Request.Headers[DeviceHeader].ToString(), arrived, Address, now, tables);
-            var reply = operation(visitor, request);
-            if (visitor.Pass is { } pass) context.Response.Headers.SetCookie = $"{SessionCookie}={pass}";
-            await Send(context, Success, reply, visitor.News);
+            var caller = new RequestContext(accounts, context.Request.Headers[DeviceHeader].ToString(), arrived, Address, now, tables);
+            var reply = operation(caller, request);
+            if (caller.SessionCookie is { } pass) context.Response.Headers.SetCookie = $"{SessionCookie}={pass}";
+            await Send(context, Success, reply, caller.ResponseNumber);
         }
-        catch (Refusal refusal)
+        catch (Rejection refusal)
         {
-            await Send(context, refusal.Error, Records.Write(refusal.News));
+            await Send(context, refusal.Error, Records.Write(refusal.ResponseData));
         }
         catch (JsonException)
         {

@@ -2,7 +2,9 @@ using Microsoft.Extensions.Hosting;
 
 namespace Server;
 
-/// <summary>Ends with the game. A server of its own would take the signals that are meant for that, and go on.</summary>
+/// <summary>
+/// Lets the process of the game decide when the server stops. The default class would handle signals such as SIGTERM itself and keep them from the game.
+/// </summary>
 sealed class GuestLifetime : IHostLifetime
 {
     public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

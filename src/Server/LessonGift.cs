@@ -3,7 +3,7 @@ using Kelto.Networking;
 
 namespace Server;
 
-/// <summary>What comes to a player when she has learned something.</summary>
+/// <summary>A reward that the player receives after finishing a part of the tutorial.</summary>
 sealed class LessonGift : Spoil
 {
     public TutorialFlag lesson;

@@ -1,11 +1,11 @@
 namespace Server;
 
-/// <summary>What the server can be asked: the path of each operation and the function that answers it.</summary>
+/// <summary>All requests that the server can answer: the path of each operation and its function.</summary>
 public sealed class Operations
 {
-    readonly Dictionary<string, (Type? Request, Func<Visitor, string, string> Answer)> answers = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, (Type? Request, Func<RequestContext, string, string> Answer)> handlers = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Everything that the game asks for.</summary>
+    /// <summary>All operations of the game.</summary>
     public static Operations All => new Operations()
         .Join(Logins.Register).Join(Players.Register).Join(LoginBonus.Register)
         .Join(Stages.Register).Join(Stories.Register).Join(Teams.Register).Join(Errands.Register).Join(Spa.Register)
@@ -13,32 +13,32 @@ public sealed class Operations
         .Join(Shop.Register).Join(Purchases.Register).Join(MailBox.Register).Join(Quests.Register)
         .Join(Dormitory.Register).Join(Furnishing.Register).Join(Channels.Register);
 
-    /// <summary>Each path with the record that it is asked with; null where there is none.</summary>
-    public IEnumerable<(string Path, Type? Request)> List => answers.Select(entry => (entry.Key, entry.Value.Request));
+    /// <summary>Paths of all operations with the type of their request; null if they have none.</summary>
+    public IEnumerable<(string Path, Type? Request)> List => handlers.Select(entry => (entry.Key, entry.Value.Request));
 
     /// <summary>
-    /// The function gets the account, which it may change, and the request. It refuses by throwing a <see cref="Refusal"/>.
+    /// Adds an operation. The function receives the account, which it may change, and the request. It rejects a request by throwing a <see cref="Rejection"/>.
     /// </summary>
     public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> answer)
-        => Open<TRequest>(path, (visitor, request) => visitor.Change(own => answer(own, request)));
+        => AddWithoutLogin<TRequest>(path, (caller, request) => caller.Change(own => answer(own, request)));
 
-    /// <summary>For what is asked without a request record.</summary>
-    public Operations Add(string path, Func<Account, object?> answer) => Open(path, visitor => visitor.Change(answer));
+    /// <summary>Adds an operation without a request record.</summary>
+    public Operations Add(string path, Func<Account, object?> answer) => AddWithoutLogin(path, caller => caller.Change(answer));
 
-    /// <summary>For what can be asked before the login.</summary>
-    internal Operations Open<TRequest>(string path, Func<Visitor, TRequest, string> answer)
+    /// <summary>Adds an operation that works without a login.</summary>
+    internal Operations AddWithoutLogin<TRequest>(string path, Func<RequestContext, TRequest, string> answer)
     {
-        answers.Add(path, (typeof(TRequest), (visitor, text) => answer(visitor, Records.Read<TRequest>(text))));
+        handlers.Add(path, (typeof(TRequest), (caller, text) => answer(caller, Records.Read<TRequest>(text))));
         return this;
     }
 
-    internal Operations Open(string path, Func<Visitor, string> answer)
+    internal Operations AddWithoutLogin(string path, Func<RequestContext, string> answer)
     {
-        answers.Add(path, (null, (visitor, _) => answer(visitor)));
+        handlers.Add(path, (null, (caller, _) => answer(caller)));
         return this;
     }
 
-    internal Func<Visitor, string, string>? Find(string path) => answers.GetValueOrDefault(path).Answer;
+    internal Func<RequestContext, string, string>? Find(string path) => handlers.GetValueOrDefault(path).Answer;
 
     Operations Join(Action<Operations> subject)
     {

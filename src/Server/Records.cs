@@ -5,8 +5,8 @@ using Newtonsoft.Json.Serialization;
 namespace Server;
 
 /// <summary>
-/// How records are written, on the disk and to the client: without what they only compute, which the client does from tables and
-/// belongings that the server does not share.
+/// Converts records to JSON for the client, and requests from JSON. Properties that are computed from other values are left out: the client computes them
+/// itself.
 /// </summary>
 static class Records
 {
@@ -15,17 +15,17 @@ static class Records
 
     public static string Write(object? record) => JsonConvert.SerializeObject(record, settings);
 
-    /// <summary>What a request gives as null is as if it were not there.</summary>
+    /// <summary>Reads a request. A value of null counts as missing, so that the default value stays.</summary>
     public static T Read<T>(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var request = JToken.ReadFrom(reader);
-        if (request.Type == JTokenType.Null) throw new Refusal(Parameter_Null);
+        if (request.Type == JTokenType.Null) throw new Rejection(Parameter_Null);
         foreach (var gap in request.SelectTokens("$..*").Where(token => token.Type == JTokenType.Null).ToList())
             (gap.Parent as JProperty ?? gap).Remove();
         try
         {
-            // An empty text in place of a record counts as none, too.
+            // The result is null if the request is an empty text instead of a record.
             return requests.Deserialize<T>(request.CreateReader()) ?? throw new JsonException("There is no request.");
         }
         catch (OverflowException exception)

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Server;
 
-/// <summary>What the server gives out for a player to prove herself with. It keeps only hashes of it.</summary>
+/// <summary>Creates passwords and codes for players, and compares them. The account file contains only their hashes.</summary>
 static class Secret
 {
     const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
@@ -12,7 +12,7 @@ static class Secret
 
     public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
-    /// <summary>Nothing matches where no hash is kept.</summary>
+    /// <summary>Returns false if the stored hash is empty.</summary>
     public static bool Matches(string? secret, string hash)
         => hash != ""
             && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Hash(secret ?? "")), Encoding.ASCII.GetBytes(hash));

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>A number that players type in for gifts.</summary>
+/// <summary>A serial number that players enter to receive gifts.</summary>
 public sealed class SerialNumber
 {
     public int ID;

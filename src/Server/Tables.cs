@@ -4,10 +4,7 @@ using Kelto;
 
 namespace Server;
 
-/// <summary>
-/// The master data as they are on one day, read when they are first asked for. They are the server's own, since the client loads and replaces
-/// its tables while the server answers.
-/// </summary>
+/// <summary>The tables of one day, loaded at their first use. The server has its own copy, because the client replaces its tables at any time.</summary>
 public sealed class Tables(string contentFolder, DateTime now)
 {
     readonly ConcurrentDictionary<string, object> read = [];
@@ -19,7 +16,7 @@ public sealed class Tables(string contentFolder, DateTime now)
 
     public DateTime Day { get; } = GameDay.Of(now);
 
-    /// <summary>The rows in the order of their file, which is named like their class unless the caller names it.</summary>
+    /// <summary>Returns the rows in the order of their file. Without a name, the file is named after the class.</summary>
     public T[] All<T>(string? file = null) where T : class
         => (T[])read.GetOrAdd(file ?? typeof(T).Name.Replace("Preset", ""), name => TableReader.Read<T>(name, ReadText(name), Day));
 

@@ -28,7 +28,7 @@ sealed unsafe class StraightMeshes
             shadows.Run(sun);
         }
         view.LookThrough(camera, Painter.Picture);
-        var sampled = Quality.Samples > 1 ? SampledTarget.For(Painter.Picture, Quality.Samples) : null;
+        var sampled = Quality.Samples > 1 ? SampledTarget.For(Painter.Picture, Math.Min(Quality.Samples, Device.MostSamples)) : null;
         if (sampled is null) Device.SetTarget(Painter.Picture);
         else sampled.Begin();
         Device.Clear(Color.Black, depth: true);

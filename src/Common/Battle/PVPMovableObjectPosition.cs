@@ -1,9 +1,11 @@
 namespace Kelto;
 
-/// <summary>Where an object of an arena stands, and the degrees by which it is turned.</summary>
+/// <summary>The position of an obstacle in the arena of a match, and its yaw in degrees.</summary>
 public class PVPMovableObjectPosition
 {
     public Vector3 position;
     public float rotation;
     public string name = "";
+
+    public override string ToString() => $"[Name: {name}; Position: {position}; Rotation: {rotation}]";
 }

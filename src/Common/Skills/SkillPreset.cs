@@ -45,6 +45,9 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
         foreach (var row in Datas.Where(row => row.levelUp != 0))
         {
             var next = Find(row.levelUp) ?? throw new InvalidDataException($"row {row.ID}, column levelUp: there is no row {row.levelUp}");
+            // A circle of levels would have no end.
+            for (var (level, steps) = (next, 0); level is not null && steps < Length; (level, steps) = (Find(level.levelUp), steps + 1))
+                if (level == row) throw new InvalidDataException($"row {row.ID}, column levelUp: the levels above lead back to this row");
             next.levelBefore = row.ID;
         }
     }

@@ -83,8 +83,8 @@ public sealed partial class ArenaEditor
         cameraPage.SetActive(true);
         SayWhatWorks();
         cameraPage.SetupTargetGameObject(arena.CameraManager, arena.View.Object);
-        cameraRows.Show(arena.View, new("DepressionAngleMin", "最平俯角") { Unit = "度", Max = 89 }, new("AIFollowDepressionAngle", "回合俯角") { Unit = "度", Max = 89 },
-            new("AIFollowDistance", "攻擊距離") { Unit = "公尺", Min = 2, Max = 20 });
+        cameraRows.Show(arena.View, new("AIFollowDepressionAngle", "回合俯角") { Unit = "度", Max = 89 },
+            new MemberField("AIFollowDistance", "攻擊距離") { Unit = "公尺", Min = 2, Max = 20 });
     }
 
     void InitChosen()

@@ -41,7 +41,8 @@ public sealed partial class ArenaEditor : Tool
 
     public Task Open(string name) => opening.Take(OpenArena.Load(name), record =>
     {
-        if (record is not null && IsRunning) Show(record);
+        // The same arena opens again only to show changes of its file. The author may have changed something during the load.
+        if (record is not null && IsRunning && !(name == arena?.Name && HasChanges)) Show(record);
     });
 
     protected override void OnStarted()

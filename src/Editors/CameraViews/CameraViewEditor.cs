@@ -45,7 +45,7 @@ public sealed class CameraViewEditor : Tool
 
     public override async Task<bool> Save()
     {
-        if (!await RunTimeEditor.SaveAssets()) return false;
+        if (!await Cover(RunTimeEditor.SaveAssets)) return false;
         foot.Say("存好了，遊戲裡已經換成新的。");
         return true;
     }
@@ -80,7 +80,9 @@ public sealed class CameraViewEditor : Tool
     async Task Open()
     {
         var found = await RunTimeEditor.LoadAsset<CameraViews>(Record);
-        if (found is null || found == views || !IsRunning) return;
+        InputField.Focused.OrNull()?.Leave();
+        // The author may have changed something during the load.
+        if (found is null || found == views || !IsRunning || HasChanges) return;
         views = found;
         entries ??= new Rows<Toggle>(entry);
         var last = Enumerable.Range(0, entries.Count).FirstOrDefault(i => entries[i].IsOn);

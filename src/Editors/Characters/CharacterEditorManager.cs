@@ -141,11 +141,11 @@ public sealed class CharacterEditorManager : CharacterTool
         if (wanted != ParamCtrlSystem.Look && await MayDrop(question)) await Open(wanted);
     }
 
-    async Task<bool> MayDrop(string question) => (!HasChanges || await Questions.Ask(Reminder, question)) && IsRunning;
+    async Task<bool> MayDrop(string question) => (!HasChanges || await Questions.Ask(Reminder, question, losesWork: true)) && IsRunning;
 
     async Task SaveCharacter()
     {
-        if (await Questions.Ask(Reminder, "確定儲存角色？修改的設定將蓋過原本的設定") && IsRunning) await Save();
+        if (WouldLose() && await Questions.Ask(Reminder, "確定儲存角色？修改的設定將蓋過原本的設定") && IsRunning) await Save();
     }
 
     /// <summary>Stores her as she is seen under the first number that is free.</summary>
@@ -162,7 +162,7 @@ public sealed class CharacterEditorManager : CharacterTool
     {
         if (ParamCtrlSystem.Look is not { } gone) return;
         if (gone.IsInTables) await Questions.Tell(Reminder, $"表格裡還有 {gone.Key}，請先改表格。");
-        else if (await Questions.Ask(Reminder, "確定刪除角色？") && IsRunning) await Cover(async () =>
+        else if (await Questions.Ask(Reminder, "確定刪除角色？", losesWork: true) && IsRunning) await Cover(async () =>
         {
             if (!await SaveSystem.Delete(gone) || !IsRunning) return false;
             ParamCtrlSystem.Release();

@@ -45,10 +45,11 @@ public abstract class CharacterTool : Tool
         if (!HasChanges) Renew().Forget();
     }
 
-    public async Task Open(KnownLook look)
+    /// <param name="keepsChanges">True for a reload, which does nothing if the author has changed something during the load.</param>
+    public async Task Open(KnownLook look, bool keepsChanges = false)
     {
         var isNew = look != ParamCtrlSystem.Look;
-        if (!await ParamCtrlSystem.SetCurrentCharacter(look) || !IsRunning) return;
+        if (!await ParamCtrlSystem.SetCurrentCharacter(look, keepsChanges) || !IsRunning) return;
         if (isNew) StepBack();
         (key.Value, title.Value) = (look.Key, look.Name);
         OnOpened(look);
@@ -122,6 +123,6 @@ public abstract class CharacterTool : Tool
 
     async Task Renew()
     {
-        if (await ParamCtrlSystem.IsOutdated() && IsRunning && !HasChanges) await Open(ParamCtrlSystem.Look!);
+        if (await ParamCtrlSystem.IsOutdated() && IsRunning && !HasChanges) await Open(ParamCtrlSystem.Look!, keepsChanges: true);
     }
 }

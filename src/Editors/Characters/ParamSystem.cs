@@ -51,11 +51,17 @@ public sealed partial class ParamSystem(SceneObject place)
     public void MarkChanged()
         => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
 
-    /// <summary>False where she has no record, or where somebody else was asked for meanwhile.</summary>
-    public async Task<bool> SetCurrentCharacter(KnownLook look)
+    /// <summary>Opens a character. Returns false if there is no record, or if another character was requested during the load.</summary>
+    /// <param name="keepsChanges">True for a reload, which does nothing if the author has changed something during the load.</param>
+    public async Task<bool> SetCurrentCharacter(KnownLook look, bool keepsChanges = false)
     {
         var isTaken = false;
-        await latest.Take(Read(look), found => isTaken = Take(look, found.Battle, found.Home));
+        await latest.Take(Read(look), found =>
+        {
+            // Text that is being typed belongs to the character that was open.
+            InputField.Focused.OrNull()?.Leave();
+            if (!keepsChanges || !HasChanges) isTaken = Take(look, found.Battle, found.Home);
+        });
         return isTaken;
     }
 

@@ -1,29 +1,30 @@
 namespace Kelto.Editors;
 
 /// <summary>
-/// The root of a tool's scene. It knows what is open and whether that has changed, and asks before changes are lost.
-/// Content that is stored does not open its scene anew, as it does with those of the game.
+/// The root of a tool's scene. It knows whether the open file has changed, and asks the author before changes are lost.
+/// Saving does not reopen the scene of a tool, unlike the scenes of the game.
 /// </summary>
 public abstract class Tool : Component
 {
     CatalogEntry? drawn;
     bool isBehind;
+    UnsavedChanges changes = null!;
 
     [Authored] public ToolFoot foot = null!;
 
-    /// <summary>Ctrl + S presses it, where nothing lies over it. It is grey while there is nothing to store.</summary>
+    /// <summary>The save button. Ctrl + S clicks it, unless something covers it. It is grey while there is nothing to save.</summary>
     [Authored] public Button? save;
 
-    /// <summary>Lies over everything while something is stored.</summary>
+    /// <summary>Covers the whole tool while it saves.</summary>
     [Authored] public SceneObject? busy;
 
-    /// <summary>Whether something would be lost.</summary>
+    /// <summary>Whether there are unsaved changes.</summary>
     public abstract bool HasChanges { get; }
 
     /// <summary>Whether the scene of the tool itself was written anew, and nothing is lost by opening it again.</summary>
     public bool IsRedrawn => FindScene()?.File != drawn?.File && !HasChanges;
 
-    /// <summary>False where nothing was stored.</summary>
+    /// <summary>Saves the changes. Returns false if nothing was saved.</summary>
     public abstract Task<bool> Save();
 
     /// <summary>The content has changed, by this tool or outside of it. It waits until nobody is writing in a field, or the words would be lost.</summary>
@@ -32,12 +33,17 @@ public abstract class Tool : Component
     /// <summary>What a tool shows of the content, it loads again.</summary>
     protected virtual void OnContentRenewed() { }
 
-    /// <summary>To be asked before something else is opened in place of what is open.</summary>
-    public async Task<bool> MayLeave() => !WouldLose() || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來", losesWork: true);
+    /// <summary>Asks the author about unsaved changes, before something else opens. Returns false if the author wants to stay.</summary>
+    public async Task<bool> MayLeave()
+    {
+        // What is being saved is not lost.
+        while (IsRunning && IsBusy) await MainThread.NextFrame();
+        return !IsRunning || !WouldLose() || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來", losesWork: true);
+    }
 
     protected bool IsBusy => busy is { ActiveSelf: true };
 
-    /// <summary>Takes all input while it stores: what would be changed meanwhile would be lost.</summary>
+    /// <summary>Covers the tool while it saves, because a change during that time would be lost.</summary>
     protected async Task<bool> Cover(Func<Task<bool>> store)
     {
         busy?.ActiveSelf = true;
@@ -51,12 +57,15 @@ public abstract class Tool : Component
         }
     }
 
-    protected override void OnCreated() => UnsavedChanges.Register(this, () => HasChanges, Save, MayLeave);
+    protected override void OnCreated() => changes = UnsavedChanges.Register(this, () => HasChanges, Save, MayLeave);
 
     protected override void OnEnabled()
     {
         drawn = FindScene();
-        save?.Clicked = () => Save().Forget();
+        save?.Clicked = () =>
+        {
+            if (WouldLose()) changes.Save().Forget();
+        };
     }
 
     protected override void OnUpdate()
@@ -67,15 +76,16 @@ public abstract class Tool : Component
             OnContentRenewed();
         }
         if (save is null) return;
-        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.MiddleOnScreen())?.Transform.IsBelow(save.Transform) == true && WouldLose())
+        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.GetScreenCenter())?.Transform.IsBelow(save.Transform) == true && WouldLose())
             save.Clicked!();
-        save.Interactable = HasChanges;
+        // Text that is being typed counts as a change only when the field is left, which the click on the button does.
+        save.Interactable = HasChanges || InputField.Focused.OrNull() is not null;
     }
 
     CatalogEntry? FindScene() => Content.Catalog.Find("scene", Object.Scene!.Name);
 
-    /// <summary>What is just being written in a field counts, too.</summary>
-    bool WouldLose()
+    /// <summary>Whether there are unsaved changes, including text that is being typed.</summary>
+    protected bool WouldLose()
     {
         InputField.Focused.OrNull()?.Leave();
         return HasChanges;

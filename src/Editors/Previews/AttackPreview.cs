@@ -32,13 +32,15 @@ public sealed class AttackPreview
 
     public bool IsRunning => run is { IsRunning: true };
 
-    /// <summary>The lines of her ways to the targets, one after the other, and of the way to where she lands. They hold until the next <see cref="Predict"/>.</summary>
+    /// <summary>The path to the targets, in sections, as the attacker takes it: on foot around other units, or in leaps over rocks. It is valid until the next <see cref="Predict"/>.</summary>
     public IEnumerable<List<Vector3>> WayThere
-        => targets.Count == 0 ? [] : Attacker?.characterRoute?.forwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
+        => targets.Count == 0 ? [] : Attacker?.characterRoute?.forwardRealPoint_Enemies.SelectMany((way, target) => target == 0 ? way.Select(Seen) : way) ?? [];
 
-    /// <inheritdoc cref="WayThere"/>
+    /// <summary>The path from the target to the landing position, in sections.</summary>
     public IEnumerable<List<Vector3>> WayBack
-        => targets.Count == 0 ? [] : Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
+        => targets.Count == 0 ? [] : Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way)
+            // The first section of a spear is its rush at the target.
+            .Select((line, number) => number == 0 && Attacker.characterRoute is PoleWeaponRT ? Seen(line) : line) ?? [];
 
     /// <summary>The movements that she will go through, as they are called in her controller.</summary>
     public IEnumerable<string> Motions => Attacker is null || targets.Count == 0 ? [] : AttackMotions.Of(Attacker);
@@ -156,6 +158,8 @@ public sealed class AttackPreview
 
     /// <summary>Ends an attack where it is. Everybody stands where it would have left her.</summary>
     public void Stop() => run?.Stop();
+
+    List<Vector3> Seen(List<Vector3> line) => Attacker?.characterRoute is MeleeWeaponRT melee ? melee.Seen(line) : line;
 
     /// <summary>One blow that hits. A heavy one throws whoever is not too large for that.</summary>
     AttackAction Hit(Character attacker, Character target)

@@ -177,12 +177,10 @@ public sealed class PreviewAttackSystem : Component
         return Preview.Run(isWeaponSkill);
     }
 
-    /// <summary>What stands in them has records there, too.</summary>
     protected override void OnCreated()
     {
         pointer = new AttackPointer(this);
-        var records = RunTimeEditor.GetFileNames(CharacterEditorConstData.BATTLESCENE_PATH, FileExtension.AssetMenu, SearchScope.TopOnly, withExtension: false) ?? [];
-        BattleScenes = Array.FindAll(records, static name => name.StartsWith("arena_", StringComparison.Ordinal));
+        BattleScenes = [.. OpenArena.FindAll().Select(static arena => arena.Name)];
     }
 
     protected override void OnUpdate()

@@ -13,6 +13,10 @@ static class StoryFiles
         .Where(static path => Path.GetExtension(path) is Ending or DraftEnding)
         .Select(static path => int.TryParse(Path.GetFileNameWithoutExtension(path), out var number) ? number : 0).Where(static number => number > 0).Distinct().Order();
 
+    /// <summary>Returns the title under which the game tells a story to players; null if no table names the story.</summary>
+    public static string? FindUse(string number) => SourceText.Open("tables/Plot.json") is not { } table ? null
+        : JsonText.Parse(table.Text).FirstOrDefault(row => row["plotChild"]?.Any(child => $"{child}" == number) == true)?["plotName"]?.ToString();
+
     public static string PathOf(object number) => $"{Folder}{number}{Ending}";
 
     public static string DraftOf(object number) => $"{Folder}{number}{DraftEnding}";

@@ -108,14 +108,15 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Asks, then deletes the story whose button was chosen; of one that has a draft, only that, so that the last good version is open again.</summary>
+    /// <summary>Deletes the selected story after a question. If the story has a draft, only the draft is deleted, and the last complete version opens again.</summary>
     public static void DeletePlot(SceneObject deleteMenu)
     {
         if (nowRightBtnSelectGameObject.OrNull() is not { } button) return;
         var name = button.Child("Text")!.Get<Text>()!.Value.Replace(PlotLabel, "");
         var (story, draft) = (SourceText.Open(StoryFiles.PathOf(name)), SourceText.Open(StoryFiles.DraftOf(name)));
         if ((draft ?? story) is not { } file) return;
-        SystemMessage(Title, $"確定要刪除{(draft is null || story is null ? "劇情" : "草稿")}: {name}?", 2, () => Delete().Forget(), Leave);
+        var use = file == story && StoryFiles.FindUse(name) is { } title ? $"\n遊戲裡的「{title}」還在用它，刪掉之後玩家就看不到了。" : "";
+        SystemMessage(Title, $"確定要刪除{(draft is null || story is null ? "劇情" : "草稿")}: {name}?{use}", 2, () => Delete().Forget(), Leave);
 
         async Task Delete()
         {
@@ -130,7 +131,7 @@ public static partial class TalkEditorTools
         }
     }
 
-    /// <summary>Shows a message with one or two buttons; another number shows nothing.</summary>
+    /// <summary>Shows a message with one or two buttons. Enter does not confirm a message with two buttons, because it can lose work. Another number shows nothing.</summary>
     public static void SystemMessage(string title, string content, int buttonAmount, Action? Comfirm = null, Action? Cancel = null)
     {
         if (buttonAmount is 1 or 2) Show().Forget();
@@ -138,7 +139,7 @@ public static partial class TalkEditorTools
         async Task Show()
         {
             var isMeant = true;
-            if (buttonAmount == 2) isMeant = await Questions.Ask(title, content);
+            if (buttonAmount == 2) isMeant = await Questions.Ask(title, content, losesWork: true);
             else await Questions.Tell(title, content);
             (isMeant ? Comfirm : Cancel)?.Invoke();
         }

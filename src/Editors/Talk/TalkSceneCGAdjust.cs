@@ -54,7 +54,7 @@ public sealed class TalkSceneCGAdjust : Tool
         if (nowFullBodyCGAssetMenu is not { } record || Stored is not { } stored) return false;
         CloneAssetMenuInfo(record, stored);
         RunTimeEditor.SetDirty(stored);
-        if (!await RunTimeEditor.SaveAssets()) return false;
+        if (!await Cover(RunTimeEditor.SaveAssets)) return false;
         foot.Say(stored.Name == nowImage.OrNull()?.Name ? $"{stored.Name} 已儲存" : $"{stored.Name} 已儲存，這個角色的所有造型都用它");
         return true;
     }
@@ -126,7 +126,7 @@ public sealed class TalkSceneCGAdjust : Tool
         try
         {
             changeImage = Shown.Sprite;
-            if (nowImage.OrNull()?.Name is not (null or Placeholder) && !await RunTimeEditor.DisplayDialog(Title, "確定要替換立繪，請確認已經存檔。", "是", "否"))
+            if (nowImage.OrNull()?.Name is not (null or Placeholder) && !await Questions.Ask(Title, "確定要替換立繪，請確認已經存檔。", losesWork: HasChanges))
             {
                 Shown.Sprite = nowImage;
                 return;

@@ -82,8 +82,8 @@ public sealed class WeaponEditor : Tool
     {
         if (RunTimeEditor.IsReleased) return;
         (holders, allMaterials, allEffects) = (await WeaponFolder.FindHolders(), await WeaponFolder.LoadMaterials(), await WeaponFolder.LoadEffects());
-        if (!IsRunning) return;
-        // The skin may be gone, or its shape.
+        if (!IsRunning || HasChanges) return;
+        // The skin may have been deleted, or its shape.
         var all = WeaponFolder.FindAll();
         await Open(all.Prepend(WeaponFolder.ShapeOf(wanted)).Prepend(wanted).First(all.Contains));
     }
@@ -113,7 +113,7 @@ public sealed class WeaponEditor : Tool
             await Questions.Tell("系統訊息", $"{holder.Name}正拿著 {name}，請先到角色工具換一把。");
             return;
         }
-        if (!await Questions.Ask("系統訊息", $"確定要刪除檔案: {name}") || !IsRunning || !await Cover(() => WeaponFolder.Delete(name)) || !IsRunning) return;
+        if (!await Questions.Ask("系統訊息", $"確定要刪除檔案: {name}", losesWork: true) || !IsRunning || !await Cover(() => WeaponFolder.Delete(name)) || !IsRunning) return;
         await Open(WeaponFolder.ShapeOf(name));
     }
 

@@ -15,7 +15,7 @@ public static class Quality
         {
             level = Math.Clamp(value, 0, 2);
             Shadows = level switch { 0 => ShadowQuality.None, 1 => ShadowQuality.Hard, _ => ShadowQuality.Soft };
-            Samples = level switch { 0 => 1, 1 => 2, _ => 4 };
+            Samples = level switch { 0 => 1, 1 => 4, _ => 8 };
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Kelto.LoginScene;
 
-/// <summary>What the player has typed to go on with an account from another device.</summary>
+/// <summary>The account and continuation code that the player has typed.</summary>
 public sealed record ContinuationCodeInfo(string id, string code)
 {
     public bool valid => id != "" && code != "";

@@ -1,6 +1,6 @@
 namespace Kelto.LoginScene;
 
-/// <summary>Takes the code that another device has shown, and the account that it belongs to. It stays open until the code was right.</summary>
+/// <summary>Input box for an account ID and its continuation code from another device. It stays open until the code is correct.</summary>
 public sealed class ContinuationCodeInputBox : Component
 {
     [Authored("BG/AccountID/InputField")] public InputField accountIDInputField = null!;

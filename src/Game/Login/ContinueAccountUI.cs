@@ -1,6 +1,6 @@
 namespace Kelto.LoginScene;
 
-/// <summary>Lets a player who has an account on another device choose how to show that it is hers.</summary>
+/// <summary>Lets the player select how to continue an account from another device: by Google or by continuation code.</summary>
 public sealed class ContinueAccountUI : Component
 {
     [Authored] public Button m_continueAccountUIGoogleBtn = null!, m_continueAccountUIContinuationCodeBtn = null!;

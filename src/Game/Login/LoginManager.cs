@@ -1,6 +1,6 @@
 namespace Kelto.LoginScene;
 
-/// <summary>Opens the title as soon as the game has started.</summary>
+/// <summary>Initializes the title screen when the game has started.</summary>
 public sealed class LoginManager : GameSceneManager<LoginManager>
 {
     [Authored] public LoginUIControl m_loginUIControl = null!;

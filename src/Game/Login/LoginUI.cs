@@ -1,16 +1,16 @@
 namespace Kelto.LoginScene;
 
-/// <summary>The title with its buttons, and the panels that open before it.</summary>
+/// <summary>The title screen with its buttons and panels.</summary>
 public sealed class LoginUI : UIView<LoginUIControl>
 {
     const float ToggleSeconds = 0.5f;
 
     [Authored] public SceneObject m_bg = null!;
 
-    /// <summary>What moves in the picture.</summary>
+    /// <summary>The animated parts of the background.</summary>
     [Authored] public SceneObject m_spine = null!;
 
-    /// <summary>Says what to do, and pulses.</summary>
+    /// <summary>The pulsing text that asks the player to tap.</summary>
     [Authored] public Group m_loginImage = null!;
     [Authored] public Button m_loginButton = null!, m_openButtonGroup = null!, m_clearDataButton = null!, m_accountButton = null!, m_movieButton = null!;
     [Authored] public Group m_closeImage = null!, m_buttonGroup = null!;

@@ -1,8 +1,8 @@
 namespace Kelto.LoginScene;
 
 /// <summary>
-/// Leads the player from the title into the game, with the account of this device, with one that she has on another, or with a new one.
-/// The title stays until another scene takes its place: whatever goes wrong on the way is told to her there, and she can try again.
+/// Logs the player in from the title screen: with the account of this device, with one from another device, or with a new one.
+/// The title screen stays open until the next scene is loaded, so that the player can try again after any error.
 /// </summary>
 public sealed class LoginUIControl : UIControl<LoginUI>
 {
@@ -27,7 +27,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         ShowId();
     }
 
-    /// <summary>Asks for the terms where the device has no account yet.</summary>
+    /// <summary>Logs in. If the device has no account yet, the player must first accept the terms of use.</summary>
     public void StartLogin()
     {
         AudioController.Instance?.PlayButtonConfirmClickSE();
@@ -43,20 +43,20 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     public void ContinueAccount()
         => m_loginUIView.m_continueAccountUI.Open(ContinueWithGoogle, () => m_loginUIView.m_continuationCodeInputBox.Open(ContinueWithCode));
 
-    /// <summary>Not open to players yet.</summary>
+    /// <summary>Logs in with Facebook. No button leads here yet.</summary>
     public void LoginWithFacebook() => Try(() => Login(() => User.FacebookAccountBinding()));
 
-    /// <summary>Gives up what was downloaded.</summary>
+    /// <summary>Deletes all downloaded content.</summary>
     public void CacheClear() => Try(async () =>
     {
         await AddressableTools.ClearCache();
         Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ClearSucceed));
     });
 
-    /// <summary>Asks before it opens a page in the browser.</summary>
+    /// <summary>Asks the player before it opens a web page in the browser.</summary>
     public void CheckOpenWeb(string url) => Dialogs.OpenDialog2Button("提醒", "即將前往網站，您確定嗎？", () => Browser.Open(url));
 
-    /// <summary>Hands the player over to the tutorial, which knows where she is to go on.</summary>
+    /// <summary>Continues with the tutorial, which opens the main screen if the player has finished it.</summary>
     public void OnLoginSuccess()
     {
         if (User.Player.SecretaryID == 0 && User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(static unit => unit.PresetID == 1) is { } first)
@@ -64,7 +64,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         TutorialControlManager.Instance!.JustStartedControl.StartTutorial();
     }
 
-    // Where the player still has to be asked whether she may be counted, that question comes first.
+    // If the analytics service still needs the player's permission, that question comes first.
     void OnLoginButtonClick()
     {
         if (!Outside.Analytics.AsksForPermission) StartLogin();
@@ -136,6 +136,6 @@ public sealed class LoginUIControl : UIControl<LoginUI>
 
     void ShowId() => m_loginUIView.m_idText.Value = User.AccountNetwork.GetPlayerCode() is { Length: > 0 } code ? $"ID: {code}" : "";
 
-    /// <summary>Covers the screen meanwhile.</summary>
+    /// <summary>Runs a step of the login. The screen is covered until it ends.</summary>
     static void Try(Func<Task> step) => SystemUI.Insist(() => LoadUI.Cover(step), LoginFault).Forget();
 }

@@ -6,8 +6,8 @@ public static partial class SystemTools
 {
     const string EntryFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
 
-    /// <summary>Fetches all that the menus need and opens them, for a player who has just logged in.</summary>
-    /// <param name="i_checkJustEnteredUIState">Whether to begin with what awaits the player.</param>
+    /// <summary>Loads everything that the main screen needs, and opens it after a login.</summary>
+    /// <param name="i_checkJustEnteredUIState">Whether the main screen begins with the daily reward and the news.</param>
     public static void LoadMainSceneFirstTime(Action? i_done, bool i_checkJustEnteredUIState) => SystemUI.Insist(async () =>
     {
         var root = GameManager.GetInstance()!;
@@ -16,17 +16,17 @@ public static partial class SystemTools
         await DownloadLabelsAsync(labels, LoadUIType.Full);
         await LoadUI.Cover(async () =>
         {
-            // The player has been told why, and that leads back to the title.
+            // The player has already seen an error message that leads back to the title.
             if (await User.ShopNetwork.GetShopPresetFromServer() is null) throw new OperationCanceledException();
             await Task.WhenAll(PresetBatches.LoadAtMainScene(), root.UISystem.InitSprite());
             root.InitIapController();
         });
-        // The player has gone back to the title meanwhile.
+        // The player has returned to the title during the load.
         if (root == null) throw new OperationCanceledException();
         ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
     }, EntryFault).Forget();
 
-    /// <summary>The labels of the pictures of the player's own units.</summary>
+    /// <summary>Returns the content labels of the player's units, for the download of their pictures.</summary>
     public static List<string> GetCgNames()
     {
         var pictures = User.SabrelNetwork.SabrelDict.Values.Select(unit => SabrelPreset.Instance.Find(unit.PresetID)?.cg ?? "");

@@ -1,11 +1,11 @@
 namespace Kelto.LoginScene;
 
-/// <summary>A companion who waits at the title. She steps out of the dark on her side as soon as her picture is there.</summary>
+/// <summary>A companion on the title screen. She fades in from the side when her picture is loaded.</summary>
 public sealed class TitleCompanion : Component
 {
     const float SecondsToCome = 1.1f, Way = 220;
 
-    /// <summary>How far from the edge of a narrow screen she stays.</summary>
+    /// <summary>Minimum distance to the edge of a narrow screen, in drawing units.</summary>
     const float Margin = 240;
 
     static readonly Color dark = Color.Parse("#33233f");
@@ -14,7 +14,7 @@ public sealed class TitleCompanion : Component
     [Authored] public RawImage living = null!;
     [Authored] public Color light = Color.White;
 
-    /// <summary>On a narrower screen there is no room for her.</summary>
+    /// <summary>Minimum width of the screen in drawing units. On a narrower one, the companion is hidden.</summary>
     [Authored] public float leastWidth;
 
     float home;

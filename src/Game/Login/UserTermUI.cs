@@ -1,13 +1,13 @@
 namespace Kelto.LoginScene;
 
-/// <summary>The terms of use, to be accepted or only to be read.</summary>
+/// <summary>Shows the terms of use, with or without a button to accept them.</summary>
 public sealed class UserTermUI : Component
 {
     [Authored] public Text m_userTermText = null!;
     [Authored] public Button m_userTermUIEnterBtn = null!;
     [Authored] public PublicButton m_userTermUICancelBtn = null!;
 
-    /// <summary>They are read from their beginning.</summary>
+    /// <summary>Shows the panel with the text scrolled to its beginning.</summary>
     public void Open()
     {
         Object.ActiveSelf = true;

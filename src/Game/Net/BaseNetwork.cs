@@ -1,23 +1,22 @@
 namespace Kelto.Networking;
 
 /// <summary>
-/// A part of what the server does for the player, with all that the client knows of it. Every operation takes what to do when it has worked
-/// and returns a task that ends when all is over, however it went: with what came of it, or with null or false.
-/// Failures are told to the player here. So a screen writes <c>if (await LoadUI.Cover(() => teams.SendModifyTeam())) Close();</c> and cannot get stuck.
+/// Base class for the data and requests of one subject. Every request returns a task that always ends: with the result, or with null or false after a failure.
+/// The player sees a message about each failure. So a screen can write <c>if (await LoadUI.Cover(() => teams.SendModifyTeam())) Close();</c>.
 /// </summary>
 public abstract class BaseNetwork(UserNetwork hub)
 {
     protected readonly UserNetwork userNetwork = hub;
 
-    /// <summary>Asks for something that has a result.</summary>
-    /// <param name="done">Runs when the player's state has changed as the reply says.</param>
-    /// <param name="refused">Says whether it has dealt with a failure; else the player is told.</param>
-    /// <param name="takesChanges">Whether the changes that the reply tells are for this client.</param>
+    /// <summary>Sends a request and returns the response; null after a failure.</summary>
+    /// <param name="done">Runs after a success, when the state changes of the response are applied.</param>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    /// <param name="takesChanges">Whether to apply the state changes of the response.</param>
     protected internal async Task<T?> Ask<T>(string path, object? message, Action<T>? done = null,
         Func<SBErrorCode, bool>? refused = null, bool takesChanges = true) where T : class
         => Take(await SendRequest<T>(path, message), done, refused, takesChanges);
 
-    /// <summary>Asks for something that works or does not. The reply may have nothing to add.</summary>
+    /// <summary>Sends a request whose response may be empty. Returns whether it has succeeded.</summary>
     /// <inheritdoc cref="Ask"/>
     protected async Task<bool> Do<T>(string path, object? message, Action? done = null,
         Func<SBErrorCode, bool>? refused = null, bool takesChanges = true) where T : class, new()
@@ -27,7 +26,7 @@ public abstract class BaseNetwork(UserNetwork hub)
         return Take(reply, _ => done?.Invoke(), refused, takesChanges) is not null;
     }
 
-    /// <summary>Does what takes more than one step. Nobody has to wait for it.</summary>
+    /// <summary>Starts an operation of several steps. Its errors are logged even if the caller does not wait for it.</summary>
     protected internal static Task<T> Begin<T>(Func<Task<T>> steps)
     {
         var flow = steps();
@@ -35,7 +34,7 @@ public abstract class BaseNetwork(UserNetwork hub)
         return flow;
     }
 
-    /// <summary>Does the same once more only when the time before is over, since what failed then is to be sent again.</summary>
+    /// <summary>Starts an operation after the previous one of its kind has ended, because the changes of a failed one are sent again.</summary>
     protected static Task<T> After<T>(ref Task last, Func<Task<T>> steps)
     {
         var before = last;
@@ -54,7 +53,7 @@ public abstract class BaseNetwork(UserNetwork hub)
     /// <inheritdoc cref="Ask"/>
     protected T? Take<T>(ResponseData<T> reply, Action<T>? done, Func<SBErrorCode, bool>? refused, bool takesChanges = true) where T : class
     {
-        // The player may have left for the title meanwhile.
+        // The player may have returned to the title during the request.
         if (userNetwork == null) return null;
         if (userNetwork.NetworkManager.m_GMUnauthorizedError)
         {
@@ -74,14 +73,16 @@ public abstract class BaseNetwork(UserNetwork hub)
         }
         catch (Exception exception)
         {
-            // The server has done its part, and whoever waits for that must go on.
+            // The server has processed the request, so the caller must continue in spite of the error.
             Log.Error(exception);
         }
         return data;
     }
 
-    /// <summary>Tells the player what has gone wrong, and small below it the name by which whoever helps her finds it. Always true, so that it can end a <c>refused</c>.</summary>
-    /// <param name="advice">What has become of what she did, and what she can do now.</param>
+    /// <summary>
+    /// Shows an error message with the name of the error code in small letters, for the support. Returns true, so that an error handler can end with it.
+    /// </summary>
+    /// <param name="advice">Explains what the player can do now.</param>
     protected static bool ShowName(SBErrorCode error, string advice = "")
         => ShowError($"{((int)error).GetDescription()}。{advice}\n<size=24>error = {error}</size>");
 
@@ -92,7 +93,7 @@ public abstract class BaseNetwork(UserNetwork hub)
         return true;
     }
 
-    /// <summary>Tells the player why she cannot have what she wanted. True for what is no fault of the game.</summary>
+    /// <summary>Shows why the player cannot do something. Returns false for errors that players do not cause.</summary>
     protected static bool SayWhy(SBErrorCode error) => error > SBErrorCode.Parameter_Null && Say(((int)error).GetDescription());
 
     /// <inheritdoc cref="ShowName"/>

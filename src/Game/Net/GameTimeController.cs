@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The clock of the server, which all time windows go by.</summary>
+/// <summary>The clock of the server. All time limits depend on it.</summary>
 public sealed class GameTimeController : MonoInstance<GameTimeController>
 {
     bool isOn;
@@ -9,7 +9,7 @@ public sealed class GameTimeController : MonoInstance<GameTimeController>
 
     static GameTimeController() => GameClock.Source = static () => Now;
 
-    /// <summary>The server's time, or the device's while that is not known.</summary>
+    /// <summary>Time of the server, or of the device before the login.</summary>
     public static DateTime Now => GetInstance()?.ServerTime ?? DateTime.Now;
 
     public DateTime ServerTime => isOn ? DateTime.Now + deltaTimeToServer : DateTime.Now;
@@ -18,10 +18,10 @@ public sealed class GameTimeController : MonoInstance<GameTimeController>
 
     public void Release() => isOn = false;
 
-    /// <summary>Without an answer the time goes on as before: the next thing that the player does will tell her why.</summary>
+    /// <summary>Asks the server for its time. After a failure, the clock continues as before.</summary>
     public void RefreshServerTime() => UserNetwork.GetInstance()?.AccountNetwork.GetServerTime(StartGameTimer, static _ => true);
 
-    /// <summary>The device may have slept while the player was away, or its clock been set.</summary>
+    /// <summary>Updates the clock when the player returns to the window, because the device may have slept, or its clock may have been changed.</summary>
     public void CheckDeltaTime(bool focus)
     {
         if (focus && isOn) RefreshServerTime();
@@ -40,5 +40,9 @@ public sealed class GameTimeController : MonoInstance<GameTimeController>
         DatedTables.Refresh().Forget();
     }
 
-    protected override void OnDestroyed() => Focus.Changed -= CheckDeltaTime;
+    protected override void OnDestroyed()
+    {
+        Focus.Changed -= CheckDeltaTime;
+        base.OnDestroyed();
+    }
 }

@@ -2,36 +2,39 @@ using System.Net.Http.Headers;
 
 namespace Kelto.Networking;
 
-/// <summary>Carries requests to the game server and its answers back. There always is an answer, if only that there was none.</summary>
+/// <summary>Sends requests to the game server. Every request ends with a response, which contains an error code after a failure.</summary>
 public sealed class NetworkManager
 {
     const string kCOOKIE_KEY_ASPDOTNET = "IID";
     const string DeviceKey = "DeviceID";
 
-    const int LargestReply = 1 << 24;
+    const int MaxResponseSize = 1 << 24;
 
-    /// <summary>A server that cannot be reached by then is not there. Some that can be take longer to answer.</summary>
-    static readonly TimeSpan longestWay = TimeSpan.FromSeconds(10);
+    /// <summary>Connection timeout. An answer may take longer, see <see cref="Patience"/>.</summary>
+    static readonly TimeSpan connectionTimeout = TimeSpan.FromSeconds(10);
 
-    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = OutwardProxy.Instance, ConnectTimeout = longestWay })
+    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = OutwardProxy.Instance, ConnectTimeout = connectionTimeout })
     {
-        MaxResponseContentBufferSize = LargestReply,
+        MaxResponseContentBufferSize = MaxResponseSize,
     };
 
-    /// <summary>The last answer with news that has arrived, if the server counts them. At the title, too, it wants to know.</summary>
-    static int? news;
+    /// <summary>
+    /// Number of the last received response with state changes; null if the server does not count them. It is sent with every request, also from the title
+    /// screen.
+    /// </summary>
+    static int? lastResponse;
 
-    static NetworkManager() => Loop.Restarted += static () => news = null;
+    static NetworkManager() => Loop.Restarted += static () => lastResponse = null;
 
     /// <summary>The last request. Its result is false if the server has accepted it, but not answered in time.</summary>
     Task<bool> last = Task.FromResult(true);
 
-    /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
+    /// <summary>ID by which the server recognizes this device. It is stored in the settings.</summary>
     public static string DeviceID
     {
         get
         {
-            // Others than letters would not get through to the server.
+            // HTTP headers can contain only these characters.
             if (Settings.GetText(DeviceKey) is { Length: > 0 } known && known.All(letter => letter is > ' ' and <= '~')) return known;
             Settings.Set(DeviceKey, Guid.NewGuid().ToString());
             Settings.Flush();
@@ -42,10 +45,10 @@ public sealed class NetworkManager
     /// <summary>Time limit for the answer to a request, in seconds. It starts when the previous request is done.</summary>
     public double Patience { get; set; } = 30;
 
-    /// <summary>The session, which the sockets take over.</summary>
+    /// <summary>Cookies of the session. The realtime connections use them, too.</summary>
     public Dictionary<string, string> cookies { get; } = [];
 
-    /// <summary>Whether to act as if the server no longer knew the player.</summary>
+    /// <summary>Whether to act as if the login had expired. For developers.</summary>
     public bool m_GMUnauthorizedError { get; private set; }
 
     public void SetGmUnauthorizedError() => m_GMUnauthorizedError = true;
@@ -77,19 +80,19 @@ public sealed class NetworkManager
         async Task<bool> IsAnswered() => (await exchange.ConfigureAwait(false)).IsAnswered;
     }
 
-    /// <summary>Gives what was sent last a moment to arrive, before the program ends.</summary>
+    /// <summary>Waits up to 2 seconds for the last request before the program ends.</summary>
     public void Finish() => last.Wait(TimeSpan.FromSeconds(2));
 
     async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
     {
         try
         {
-            if (news is not null) request.Headers.Add("LAST-NEWS", $"{news}");
+            if (lastResponse is not null) request.Headers.Add("LAST-NEWS", $"{lastResponse}");
             using var response = await http.SendAsync(request, end);
             var session = FindSession(response.Headers);
             if (!response.IsSuccessStatusCode) return (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session);
             var reply = Read<T>(await response.Content.ReadAsStreamAsync(end));
-            news = reply.news ?? news;
+            lastResponse = reply.news ?? lastResponse;
             return (reply, session);
         }
         catch (Exception exception)
@@ -103,13 +106,13 @@ public sealed class NetworkManager
         try
         {
             var reply = WireFormat.Read<ResponseData<T>>(new StreamReader(text)) ?? new ResponseData<T>();
-            // A change that cannot be understood spoils the reply as a whole, before any other is made.
+            // Read all changes before the first one is applied, so that an invalid change rejects the whole response.
             if (reply.data is SnapshotMessage message) message.SnapshotList.ForEach(static change => SnapshotReader.Read(change));
             return reply;
         }
         catch (Exception exception)
         {
-            // Its message may quote what nobody else should read.
+            // Log only the type, because the message may contain secrets from the response.
             return Fail<T>((int)SBErrorCode.Internal_Server_Error, exception.GetType().Name);
         }
     }

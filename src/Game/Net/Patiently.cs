@@ -1,16 +1,13 @@
 namespace Kelto.Networking;
 
-/// <summary>
-/// For what begins anew with the day: as nobody has asked for it, nobody is told of a failure, and it is tried again until it works. A device that
-/// has slept finds its network a little later.
-/// </summary>
+/// <summary>Repeats a background request every 5 seconds until it succeeds, for example when a new day begins. The player sees no error.</summary>
 public static class Patiently
 {
     const float SecondsBetweenTries = 5;
 
-    /// <param name="owner">The tries end with it.</param>
-    /// <param name="ask">Gets what deals with failures, and tells whether it has worked.</param>
-    /// <returns>False where the owner is gone.</returns>
+    /// <param name="owner">Component that needs the result. When it is destroyed, the attempts end.</param>
+    /// <param name="ask">Sends the request with the given error handler. Returns whether it has succeeded.</param>
+    /// <returns>False if the owner was destroyed.</returns>
     public static async Task<bool> Ask(Component owner, Func<Func<SBErrorCode, bool>, Task<bool>> ask)
     {
         while (owner != null)

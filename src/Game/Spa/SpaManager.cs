@@ -32,7 +32,11 @@ public sealed partial class SpaManager : GameSceneManager<SpaManager>
         if (screen.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music, false, 0);
     }
 
-    public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
+    /// <summary>Returns to the main screen, or to the stage from which the player has sent the team here.</summary>
+    public void ReturnToMainScene()
+    {
+        if (!GameManager.GetInstance()!.ReturnToOpenScreen()) ButtonFunctionTools.BackToMain();
+    }
 
     protected override void DoAwake()
     {

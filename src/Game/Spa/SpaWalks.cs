@@ -48,7 +48,7 @@ sealed class SpaWalks : RoomWalks
     {
         await InGame(visitor, "Buttons/Spa", Free);
         foreach (var card in Scenes.FindAll<CharacterSlot>().Where(static card => card.Object.ActiveInHierarchy).Take(5))
-            await visitor.Tap(card.face.Rect.MiddleOnScreen());
+            await visitor.Tap(card.face.Rect.GetScreenCenter());
         await visitor.Tap("Lists/Bar/OK");
         foreach (var (index, unit) in User.SabrelNetwork.SabrelDict.Values.Index())
             (unit.Fatigue, unit.FatigueChangeTime) = (index * 140, GameTimeController.Now);

@@ -1,21 +1,23 @@
 namespace Kelto;
 
-/// <summary>Tells a whole story, also once more, from wherever the player reads of it.</summary>
+/// <summary>Tells a whole story from a list of stories. The player may have seen it before.</summary>
 public static class PlotReplay
 {
-    /// <summary>Tells its talks one after another. The server hears of each that is new to the player, when it has ended.</summary>
-    /// <returns>Whether it has come to its end.</returns>
+    /// <summary>Tells the parts of a story one after another, and reports each part that is new to the player.</summary>
+    /// <returns>False if the player has left before the end, or if a request has failed.</returns>
     public static async Task<bool> Play(PlotPreset plot)
     {
-        var network = User.IllustrationNetwork;
+        var (network, stories) = (User.IllustrationNetwork, TalkSingletonManager.Instance!);
         foreach (var (index, talk) in plot.plotChild.Index().Where(static talk => talk.Item > 0))
         {
-            if (TalkSingletonManager.Instance!.IsTalking) return false;
+            if (stories.IsTalking) return false;
             var isNew = index >= (network.PlotDict.GetValueOrDefault(plot.ID)?.WatchedChildPlot ?? 0);
-            var end = new TaskCompletionSource();
-            await TalkSingletonManager.Instance.PlayPlot(talk, end.SetResult, bPlayOriBGM: true);
-            await end.Task;
-            if (isNew && !await network.SendPlayTalkDone(talk)) return false;
+            var isTold = false;
+            await stories.PlayPlot(talk, () => isTold = true, bPlayOriBGM: true);
+            await MainThread.Until(() => !stories.IsTalking);
+            if (!isTold) return false;
+            // Cover the list of stories, because the next part would start over the screen that the player opens meanwhile.
+            if (isNew && !await LoadUI.Cover(() => network.SendPlayTalkDone(talk))) return false;
         }
         return true;
     }

@@ -43,7 +43,7 @@ public static class EffectTools
         public static Vector3 WorldToScreenPoint(Camera mainCamera, Camera? uiCam, RectTransform canvasRectTrans, Vector3 worldPosition)
         {
             var pixel = mainCamera.WorldToScreen(worldPosition);
-            return uiCam is not null && canvasRectTrans.FromScreen(new Vector2(pixel.X, pixel.Y), uiCam) is { } place ? new Vector3(place, 0) : Vector3.Zero;
+            return uiCam is not null && canvasRectTrans.ScreenToLocal(new Vector2(pixel.X, pixel.Y), uiCam) is { } place ? new Vector3(place, 0) : Vector3.Zero;
         }
 
         /// <summary>How large a sign in the world has to be drawn to look as it does at a distance.</summary>

@@ -5,7 +5,7 @@ public sealed partial class Account
 {
     internal bool IsSubscriber => Subscriptions.Values.Any(card => card.ExpireTime > Now);
 
-    /// <summary>The season that is open; null if there is none. One tick later, because at the change of seasons neither of the two is open.</summary>
+    /// <summary>The current season; null if there is none. At the exact time of a change, neither season is open, so this looks one tick ahead.</summary>
     PassTypePreset? Season => Array.Find(Tables.All<PassTypePreset>(), row => TimeWindow.IsOpen(row.startDate, row.endDate, Now.AddTicks(1)));
 
     static DateTime StartOf(PassTypePreset season) => season.startDate == "" ? default : TimeWindow.Parse(season.startDate).Date;
@@ -17,7 +17,7 @@ public sealed partial class Account
             Subscriptions[id] = new Subscription { ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id };
         if (!MonthlyCards.TryGetValue(id, out var card)) MonthlyCards[id] = card = new MonthlyCard();
         card.PaidDays += Row<SubscriptionPreset>(id).days;
-        // Days that the clock has shown too early do not know of this purchase.
+        // The stored values of later dates, which the clock has shown by mistake, do not contain this purchase.
         foreach (var (key, day) in Periods)
             if (day.Type == PeriodType.Day && day.Start > Current(PeriodType.Day)!.Start) Periods.Remove(key);
         UpdateCard(id);
@@ -47,13 +47,14 @@ public sealed partial class Account
         if (card.DaysLeft > 0 || Subscriptions[id].ExpireTime > end) Subscriptions[id].ExpireTime = end;
 
         var begun = Math.Min(card.PaidDays, card.UsedDays + 1);
-        // The clock was ahead: those days are still to come.
+        // If the clock was ahead, take back the gifts of days that have not begun.
         for (var day = card.MailIDs.Count - 1; day >= 0 && card.MailIDs.Count > begun; day--)
             if (TakeBack(card.MailIDs[day])) card.MailIDs.RemoveAt(day);
-        while (card.MailIDs.Count < begun) card.MailIDs.Add(SendDailyGift(Row<SubscriptionPreset>(id)));
+        // A card that is no longer in the tables must not keep the player from logging in.
+        while (card.MailIDs.Count < begun && Tables.Find<SubscriptionPreset>(id) is { } row) card.MailIDs.Add(SendDailyGift(row));
     }
 
-    long SendDailyGift(SubscriptionPreset row) => Send(Letter.MonthlyCard,
+    long SendDailyGift(SubscriptionPreset row) => Send(SystemMail.MonthlyCard,
     [
         new Spoil(SpoilType.Currency, (int)Currency.Crystal, row.dailyCristalNumber),
         new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),
@@ -81,10 +82,10 @@ public sealed partial class Account
         return [.. rewards, .. extra];
     }
 
-    /// <summary>Takes the payment back from a season that does not need it, so that another season can use it.</summary>
+    /// <summary>Makes the payment for the current pass available for another season if this one does not use it.</summary>
     void ReleasePayment(bool isForward)
     {
-        // Going back means that the clock has shown this season too early.
+        // If the clock goes back, it has shown this season by mistake.
         if (Pass is { UnlockExtra: true, ExtraReceivedLevel: 0 } && (!isForward || IsPaymentLent || IsUnused(Pass)))
         {
             Pass.UnlockExtra = false;
@@ -98,7 +99,7 @@ public sealed partial class Account
         (last.Pass, Pass, next.Pass) = (Pass, next.Pass, null);
         if (PassesAhead == 0 || Pass is not { UnlockExtra: false }) return;
         OpenPaidPass();
-        // The player has paid in a later season. If that date was right, and not this one, the payment must return there.
+        // The player has paid in a later season. If that season turns out to be the right one, the payment returns there.
         IsPaymentLent = !isForward;
     }
 

@@ -1,28 +1,28 @@
 namespace Server;
 
-// What begins again with each day, week, month and season.
+// Values that begin again with each day, week, month or season.
 //
 // The clock of the machine can be wrong for a while, and the server cannot know when. So the date only selects which periods are current, and
 // each period keeps its own values. After a wrong clock is corrected, everything is as before, and no date gives its daily gifts twice.
 public sealed partial class Account
 {
-    /// <summary>How many periods of each type are stored. Older ones matter only if the clock goes back by that much.</summary>
+    /// <summary>Maximum number of stored periods of each type. Older ones would matter only if the clock were set back that far.</summary>
     const int MaxPeriods = 60;
 
     internal DateTime Today => GameDay.Of(Now);
 
     Period? Current(PeriodType type) => Periods.Values.FirstOrDefault(period => period.Type == type && period.IsCurrent);
 
-    /// <summary>Brings the account to the date that the clock shows.</summary>
-    void FollowClock()
+    /// <summary>Selects the periods that belong to the current date of the clock.</summary>
+    void UpdatePeriods()
     {
         if (Periods.Count == 0) AddFirstPeriods();
         CorrectFutureStarts();
-        if (Season is { } season) Enter(PeriodType.Season, StartOf(season));
+        if (Season is { } season) MakeCurrent(PeriodType.Season, StartOf(season));
         if (Today == Day) return;
-        Enter(PeriodType.Day, Today);
-        Enter(PeriodType.Week, GameDay.WeekOf(Now));
-        Enter(PeriodType.Month, MonthOf(Today));
+        MakeCurrent(PeriodType.Day, Today);
+        MakeCurrent(PeriodType.Week, GameDay.WeekOf(Now));
+        MakeCurrent(PeriodType.Month, MonthOf(Today));
         Player.LoginDaysCount_Month = BonusDays.Count(day => MonthOf(day) == MonthOf(Today));
         Day = Today;
         foreach (var id in MonthlyCards.Keys) UpdateCard(id);
@@ -30,7 +30,7 @@ public sealed partial class Account
 
     static DateTime MonthOf(DateTime day) => new(day.Year, day.Month, 1);
 
-    /// <summary>Declares what the account contains as the values of its last day. An account has no periods when it is new or from an older version.</summary>
+    /// <summary>Creates the periods of the last day in an account without any: a new one, or one from an older version.</summary>
     void AddFirstPeriods()
     {
         Add(PeriodType.Day, Day);
@@ -50,8 +50,8 @@ public sealed partial class Account
         return Periods[NewID()] = new Period { Type = type, Start = start };
     }
 
-    /// <summary>Makes the period that begins on a date the current one.</summary>
-    void Enter(PeriodType type, DateTime start)
+    /// <summary>Selects the period that begins on a date, and creates it if necessary.</summary>
+    void MakeCurrent(PeriodType type, DateTime start)
     {
         var all = Periods.Values.Where(period => period.Type == type).ToList();
         var next = all.Find(period => period.Start == start);
@@ -61,21 +61,21 @@ public sealed partial class Account
             if (type == PeriodType.Season) next.Pass = new Pass { ID = start.Ticks / TimeSpan.TicksPerDay, PassID = Season!.ID, Level = 1 };
             if (type == PeriodType.Day) UseCards(all.Where(period => period.Start < start).MaxBy(static period => period.Start), next);
         }
-        // If the clock was behind, some months or seasons have ended without sending their unclaimed rewards.
+        // If the clock was behind, months or seasons may have ended whose unclaimed rewards were not sent yet.
         if (type is PeriodType.Month or PeriodType.Season && Current(type) is { } current)
             foreach (var ended in all.Where(period => period.Start > current.Start && period.Start < start && period.MailID == 0).OrderBy(static period => period.Start))
                 SwitchTo(ended);
         SwitchTo(next);
     }
 
-    /// <summary>Stores the values of the current period and replaces them with those of another one.</summary>
+    /// <summary>Stores the values of the current period, and loads those of another one.</summary>
     void SwitchTo(Period next)
     {
         var last = Current(next.Type) ?? new Period { Type = next.Type };
         if (last == next) return;
         var isForward = next.Start > last.Start;
         if (next.Type == PeriodType.Season) ReleasePayment(isForward);
-        // The player can still claim the rewards of a period that is not over.
+        // If the clock goes back, the period is not over, and the player can still claim its rewards.
         if (isForward) last.MailID = SendUnclaimed(UnclaimedRewards(next.Type));
         Exchange(last, next);
         if (next.Type == PeriodType.Season) ExchangePass(last, next, isForward);

@@ -1,22 +1,22 @@
 namespace Server;
 
-// What units wear, and what things leave when they are taken apart.
+// Accessories of units, and what the player gets for dismantling.
 public sealed partial class Account
 {
-    internal void TakeOff(Sabrel unit, int slot)
+    internal void Unequip(Sabrel unit, int slot)
     {
         if (Accessories.TryGetValue(unit.AccessoryArray[slot], out var accessory)) accessory.SabrelID = 0;
         unit.AccessoryArray[slot] = 0;
     }
 
-    internal void TakeApart(int dismantling)
+    internal void GiveDismantlingRewards(int dismantling)
     {
         var yield = Row<DismantlingPreset>(dismantling);
         Earn(Currency.Coin, yield.coin);
         Earn(Currency.Ore, yield.ore);
     }
 
-    /// <summary>Whether a unit is needed anywhere.</summary>
+    /// <summary>Returns whether a unit is the secretary, or in a team, dormitory room, spa or errand.</summary>
     internal bool IsBusy(Sabrel unit)
         => Player.SecretaryID == unit.ID || Player.TeamUsedSBs.Contains(unit.ID) || Player.DormUsedSBs.Contains(unit.ID)
             || Spa.Values.Any(room => room.SBID == unit.ID) || Errands.Values.Any(errand => errand.SBIDs.Contains(unit.ID));

@@ -1,9 +1,9 @@
 namespace Server;
 
-// What the player pays and gets. Every price and every reward passes here.
+// Prices and rewards. All payments and gifts use these methods.
 public sealed partial class Account
 {
-    const int Most = 999_999_999;
+    const int MaxAmount = 999_999_999;
 
     internal int CountOf(int item) => Items.GetValueOrDefault(item)?.Quantity ?? 0;
 
@@ -13,29 +13,29 @@ public sealed partial class Account
         else PayItem(id, amount, otherwise);
     }
 
-    /// <summary>Given crystals are spent before those that were paid for.</summary>
+    /// <summary>Takes a currency from the player. Free crystals are spent before paid ones.</summary>
     internal void Pay(Currency currency, long amount, SBErrorCode otherwise = Currency_Not_Enough)
     {
         if (currency == Currency.Free || amount == 0) return;
-        if (amount < 0) throw new Refusal(Parameter_Error);
+        if (amount < 0) throw new Rejection(Parameter_Error);
         if (currency == Currency.Crystal && amount > Player.Crystal)
         {
             Pay(Currency.Crystal_Paid, amount - Player.Crystal, otherwise);
             amount = Player.Crystal;
         }
         ref var purse = ref Purse(currency);
-        if (purse < amount) throw new Refusal(otherwise);
+        if (purse < amount) throw new Rejection(otherwise);
         purse -= (int)amount;
     }
 
     internal void PayItem(int id, long amount, SBErrorCode otherwise = Item_Quantity_Not_Enough)
     {
-        if (amount < 0) throw new Refusal(Parameter_Error);
-        if (CountOf(id) < amount) throw new Refusal(otherwise);
+        if (amount < 0) throw new Rejection(Parameter_Error);
+        if (CountOf(id) < amount) throw new Rejection(otherwise);
         if (amount > 0 && (Items[id].Quantity -= (int)amount) == 0) Items.Remove(id);
     }
 
-    /// <summary>Pays for the same thing so many times: the lists of items and quantities go together.</summary>
+    /// <summary>Takes several items. The lists of IDs and quantities have the same order.</summary>
     internal void PayItems(int[] items, int[] quantities, SBErrorCode otherwise)
     {
         foreach (var (item, quantity) in items.Zip(quantities))
@@ -48,10 +48,10 @@ public sealed partial class Account
         var surplus = new List<Spoil>();
         foreach (var reward in rewards)
         {
-            if (IsTooMuch(reward) || LackOfRoom([reward]) != Success) surplus.Add(reward);
+            if (ExceedsMaximum(reward) || CheckStorage([reward]) != Success) surplus.Add(reward);
             else Take(reward);
         }
-        foreach (var gifts in surplus.GroupBy(reward => reward.spoilType == SpoilType.Accessory ? Letter.AccessoriesFull : Letter.NoRoom))
+        foreach (var gifts in surplus.GroupBy(reward => reward.spoilType == SpoilType.Accessory ? SystemMail.AccessoriesFull : SystemMail.NoRoom))
             Send(gifts.Key, [.. gifts]);
     }
 
@@ -91,11 +91,13 @@ public sealed partial class Account
     internal void Earn(Currency currency, int amount)
     {
         ref var purse = ref Purse(currency);
-        purse = (int)Math.Min((long)purse + amount, Most);
+        purse = (int)Math.Min((long)purse + amount, MaxAmount);
     }
 
-    /// <summary>Whether rewards fit into the storage: a unit that is owned already needs no place.</summary>
-    internal SBErrorCode LackOfRoom(IEnumerable<Spoil> rewards)
+    /// <summary>
+    /// Returns whether units and accessories fit into the storage, and if not, which storage is full. A unit that the player already has needs no space.
+    /// </summary>
+    internal SBErrorCode CheckStorage(IEnumerable<Spoil> rewards)
     {
         var all = rewards.ToList();
         var units = all.Where(reward => reward.spoilType == SpoilType.Sabrel).Select(reward => reward.spoilID).Distinct()
@@ -112,7 +114,7 @@ public sealed partial class Account
         };
     }
 
-    internal bool IsTooMuch(Spoil reward)
+    internal bool ExceedsMaximum(Spoil reward)
         => reward.spoilType is not (SpoilType.Currency or SpoilType.Sabrel or SpoilType.Accessory or SpoilType.Furniture or SpoilType.PassExp or SpoilType.System)
             && Row<ItemsPreset>(reward.spoilID) is { type: not (SpoilType.System or SpoilType.Skin) } row
             && (long)CountOf(row.ID) + reward.quantity > row.max;
@@ -120,8 +122,8 @@ public sealed partial class Account
     internal Sabrel? UnitOf(int preset) => Units.Values.FirstOrDefault(unit => unit.PresetID == preset);
 
     /// <summary>
-    /// A unit that is owned already raises its highest level instead, and when that is at its end, leaves its soul stone.
-    /// The result says which of these it was.
+    /// Adds a unit. If the player already has it, its maximum level rises instead, and above the highest possible maximum the player receives its soul stone.
+    /// The result says which of these happened.
     /// </summary>
     internal ForgingResult GiveUnit(int preset)
     {
@@ -135,7 +137,7 @@ public sealed partial class Account
                 AccessoryArray = new long[ConstData.EQUIP_AMOUNT], CreateTime = Now, FatigueChangeTime = Now,
             };
             Units.Add(unit.ID, unit);
-            Meet(Collection.SabrelGetList, preset);
+            AddToCollection(Collection.SabrelGetList, preset);
             return new ForgingResult { SBID = preset };
         }
         if (unit.Limit < mostLimit) return new ForgingResult { SBID = preset, Status = ++unit.Limit };
@@ -148,7 +150,7 @@ public sealed partial class Account
         Row<AccessoryPreset>(preset);
         var accessory = new Accessory { ID = NewID(), PresetID = preset, CreateTime = Now };
         Accessories.Add(accessory.ID, accessory);
-        Meet(Collection.AccessoryGetList, preset);
+        AddToCollection(Collection.AccessoryGetList, preset);
         return accessory;
     }
 
@@ -156,17 +158,17 @@ public sealed partial class Account
     {
         Row<FurniturePreset>(id);
         if (!Furniture.TryGetValue(id, out var stock)) Furniture[id] = stock = new Furniture { FurnitureID = id };
-        stock.Quantity = (int)Math.Min((long)stock.Quantity + quantity, Most);
-        Meet(Collection.FurnitureGetList, id);
+        stock.Quantity = (int)Math.Min((long)stock.Quantity + quantity, MaxAmount);
+        AddToCollection(Collection.FurnitureGetList, id);
         return stock;
     }
 
-    /// <summary>More storage and bags of coins are not kept: they do at once what they are worth.</summary>
+    /// <summary>Adds an item. Items for more storage space and bags of coins take effect at once and are not stored.</summary>
     void GiveItem(int id, int quantity)
     {
         const short mostSlots = 10_000;
         var row = Row<ItemsPreset>(id);
-        var worth = (int)Math.Min((long)row.quantity * quantity, Most);
+        var worth = (int)Math.Min((long)row.quantity * quantity, MaxAmount);
         if (id == ConstData.ARMORYSLOT_ITEM_ID) Player.ExtraArmorySlots = (short)Math.Min((long)Player.ExtraArmorySlots + worth, mostSlots);
         else if (id == ConstData.ACCESSORYSLOT_ITEM_ID)
             Player.ExtraAccessorySlots = (short)Math.Min((long)Player.ExtraAccessorySlots + worth, mostSlots);
@@ -192,7 +194,7 @@ public sealed partial class Account
             case Currency.HonorPoint: return ref Player.HonorPoint;
             case Currency.GuildPoint: return ref Player.GuildPoint;
             case Currency.EventPoint: return ref Player.EventPoint;
-            default: throw new Refusal(Item_Error);
+            default: throw new Rejection(Item_Error);
         }
     }
 }

@@ -6,11 +6,11 @@ public sealed partial class Account
     const int MostPlayerLevel = 100;
 
     internal void GiveExp(Sabrel unit, long amount)
-        => (unit.Level, unit.Exp) = Rise(Row<SabrelPreset>(unit.PresetID).expType, unit.Level, unit.Exp, amount, unit.MaxLevel);
+        => (unit.Level, unit.Exp) = AddExp(Row<SabrelPreset>(unit.PresetID).expType, unit.Level, unit.Exp, amount, unit.MaxLevel);
 
     internal void GivePlayerExp(long amount)
     {
-        var (level, exp) = Rise((int)ExpType.PlayerExp, Player.Level, Player.Exp, amount, MostPlayerLevel);
+        var (level, exp) = AddExp((int)ExpType.PlayerExp, Player.Level, Player.Exp, amount, MostPlayerLevel);
         (Player.Level, Player.Exp) = ((byte)level, exp);
     }
 
@@ -18,12 +18,12 @@ public sealed partial class Account
     {
         if (Pass is null) return;
         var mostLevel = Tables.All<PassPreset>().Count(row => row.passId == Pass.PassID);
-        var (level, exp) = Rise((int)ExpType.PassExp, Pass.Level, (uint)Pass.Exp, amount, mostLevel);
+        var (level, exp) = AddExp((int)ExpType.PassExp, Pass.Level, (uint)Pass.Exp, amount, mostLevel);
         (Pass.Level, Pass.Exp) = (level, (int)exp);
     }
 
-    /// <summary>At the highest level nothing more is gathered.</summary>
-    (int Level, uint Exp) Rise(int curve, int level, uint exp, long gained, int mostLevel)
+    /// <summary>Returns the level and experience after a gain. At the maximum level, experience stays 0.</summary>
+    (int Level, uint Exp) AddExp(int curve, int level, uint exp, long gained, int mostLevel)
     {
         var steps = Tables.All<ExpPreset>(Row<ExpTypePreset>(curve).ExpType);
         var left = exp + gained;
@@ -39,7 +39,7 @@ public sealed partial class Account
         return unit.Exp / (float)Math.Max(1, Array.Find(steps, step => step.ID == unit.Level)?.NeedExp ?? 1);
     }
 
-    /// <summary>The value of one row that belongs to the range in which another row has the measure.</summary>
+    /// <summary>Returns the value for the range that contains a measure. One row has the starts of the ranges, another one their values.</summary>
     internal int StrengthenRule(string starts, string values, int measure)
         => Parameter(values)[Math.Max(0, Array.FindLastIndex(Parameter(starts), start => start <= measure))];
 
@@ -47,16 +47,16 @@ public sealed partial class Account
 
     int[] Parameter(string name) => Tables.All<StrengthenParaPreset>().First(row => row.paraName == name).paraValue;
 
-    /// <summary>A unit as tired as she is now, after the time that has gone by.</summary>
-    internal Sabrel Rested(Sabrel unit)
+    /// <summary>Updates the fatigue of a unit to the current time, and returns the unit.</summary>
+    internal Sabrel UpdateFatigue(Sabrel unit)
     {
         var place = Spa.Values.Any(room => room.SBID == unit.ID) ? "Spa" : "General";
         unit.Recover(Now, FatigueRule($"{place}DecreaseTime"), FatigueRule($"{place}BottomLine"));
         return unit;
     }
 
-    /// <summary>She comes out of a battle in a worse state than she went in.</summary>
-    internal void Injure(Sabrel unit, DeadState state)
+    /// <summary>Stores the injury of a unit after a battle, unless the unit already has a worse one.</summary>
+    internal void SetInjury(Sabrel unit, DeadState state)
     {
         if (state <= unit.DeadState) return;
         (unit.DeadState, unit.InjuryRest) = (state, FatigueRule("InjuryRest"));
@@ -64,13 +64,13 @@ public sealed partial class Account
 
     internal int FatigueRule(string name) => Tables.All<FatiguePreset>().First(row => row.paraName == name).paraValue[0];
 
-    internal void Tire(Sabrel unit, int amount)
+    internal void AddFatigue(Sabrel unit, int amount)
     {
-        if (Rested(unit).Fatigue <= FatigueRule("GeneralBottomLine")) unit.FatigueChangeTime = Now;
+        if (UpdateFatigue(unit).Fatigue <= FatigueRule("GeneralBottomLine")) unit.FatigueChangeTime = Now;
         unit.Fatigue += amount;
     }
 
-    internal void Like(Sabrel unit, float amount)
+    internal void AddAffection(Sabrel unit, float amount)
     {
         const float mostFavorability = 100;
         unit.Favorability = Math.Clamp(unit.Favorability + amount, 0, mostFavorability);

@@ -2,23 +2,26 @@ using Kelto;
 
 namespace Server;
 
-// What the player has learned.
+// Progress in the tutorial.
 public sealed partial class Account
 {
     const TutorialFlag AllLessons = TutorialFlag.Null - 1 | TutorialFlag.Wound;
 
-    /// <summary>Until then nobody is hurt for long, so that each lesson can be tried again at once.</summary>
-    internal bool KnowsTheWay => HasLearned(TutorialFlag.Spa);
+    /// <summary>
+    /// Whether the player has finished the tutorial of the spa. Before that, units have no lasting injuries, so that each battle of the tutorial can be
+    /// repeated at once.
+    /// </summary>
+    internal bool HasFinishedSpaTutorial => HasFinished(TutorialFlag.Spa);
 
-    /// <summary>Companions join her on the way. Whom she has refreshed in the lesson of the spa is fresh indeed.</summary>
-    internal void Learn(TutorialFlag parts)
+    /// <summary>Marks parts of the tutorial as finished and gives their rewards. The part about the spa also removes the fatigue of all units.</summary>
+    internal void FinishTutorial(TutorialFlag parts)
     {
-        if (parts.HasFlag(TutorialFlag.Spa) && !KnowsTheWay)
-            foreach (var unit in Units.Values) Rested(unit).Fatigue = 0;
-        var joining = Array.FindAll(Tables.All<LessonGift>(), gift => parts.HasFlag(gift.lesson) && !HasLearned(gift.lesson));
+        if (parts.HasFlag(TutorialFlag.Spa) && !HasFinishedSpaTutorial)
+            foreach (var unit in Units.Values) UpdateFatigue(unit).Fatigue = 0;
+        var joining = Array.FindAll(Tables.All<LessonGift>(), gift => parts.HasFlag(gift.lesson) && !HasFinished(gift.lesson));
         Player.TutorialStatus |= (int)parts;
         Give(joining);
     }
 
-    bool HasLearned(TutorialFlag part) => ((TutorialFlag)Player.TutorialStatus).HasFlag(part);
+    bool HasFinished(TutorialFlag part) => ((TutorialFlag)Player.TutorialStatus).HasFlag(part);
 }

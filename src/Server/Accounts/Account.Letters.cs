@@ -4,7 +4,7 @@ namespace Server;
 public sealed partial class Account
 {
     /// <summary>Returns the ID of the mail.</summary>
-    internal long Send(Letter letter, List<Spoil>? gifts = null)
+    internal long Send(SystemMail letter, List<Spoil>? gifts = null)
     {
         var text = Array.Find(Tables.All<Mail>("Letter"), row => row.ID == (int)letter)
             ?? throw new TableException("Letter", $"there is no row {(int)letter}");
@@ -20,11 +20,11 @@ public sealed partial class Account
     }
 
     /// <summary>Sends rewards that the player has not claimed in time. Returns the ID of the mail, or 0 if there are no rewards.</summary>
-    long SendUnclaimed(List<Spoil> rewards) => rewards.Count == 0 ? 0 : Send(Letter.LeftBehind, Shop.Joined(rewards));
+    long SendUnclaimed(List<Spoil> rewards) => rewards.Count == 0 ? 0 : Send(SystemMail.UnclaimedRewards, Shop.Combine(rewards));
 
     /// <summary>Removes a mail whose time has not come after all. Returns false if the player has already taken something from it.</summary>
     bool TakeBack(long id)
         => Mails.TryGetValue(id, out var mail) && mail.SpoilStatusList.TrueForAll(static isTaken => !isTaken) && Mails.Remove(id);
 
-    internal bool IsDue(Mail mail) => mail.IsTimeLimited && mail.ReceiveTime + mail.RevokeTimeSpan <= Now;
+    internal bool IsExpired(Mail mail) => mail.IsTimeLimited && mail.ReceiveTime + mail.RevokeTimeSpan <= Now;
 }

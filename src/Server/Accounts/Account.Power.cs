@@ -1,6 +1,6 @@
 namespace Server;
 
-// How strong units are, counted as the client shows it, but from the server's own tables and belongings.
+// Combat power of units, calculated like on the client, but from the data of the server.
 public sealed partial class Account
 {
     internal long CombatValue(List<Sabrel> team) => team.Sum(CombatValue);

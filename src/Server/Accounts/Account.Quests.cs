@@ -1,9 +1,9 @@
 namespace Server;
 
-// Quests count what the player does, or look at how far she is.
+// Progress of quests.
 public sealed partial class Account
 {
-    /// <summary>Counts something that was done, for all quests that ask for it.</summary>
+    /// <summary>Counts an action of the player for all quests that require it.</summary>
     internal void Count(QuestCompleteType deed, int times = 1, int of = 0)
     {
         foreach (var row in Tables.All<QuestPreset>())
@@ -11,7 +11,7 @@ public sealed partial class Account
                 Advance(row, Quest(row).CompleteCount + times);
     }
 
-    /// <summary>Looks at what is to be seen from the account itself. Runs after every request.</summary>
+    /// <summary>Updates quests that depend on the state of the account, such as the player's level. Runs after every request.</summary>
     internal void ReviewQuests()
     {
         foreach (var row in Tables.All<QuestPreset>()) Advance(row, Reached(row));

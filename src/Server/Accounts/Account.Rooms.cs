@@ -2,23 +2,23 @@ using Kelto.DormScene;
 
 namespace Server;
 
-// Rooms of the dormitory. A room's number is its place in the list.
+// Dormitory rooms. The ID of a room is its index.
 public sealed partial class Account
 {
-    internal CustomDorm Room(int id) => Rooms.GetValueOrDefault(id) ?? throw new Refusal(Dorm_Not_Own);
+    internal CustomDorm Room(int id) => Rooms.GetValueOrDefault(id) ?? throw new Rejection(Dorm_Not_Own);
 
-    /// <summary>Every room comes with a plain floor, wall, view and corridor of its own.</summary>
+    /// <summary>Adds a room with a plain floor, wallpaper, view and corridor.</summary>
     internal CustomDorm AddRoom()
     {
         var room = new CustomDorm { DormID = Rooms.Count, DormName = "新房間", MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5 };
-        foreach (var id in Shell(room)) GiveFurniture(id, 1).Used++;
+        foreach (var id in BasicFurniture(room)) GiveFurniture(id, 1).Used++;
         Rooms.Add(room.DormID, room);
         room.Gorgeous = Beauty(room);
         return room;
     }
 
-    /// <summary>The first room is lived in already: by whoever is there, with what the player owns.</summary>
-    internal void MoveIn()
+    /// <summary>Creates the first room, furnished and with the player's units as residents.</summary>
+    internal void AddFirstRoom()
     {
         var room = AddRoom();
         room.DormName = "望燈小屋";
@@ -33,10 +33,10 @@ public sealed partial class Account
         Player.DormUsedSBs = [.. room.CharacterList];
     }
 
-    /// <summary>A kind of furniture for each <see cref="RoomPart"/>.</summary>
-    internal static int[] Shell(CustomDorm room) => [room.MatFloor, room.MatWall, room.MatBkG, room.Corridor];
+    /// <summary>IDs of the floor, wallpaper, view and corridor, in the order of <see cref="RoomPart"/>.</summary>
+    internal static int[] BasicFurniture(CustomDorm room) => [room.MatFloor, room.MatWall, room.MatBkG, room.Corridor];
 
     internal int Beauty(CustomDorm room) => Kelto.DormScene.Beauty.Of(
-        [.. Pieces.Values.Where(piece => piece.DormID == room.DormID).Select(piece => piece.FurnitureID).Concat(Shell(room)).Select(id => Row<FurniturePreset>(id))],
+        [.. Pieces.Values.Where(piece => piece.DormID == room.DormID).Select(piece => piece.FurnitureID).Concat(BasicFurniture(room)).Select(id => Row<FurniturePreset>(id))],
         Tables.Find<FurnitureThemePreset>);
 }

@@ -1,34 +1,34 @@
 namespace Server;
 
-// Which stages the player can enter, and what a victory brings.
+// Access to stages, and rewards of a victory.
 public sealed partial class Account
 {
     const int AchievementsOfStage = 3;
 
-    /// <summary>The stage after which the first lessons go on with their second chapter.</summary>
+    /// <summary>ID of the last stage of the tutorial's first chapter.</summary>
     const int TutorialStage = 104;
 
     internal bool IsCleared(int stage) => Stages.GetValueOrDefault(stage)?.State == true;
 
-    /// <summary>A stage is there for the client as soon as those before it are cleared.</summary>
+    /// <summary>Adds the stages whose previous stages are cleared. The client shows only these.</summary>
     internal void OpenStages()
     {
         foreach (var row in Tables.All<StagePreset>())
             if (row.type != StageType.Unopened && !Stages.ContainsKey(row.ID) && row.conditionID.All(id => id == 0 || IsCleared(id)))
                 Stages[row.ID] = new Stage { PresetID = row.ID, Achievements = new bool[AchievementsOfStage] };
-        if (IsCleared(TutorialStage)) Learn(TutorialFlag.Stage104);
+        if (IsCleared(TutorialStage)) FinishTutorial(TutorialFlag.Stage104);
 
         var cleared = Stages.Values.Count(stage => stage.State);
         Player.CheerUpSkillList = [.. Tables.All<CheerUpSkillPreset>()
             .Where(row => row.unLockLevel <= Player.Level && row.unLockStage <= cleared).Select(row => (short)row.ID)];
     }
 
-    /// <summary>The stage with its row, if it can be fought in now.</summary>
+    /// <summary>Returns a stage and its row. Rejects the request if the player cannot fight there now.</summary>
     internal (Stage Stage, StagePreset Row) OpenStage(int id, int passes = 1)
     {
         var row = Row<StagePreset>(id, Stage_Error_Param);
-        if (row.type == StageType.Story) throw new Refusal(Stage_Error_Param);
-        if (!Stages.TryGetValue(id, out var stage) || !IsInTime(row) || PassesLeft(row) < passes) throw new Refusal(Stage_Not_Open);
+        if (row.type == StageType.Story) throw new Rejection(Stage_Error_Param);
+        if (!Stages.TryGetValue(id, out var stage) || !IsInTime(row) || PassesLeft(row) < passes) throw new Rejection(Stage_Not_Open);
         return (stage, row);
     }
 
@@ -39,7 +39,7 @@ public sealed partial class Account
         _ => true,
     };
 
-    /// <summary>Monthly cards let some stages be passed more often.</summary>
+    /// <summary>Returns how often the player can still clear a stage before its limit begins again. Monthly cards raise the limit of some stages.</summary>
     int PassesLeft(StagePreset row)
     {
         var extra = Subscriptions.Values.Where(card => card.ExpireTime > Now)
@@ -52,23 +52,23 @@ public sealed partial class Account
         int Left(int limit, int passed) => limit < 1 ? int.MaxValue : limit + extra - passed;
     }
 
-    /// <summary>Everything that one victory gives. Returns what was dropped.</summary>
-    internal List<Spoil> Clear(Stage stage, StagePreset row, List<Sabrel> team, int fatigue)
+    /// <summary>Gives all rewards of one victory, and returns the dropped items.</summary>
+    internal List<Spoil> GiveVictoryRewards(Stage stage, StagePreset row, List<Sabrel> team, int fatigue)
     {
         stage.State = true;
         if (stage.PassTimes < byte.MaxValue) stage.PassTimes++;
         foreach (var unit in team)
         {
-            Tire(unit, fatigue);
+            AddFatigue(unit, fatigue);
             GiveExp(unit, row.SBExp);
-            Like(unit, Row<FavorabilityPreset>(1).battleWinValue);
+            AddAffection(unit, Row<FavorabilityPreset>(1).battleWinValue);
         }
         GivePlayerExp(row.exp);
-        var drops = Drop(row, team);
+        var drops = DrawItems(row, team);
         Give(drops);
-        FollowSharedStories(team);
+        UpdateSharedStories(team);
 
-        var foes = Foes(row).ToList();
+        var foes = Enemies(row).ToList();
         Count(QuestCompleteType.Stage_Count);
         Count(QuestCompleteType.Battle_VictoryCount);
         Count(QuestCompleteType.Battle_EnemyKillCount, foes.Count);
@@ -77,25 +77,25 @@ public sealed partial class Account
         return drops;
     }
 
-    internal IEnumerable<EnemyPreset> Foes(StagePreset row)
+    internal IEnumerable<EnemyPreset> Enemies(StagePreset row)
         => row.BattlefieldID.SelectMany(id => Row<BattlefieldPreset>(id).enemyPresetID).Where(id => id != 0)
             .Select(id => Row<EnemyPreset>(id));
 
-    internal void MeetFoes(StagePreset row)
+    internal void CollectEnemies(StagePreset row)
     {
-        foreach (var foe in Foes(row)) Meet(Collection.EnemyMet, foe.ID);
+        foreach (var foe in Enemies(row)) AddToCollection(Collection.EnemyMet, foe.ID);
     }
 
-    /// <summary>Units of which the stage is fond bring more.</summary>
-    List<Spoil> Drop(StagePreset row, List<Sabrel> team)
+    /// <summary>Returns the dropped items of a stage. Some units in the team increase their quantity.</summary>
+    List<Spoil> DrawItems(StagePreset row, List<Sabrel> team)
     {
         var bonus = row.DropsBonusID.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(id => Row<DropsBonusPreset>(Parser.ToInt(id)))
             .Where(friend => team.Exists(unit => unit.PresetID == friend.BonusCharacterID)).Sum(friend => friend.BonusRate);
-        return Drop(row.DropsID, 1 + bonus / 100);
+        return DrawItems(row.DropsID, 1 + bonus / 100);
     }
 
-    /// <summary>Draws once from each field of a table of drops.</summary>
-    internal List<Spoil> Drop(int table, float factor = 1)
+    /// <summary>Draws one item from each field of a drop table.</summary>
+    internal List<Spoil> DrawItems(int table, float factor = 1)
     {
         var drops = new List<Spoil>();
         foreach (var field in Tables.All<DropsPreset>().Where(row => row.dropsTableID == table).GroupBy(row => row.dropsFieldID))

@@ -1,6 +1,6 @@
 namespace Server;
 
-// How a new player begins.
+// The state of a new account.
 public sealed partial class Account
 {
     const int FirstSpaPlaces = 5;
@@ -14,30 +14,30 @@ public sealed partial class Account
         };
         Player.QuestActivityUpdateTime = Now;
         Day = Today;
-        FollowClock();
+        UpdatePeriods();
 
         Give(Tables.All<Spoil>("StartGift"));
         if (!isTaught)
         {
-            Learn(AllLessons);
+            FinishTutorial(AllLessons);
             foreach (var story in Tables.All<PlotPreset>().Where(story => story.IsFirstMeeting)) Stories.Finish(this, story);
         }
-        MoveIn();
+        AddFirstRoom();
         for (var place = 1; place <= FirstSpaPlaces; place++) OpenSpaPlace(place);
         for (byte index = 0; index < ConstData.TEAM_AMOUNT; index++) Teams.Add(new Team { TeamIndex = index });
         foreach (var (slot, unit) in Units.Values.Take(ConstData.SLOT_AMOUNT).Index()) Teams[0][slot] = unit.ID;
         Player.SecretaryID = Units.Keys.First();
-        NoteTeams();
+        UpdateTeamLists();
 
-        Send(Letter.Welcome);
-        Send(Letter.Workshop);
+        Send(SystemMail.Welcome);
+        Send(SystemMail.Workshop);
     }
 
     internal void OpenSpaPlace(int place)
         => Spa[place] = new SpaRoom { PlayerID = Player.ID, RoomIdx = place, CreateTime = Now, UpdateTime = Now };
 
-    /// <summary>The player's record says who stands in teams, and how each behaves.</summary>
-    internal void NoteTeams()
+    /// <summary>Updates the lists of units in teams and of their battle strategies in the player's record.</summary>
+    internal void UpdateTeamLists()
     {
         Player.TeamUsedSBs = [.. Teams.SelectMany(team => team.GetMembers()).Where(id => id != 0).Distinct()];
         Player.TeamAiStrategies = [.. Teams.SelectMany(team => team.GetAiStrategies())];

@@ -1,14 +1,14 @@
 namespace Server;
 
-/// <summary>
-/// All that the server remembers of one player. Whatever is public here is kept; the rules that change it lie in the files beside.
-/// </summary>
+/// <summary>Everything that the server stores about one player. All public fields are stored in the account file under their names.</summary>
 public sealed partial class Account
 {
-    /// <summary>Hashes of what lets a device play as her: its own keys, the one of a social network, the code for another device.</summary>
+    /// <summary>Hashes of the password of the device, of the token of a social network, and of the continuation code for another device.</summary>
     public string Key = "", SocialKey = "", ContinuationKey = "";
 
-    /// <summary>Hash of the keys that were sent to another device. Until it has used them, nobody knows whether they have arrived.</summary>
+    /// <summary>
+    /// Hash of the password that was sent to another device. The old password stays valid until the new one is used, because the response may have been lost.
+    /// </summary>
     public string NextKey = "";
 
     /// <summary>Name and address of the Google account that is bound to this account.</summary>
@@ -21,13 +21,13 @@ public sealed partial class Account
     public Dictionary<long, Sabrel> Units = [];
     public Dictionary<long, Accessory> Accessories = [];
 
-    /// <summary>One stack for each kind.</summary>
+    /// <summary>Items by their kind.</summary>
     public Dictionary<int, Item> Items = [];
     public List<Team> Teams = [];
     public Dictionary<int, Stage> Stages = [];
     public Dictionary<int, StageTeamLog> TeamLogs = [];
 
-    /// <summary>The battle that she is in: its stage, 0 for none, and who stands in which place.</summary>
+    /// <summary>ID of the stage that the player is fighting in, 0 for none, and the IDs of the units by their slot.</summary>
     public int BattleStage;
     public long[] BattleTeam = [];
     public Illustration Collection = new();
@@ -36,7 +36,7 @@ public sealed partial class Account
     public Dictionary<long, Mail> Mails = [];
     public Dictionary<long, Errand> Errands = [];
 
-    /// <summary>The places of the spa that are open.</summary>
+    /// <summary>Unlocked slots of the spa by their number.</summary>
     public Dictionary<int, SpaRoom> Spa = [];
     public Dictionary<int, Draws> ForgingDraws = [], SeikoDraws = [];
     public Dictionary<int, TradeRecord> Trades = [];
@@ -58,17 +58,17 @@ public sealed partial class Account
     public Dictionary<int, PurchaseReward> PurchaseRewards = [];
     public List<int> PurchaseRewardSteps = [];
 
-    /// <summary>The articles that were paid for with money, by the number of their receipt.</summary>
+    /// <summary>IDs of purchases with real money, by the transaction ID of their receipt.</summary>
     public Dictionary<string, long> Receipts = [];
 
-    /// <summary>The codes that she was given to pay by card.</summary>
+    /// <summary>Codes for payments by card that the player has started.</summary>
     public List<string> CardCodes = [];
     public Dictionary<int, CustomDorm> Rooms = [];
     public int DefaultRoom;
     public Dictionary<int, Furniture> Furniture = [];
     public Dictionary<int, FurnitureSetting> Pieces = [];
 
-    /// <summary>When the player has last listened to a unit in the dormitory.</summary>
+    /// <summary>Time of the last conversation with each unit in the dormitory.</summary>
     public Dictionary<long, DateTime> Talks = [];
     public List<string> SerialNumbers = [];
 
@@ -79,33 +79,36 @@ public sealed partial class Account
     public List<DateTime> BonusDays = [];
     public long LastID;
 
-    /// <summary>The last reply of each kind, where the client has not got it.</summary>
-    internal Dictionary<Type, SnapshotMessage> Lost { get; } = [];
+    /// <summary>Last response of each type that the client has not received.</summary>
+    internal Dictionary<Type, SnapshotMessage> LostResponses { get; } = [];
 
     internal DateTime Now { get; private set; }
 
     internal Tables Tables { get; private set; } = null!;
 
-    /// <summary>Every request sees the account at its own moment.</summary>
-    internal void Enter(DateTime now, Tables tables)
+    /// <summary>Sets the time and tables of a request. Runs before every request.</summary>
+    internal void BeginRequest(DateTime now, Tables tables)
     {
         (Now, Tables) = (now, tables);
-        if (Player.ID != 0) FollowClock();
+        if (Player.ID != 0) UpdatePeriods();
     }
 
-    /// <summary>What follows from whatever was done.</summary>
-    internal void Leave()
+    /// <summary>Updates everything that depends on other parts of the account. Runs after every request.</summary>
+    internal void EndRequest()
     {
         OpenStages();
-        HearLines();
-        FollowSharedStories();
+        UnlockLines();
+        UpdateSharedStories();
         ReviewQuests();
     }
 
-    /// <summary>For what can be done only once: whoever asks for it again may not have heard how it went. Null where she has.</summary>
-    internal T? Repeat<T>() where T : SnapshotMessage
+    /// <summary>
+    /// Returns the response to an action that is possible only once, if the client repeats the request because it has not received the response. Otherwise, the
+    /// result is null.
+    /// </summary>
+    internal T? TakeLostResponse<T>() where T : SnapshotMessage
     {
-        if (!Lost.Remove(typeof(T), out var reply)) return null;
+        if (!LostResponses.Remove(typeof(T), out var reply)) return null;
         reply.SnapshotList = [];
         return (T)reply;
     }
@@ -113,15 +116,15 @@ public sealed partial class Account
     internal long NewID() => ++LastID;
 
     internal T Row<T>(int id, SBErrorCode error = Parameter_Error) where T : Preset<T>, new()
-        => Tables.Find<T>(id) ?? throw new Refusal(error);
+        => Tables.Find<T>(id) ?? throw new Rejection(error);
 
     internal Sabrel Unit(long id, SBErrorCode error = Player_DoesNotHaveThisSabrel)
-        => Units.GetValueOrDefault(id) ?? throw new Refusal(error);
+        => Units.GetValueOrDefault(id) ?? throw new Rejection(error);
 
-    internal Accessory Accessory(long id) => Accessories.GetValueOrDefault(id) ?? throw new Refusal(Accessory_Not_Own);
+    internal Accessory Accessory(long id) => Accessories.GetValueOrDefault(id) ?? throw new Rejection(Accessory_Not_Own);
 
-    internal Team Team(int index) => Teams.ElementAtOrDefault(index) ?? throw new Refusal(Parameter_Error);
+    internal Team Team(int index) => Teams.ElementAtOrDefault(index) ?? throw new Rejection(Parameter_Error);
 
-    /// <summary>The units that stand in a team, in the order of their places.</summary>
+    /// <summary>Returns the units in the slots of a team, without empty slots.</summary>
     internal IEnumerable<Sabrel> Members(long[] places) => places.Where(Units.ContainsKey).Select(id => Units[id]);
 }

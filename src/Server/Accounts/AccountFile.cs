@@ -1,78 +1,78 @@
 namespace Server;
 
 /// <summary>
-/// Keeps an account in a file. A change is either on the disk when it is confirmed, or it has not happened. The file has the whole account and
-/// the changes since; when they have grown longer than that, it begins anew.
+/// Stores an account in a file. When a response is sent, its changes are on the disk. The file contains the whole account and the changes since then. When the
+/// changes are longer than the account, the file is written again.
 /// </summary>
 sealed class AccountFile
 {
     readonly string path;
     readonly Lock gate = new();
-    readonly Known known = new();
+    readonly UnsentChanges unsent = new();
     readonly Account account;
-    readonly LastState last;
+    readonly StoredState storedState;
 
-    /// <summary>The last reply with news, until the client shows that it has got it.</summary>
-    SnapshotMessage? told;
+    /// <summary>Last response with state changes, until the client confirms that it has received it.</summary>
+    SnapshotMessage? lastResponse;
 
-    /// <summary>How much may still be added to the file. The first change writes it anew.</summary>
-    int room;
+    /// <summary>Number of characters that can still be appended to the file. At 0, the next change writes the whole account.</summary>
+    int freeLength;
     bool isDeleted;
 
     /// <inheritdoc cref="SafeFile.ReadAll"/>
     public AccountFile(string path)
     {
         this.path = path;
-        account = SafeFile.ReadAll(path, LastState.Read) ?? new Account();
-        last = new LastState(account);
+        account = SafeFile.ReadAll(path, StoredState.Read) ?? new Account();
+        storedState = new StoredState(account);
     }
 
-    /// <inheritdoc cref="Known.Answers"/>
-    public int Answers => known.Answers;
+    /// <inheritdoc cref="UnsentChanges.ResponseCount"/>
+    public int ResponseCount => unsent.ResponseCount;
 
     /// <summary>
-    /// Lets one request after the other read and change the account, and writes the reply. If that fails, the account is as before.
+    /// Processes a request and returns the response as JSON. Requests wait for each other. If the request or the writing fails, the account is unchanged.
     /// </summary>
-    /// <inheritdoc cref="Known.Confirm" path="/param"/>
+    /// <inheritdoc cref="UnsentChanges.Confirm" path="/param"/>
     public string Change(DateTime now, Tables tables, int? arrived, Func<Account, object?> answer)
     {
         lock (gate)
         {
-            if (isDeleted) throw new Refusal(Unauthorized);
-            if (!known.Confirm(arrived) && told is not null) account.Lost[told.GetType()] = told;
-            told = null;
+            if (isDeleted) throw new Rejection(Unauthorized);
+            if (!unsent.Confirm(arrived) && lastResponse is not null) account.LostResponses[lastResponse.GetType()] = lastResponse;
+            lastResponse = null;
             try
             {
-                account.Enter(now, tables);
+                account.BeginRequest(now, tables);
                 var reply = answer(account);
-                account.Leave();
-                Keep();
-                if (reply is LoginResponseMessage) known.Clear();
+                account.EndRequest();
+                Store();
+                if (reply is LoginResponseMessage) unsent.Clear();
                 else if (reply is SnapshotMessage message)
                 {
-                    message.SnapshotList.AddRange(known.Tell().Where(change => !IsKnownFrom(message, change) && !IsOver(change)));
-                    account.Lost.Remove(message.GetType());
-                    told = message;
+                    message.SnapshotList.AddRange(unsent.TakeAll().Where(change => !IsAddedByClient(message, change) && !IsExpiredMail(change)));
+                    account.LostResponses.Remove(message.GetType());
+                    lastResponse = message;
                 }
-                return Records.Write(reply is Silent silent ? silent.Reply : reply);
+                return Records.Write(reply is ResponseWithoutChanges silent ? silent.Reply : reply);
             }
             catch
             {
-                last.Restore(account);
+                storedState.Restore(account);
                 throw;
             }
         }
     }
 
-    /// <summary>The client itself counts the floor and walls that a new room comes with.</summary>
-    static bool IsKnownFrom(SnapshotMessage reply, Snapshot change)
+    /// <summary>The client adds the floor and wallpaper of a new room itself.</summary>
+    static bool IsAddedByClient(SnapshotMessage reply, Snapshot change)
         => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
 
-    /// <summary>Letters whose time is over are thrown away by the client, and must not come back.</summary>
-    bool IsOver(Snapshot change) => change.SnapshotType == SnapshotType.ModifyMail && account.IsDue(change.Content!.ToObject<Mail>()!);
+    /// <summary>The client has already deleted expired mails. They must not return.</summary>
+    bool IsExpiredMail(Snapshot change) => change.SnapshotType == SnapshotType.ModifyMail && account.IsExpired(change.Content!.ToObject<Mail>()!);
 
-    /// <summary>Looks something up without a change.</summary>
-    public T Look<T>(Func<Account, T> look)
+    /// <summary>Reads a value without changing the account.</summary>
+    public T Read<T>(Func<Account, T> look)
     {
         lock (gate) return look(account);
     }
@@ -86,23 +86,23 @@ sealed class AccountFile
         }
     }
 
-    void Keep()
+    void Store()
     {
-        var changes = last.Compare(account);
+        var changes = storedState.Compare(account);
         if (changes.Count == 0) return;
-        var text = LastState.Write(changes);
-        var left = room - text.Length;
-        // Whatever goes wrong now, the next change writes the file anew.
-        room = 0;
+        var text = StoredState.Write(changes);
+        var left = freeLength - text.Length;
+        // If writing fails, the next change writes the whole account.
+        freeLength = 0;
         if (left >= 0) SafeFile.Add(path, text);
         else
         {
-            text = LastState.Write(account);
+            text = StoredState.Write(account);
             SafeFile.Write(path, text);
             left = text.Length;
         }
-        room = left;
-        last.Accept(changes);
-        known.Note(changes);
+        freeLength = left;
+        storedState.Accept(changes);
+        unsent.Add(changes);
     }
 }

@@ -4,45 +4,45 @@ using System.Security.Cryptography;
 
 namespace Server;
 
-/// <summary>
-/// The players that the server knows, each in a file of her own, who plays on which device, and with which pass she visits channels.
-/// </summary>
+/// <summary>All players with their account files, devices and session cookies.</summary>
 sealed class Accounts(string folder, bool teaches)
 {
     readonly ConcurrentDictionary<int, AccountFile> open = [];
-    readonly ConcurrentDictionary<string, AccountFile> players = [], guests = [];
+    readonly ConcurrentDictionary<string, AccountFile> players = [], sessions = [];
 
-    /// <summary>A file that is opened twice would be written from two sides.</summary>
+    /// <summary>Protects <see cref="open"/>, because a file that is opened twice would be written by both copies.</summary>
     readonly Lock opening = new();
 
-    /// <summary>New players begin with the first lessons.</summary>
-    public bool Teaches => teaches;
+    /// <summary>Whether new players begin with the tutorial.</summary>
+    public bool HasTutorial => teaches;
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);
 
-    public AccountFile? PlayerWith(string pass) => guests.GetValueOrDefault(pass);
+    public AccountFile? PlayerOfSession(string pass) => sessions.GetValueOrDefault(pass);
 
-    /// <summary>Returns the player's pass for channels. Wherever she has played before, she is logged out.</summary>
-    public string Enter(string device, AccountFile player)
+    /// <summary>Logs a player in on a device and out on all others. Returns the session cookie.</summary>
+    public string LogIn(string device, AccountFile player)
     {
         var pass = Secret.New();
-        Forget(players, player);
-        Forget(guests, player);
-        players[device] = guests[pass] = player;
+        RemovePlayer(players, player);
+        RemovePlayer(sessions, player);
+        players[device] = sessions[pass] = player;
         return pass;
     }
 
-    /// <summary>Null where there is no such player.</summary>
-    /// <exception cref="InvalidDataException">Nothing that is left of her can be read.</exception>
+    /// <summary>Returns null if there is no such player.</summary>
+    /// <exception cref="InvalidDataException">The account file and its copy are damaged.</exception>
     public AccountFile? Find(int id)
     {
         if (id <= 0 || !SafeFile.Exists(PathOf(id))) return null;
         AccountFile file;
         lock (opening) file = open.GetOrAdd(id, _ => new AccountFile(PathOf(id)));
-        return file.Look(own => own.Player.ID == id) ? file : null;
+        return file.Read(own => own.Player.ID == id) ? file : null;
     }
 
-    /// <summary>Somebody whose file is damaged may be the one who is meant, unless another one is.</summary>
+    /// <summary>
+    /// Returns the first account that meets a condition. If there is none, but a file is damaged, the method throws, because that file may contain the account.
+    /// </summary>
     /// <inheritdoc cref="Find(int)"/>
     public AccountFile? Find(Func<Account, bool> isMeant)
     {
@@ -51,7 +51,7 @@ sealed class Accounts(string folder, bool teaches)
         {
             try
             {
-                if (Find(id) is { } file && file.Look(isMeant)) return file;
+                if (Find(id) is { } file && file.Read(isMeant)) return file;
             }
             catch (InvalidDataException exception)
             {
@@ -72,18 +72,18 @@ sealed class Accounts(string folder, bool teaches)
 
     public void Delete(AccountFile player)
     {
-        Forget(players, player);
-        Forget(guests, player);
-        Forget(open, player);
+        RemovePlayer(players, player);
+        RemovePlayer(sessions, player);
+        RemovePlayer(open, player);
         player.Delete();
     }
 
-    static void Forget<TKey>(ConcurrentDictionary<TKey, AccountFile> list, AccountFile player) where TKey : notnull
+    static void RemovePlayer<TKey>(ConcurrentDictionary<TKey, AccountFile> list, AccountFile player) where TKey : notnull
     {
         foreach (var (key, _) in list.Where(entry => entry.Value == player)) list.TryRemove(key, out _);
     }
 
-    /// <summary>Only a folder that is not there has nobody in it.</summary>
+    /// <summary>IDs of all stored accounts. Only a missing folder counts as empty; other errors are thrown.</summary>
     HashSet<int> All()
     {
         try

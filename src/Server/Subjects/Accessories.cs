@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Accessories: who wears them, and what becomes of those that nobody wants.</summary>
+/// <summary>Requests about accessories: equip, strengthen, lock and dismantle.</summary>
 static class Accessories
 {
     public static void Register(Operations all) => all
@@ -14,7 +14,7 @@ static class Accessories
     {
         foreach (var accessory in ids.Select(id => UseUp(own, id)))
         {
-            own.TakeApart(own.Row<AccessoryPreset>(accessory.PresetID).dismantling);
+            own.GiveDismantlingRewards(own.Row<AccessoryPreset>(accessory.PresetID).dismantling);
             own.Count(QuestCompleteType.Accessory_DismantlingCount);
         }
         return new DismantlingMsg();
@@ -23,8 +23,8 @@ static class Accessories
     static AccessoryStrengthenRes Strengthen(Account own, AccessoryStrengthenReq request)
     {
         var accessory = own.Accessory(request.ID);
-        if (accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL) throw new Refusal(Accessory_Level_IsMax);
-        if (request.IDs.Length is 0 or > ConstData.STRENGTHEN_SELECTABLE_MAX || request.IDs.Contains(request.ID)) throw new Refusal(Parameter_Error);
+        if (accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL) throw new Rejection(Accessory_Level_IsMax);
+        if (request.IDs.Length is 0 or > ConstData.STRENGTHEN_SELECTABLE_MAX || request.IDs.Contains(request.ID)) throw new Rejection(Parameter_Error);
         accessory.Exp += request.IDs.Select(id => UseUp(own, id)).Sum(fodder => own.Row<AccessoryExpMultiplierPreset>(1).Worth(Levels(own, fodder), fodder.Level));
         accessory.Level = Math.Max(accessory.Level, Levels(own, accessory).LevelAt(accessory.Exp));
         own.Count(QuestCompleteType.Accessory_StrengthenCount);
@@ -37,37 +37,37 @@ static class Accessories
     static Accessory UseUp(Account own, long id)
     {
         var accessory = own.Accessory(id);
-        if (accessory.SabrelID != 0) throw new Refusal(Accessory_Using);
-        if (accessory.Lock) throw new Refusal(Dismantling_Condition_Error);
+        if (accessory.SabrelID != 0) throw new Rejection(Accessory_Using);
+        if (accessory.Lock) throw new Rejection(Dismantling_Condition_Error);
         own.Accessories.Remove(id);
         return accessory;
     }
 
-    /// <summary>Accessory 0 takes off what is in the slot. One that somebody else wears changes its wearer.</summary>
+    /// <summary>Equips an accessory, also if another unit has it. ID 0 removes the accessory from the slot.</summary>
     static SnapshotMessage Wear(Account own, AccessoryEquipReq request)
     {
         var (unit, slot) = (own.Unit(request.SBID), request.AccessoryIndex);
-        if (slot < 0 || slot >= unit.AccessoryUnlockedSlotCount) throw new Refusal(Belongings_Slot_Not_Open);
+        if (slot < 0 || slot >= unit.AccessoryUnlockedSlotCount) throw new Rejection(Belongings_Slot_Not_Open);
         RequireAtHome(unit.ID);
 
-        own.TakeOff(unit, slot);
+        own.Unequip(unit, slot);
         if (request.EquipAccessoryID == 0) return new SnapshotMessage();
         var accessory = own.Accessory(request.EquipAccessoryID);
         RequireAtHome(accessory.SabrelID);
         if (own.Units.TryGetValue(accessory.SabrelID, out var wearer))
-            own.TakeOff(wearer, Array.IndexOf(wearer.AccessoryArray, accessory.ID));
+            own.Unequip(wearer, Array.IndexOf(wearer.AccessoryArray, accessory.ID));
         var type = own.Row<AccessoryPreset>(accessory.PresetID).type;
         if (unit.AccessoryArray.Any(worn => worn != 0 && own.Row<AccessoryPreset>(own.Accessory(worn).PresetID).type == type))
-            throw new Refusal(Accessory_Type_IsSame);
+            throw new Rejection(Accessory_Type_IsSame);
         unit.AccessoryArray[slot] = accessory.ID;
         accessory.SabrelID = unit.ID;
         own.Count(QuestCompleteType.Equip_Accessory);
         return new SnapshotMessage();
 
-        // What somebody wears who is away is away with her.
+        // Accessories of units on an errand cannot be changed.
         void RequireAtHome(long id)
         {
-            if (own.Errands.Values.Any(errand => errand.SBIDs.Contains(id))) throw new Refusal(Character_In_Errand_Cannot_Be_Edit);
+            if (own.Errands.Values.Any(errand => errand.SBIDs.Contains(id))) throw new Rejection(Character_In_Errand_Cannot_Be_Edit);
         }
     }
 
@@ -77,12 +77,12 @@ static class Accessories
         return new SnapshotMessage();
     }
 
-    /// <summary>Units have places for belongings only once something opens them.</summary>
+    /// <summary>Rejects all belongings: units have no slots for them yet.</summary>
     static SnapshotMessage Carry(Account own, BelongingsEquipReq request)
     {
         var unit = own.Unit(request.SBID);
         if (request.BelongingsSlotIndex < 0 || request.BelongingsSlotIndex >= unit.AvailableBelongingsSlot)
-            throw new Refusal(Belongings_Slot_Not_Open);
-        throw new Refusal(Belongings_Slot_IsMax);
+            throw new Rejection(Belongings_Slot_Not_Open);
+        throw new Rejection(Belongings_Slot_IsMax);
     }
 }

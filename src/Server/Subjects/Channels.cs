@@ -9,8 +9,8 @@ using Newtonsoft.Json.Linq;
 namespace Server;
 
 /// <summary>
-/// The realtime channel. What is said reaches everybody on the same channel. Matches and guilds have no rules yet, since nothing in the game
-/// leads to them: whatever a player proposes is accepted. Beside it there is a plain chat, which speaks in lines.
+/// Realtime channels. Messages reach everybody on the same channel. Matches and guilds have no rules yet, because players cannot reach them: the server accepts
+/// everything that a player sends. There is also a plain chat, which answers with lines of text.
 /// </summary>
 sealed class Channels(Accounts accounts)
 {
@@ -18,12 +18,12 @@ sealed class Channels(Accounts accounts)
 
     static readonly TimeSpan farewell = TimeSpan.FromSeconds(5);
 
-    readonly ConcurrentDictionary<Guest, string> guests = [];
+    readonly ConcurrentDictionary<Connection, string> connections = [];
 
     public static void Register(Operations all) => all
-        .Open("pvp/connectiontopvp", visitor => Records.Write(new PvpConnectionData { pvpURL = Address(visitor) }))
-        .Open("pvp/ConnectionToGlobalChat", visitor => Records.Write(Address(visitor)))
-        .Open("guild/ConnectToPvP", visitor => Records.Write(visitor.Server.Authority))
+        .AddWithoutLogin("pvp/connectiontopvp", caller => Records.Write(new PvpConnectionData { pvpURL = Address(caller) }))
+        .AddWithoutLogin("pvp/ConnectionToGlobalChat", caller => Records.Write(Address(caller)))
+        .AddWithoutLogin("guild/ConnectToPvP", caller => Records.Write(caller.Server.Authority))
         .Add<BuildGuildMessage>("guild/buildguild", (_, request) => new List<Guild>
         {
             new()
@@ -33,64 +33,64 @@ sealed class Channels(Accounts accounts)
             },
         });
 
-    static string Address(Visitor visitor) => $"ws://{visitor.Server.Authority}";
+    static string Address(RequestContext caller) => $"ws://{caller.Server.Authority}";
 
-    /// <summary>Stays with a guest until she leaves. She shows the pass that she got when she logged in.</summary>
+    /// <summary>Handles a connection until it is closed. The session cookie of the login identifies the player.</summary>
     public async Task Serve(HttpContext context)
     {
         var channel = context.Request.Path.Value ?? "";
         var pass = context.Request.Cookies[GameServer.SessionCookie] ?? "";
-        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild" or PlainChat) || accounts.PlayerWith(pass) is not { } player)
+        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild" or PlainChat) || accounts.PlayerOfSession(pass) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
         }
-        using var guest = new Guest(await context.WebSockets.AcceptWebSocketAsync());
-        var delivery = guest.Deliver();
+        using var connection = new Connection(await context.WebSockets.AcceptWebSocketAsync());
+        var delivery = connection.SendQueued();
         try
         {
-            await (channel == PlainChat ? Chat(guest, player) : Play(guest, channel, player));
+            await (channel == PlainChat ? Chat(connection, player) : Play(connection, channel, player));
         }
         catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
         {
-            // She is gone without a word.
+            // The connection was lost.
         }
         finally
         {
-            guests.TryRemove(guest, out _);
-            guest.Leave();
+            connections.TryRemove(connection, out _);
+            connection.CloseQueue();
             await Task.WhenAny(delivery, Task.Delay(farewell));
         }
     }
 
-    async Task Play(Guest guest, string channel, AccountFile player)
+    async Task Play(Connection connection, string channel, AccountFile player)
     {
-        guests[guest] = channel;
+        connections[connection] = channel;
         if (channel == "/PVP")
-            guest.Send(SBCommand.Room_RoomMessage, new RoomMessage
+            connection.Send(SBCommand.Room_RoomMessage, new RoomMessage
             {
-                RoomId = 1, Users = [new UserMessage { PlayerID = player.Look(own => own.Player.ID), IsOnline = true }],
+                RoomId = 1, Users = [new UserMessage { PlayerID = player.Read(own => own.Player.ID), IsOnline = true }],
             });
-        while (await guest.Hear<WebSocketCommand<JToken>>() is { } heard && (SBCommand)heard.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
-            Answer(guest, channel, player, heard);
+        while (await connection.Receive<WebSocketCommand<JToken>>() is { } received && (SBCommand)received.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
+            Answer(connection, channel, player, received);
     }
 
-    /// <summary>Whoever has joined hears everybody, by the name that the server knows her by.</summary>
-    async Task Chat(Guest guest, AccountFile player)
+    /// <summary>Sends messages to everybody who has joined the plain chat, with the player's code as the sender.</summary>
+    async Task Chat(Connection connection, AccountFile player)
     {
-        var name = player.Look(own => own.Player.PlayerCode);
-        while (await guest.Hear<ChatMessage>() is { } said)
+        var name = player.Read(own => own.Player.PlayerCode);
+        while (await connection.Receive<ChatMessage>() is { } said)
         {
-            if (said.command == 0) guests[guest] = PlainChat;
-            var line = !guests.ContainsKey(guest) ? "請先加入聊天室。" : said.command == 0 ? $"{name} 加入了聊天室" : $"{name}: {said.msg}";
-            foreach (var other in guests.Where(static other => other.Value == PlainChat).Select(static other => other.Key).Union([guest]))
+            if (said.command == 0) connections[connection] = PlainChat;
+            var line = !connections.ContainsKey(connection) ? "請先加入聊天室。" : said.command == 0 ? $"{name} 加入了聊天室" : $"{name}: {said.msg}";
+            foreach (var other in connections.Where(static other => other.Value == PlainChat).Select(static other => other.Key).Union([connection]))
                 other.Send(line);
         }
     }
 
-    void Answer(Guest guest, string channel, AccountFile player, WebSocketCommand<JToken> heard)
+    void Answer(Connection connection, string channel, AccountFile player, WebSocketCommand<JToken> received)
     {
-        switch ((SBCommand)heard.CommandId)
+        switch ((SBCommand)received.CommandId)
         {
             case SBCommand.ChatSay:
                 Say(SBCommand.ChatDisplay);
@@ -98,14 +98,14 @@ sealed class Channels(Accounts accounts)
             case SBCommand.GlobalChat_Say:
                 Say(SBCommand.GlobalChat_PushSay);
                 break;
-            case var question when Answer(question, heard.Data, player) is { } answer:
-                guest.Send(answer.Command, answer.Data, heard.CallbackId);
+            case var question when Answer(question, received.Data, player) is { } answer:
+                connection.Send(answer.Command, answer.Data, received.CallbackId);
                 break;
         }
 
         void Say(SBCommand push)
         {
-            foreach (var (other, _) in guests.Where(other => other.Value == channel)) other.Send(push, heard.Data);
+            foreach (var (other, _) in connections.Where(other => other.Value == channel)) other.Send(push, received.Data);
         }
     }
 
@@ -114,7 +114,7 @@ sealed class Channels(Accounts accounts)
         switch (question)
         {
             case SBCommand.AskBattleStart:
-                return (SBCommand.BattleStart, player.Look(Opponent));
+                return (SBCommand.BattleStart, player.Read(Opponent));
             case SBCommand.CheckAttackFallData:
                 var attack = Read<PVPClickFallMessage>();
                 return (SBCommand.UpdateClickFallData, new PVPAttackFallDataMessage
@@ -148,7 +148,7 @@ sealed class Channels(Accounts accounts)
         T Read<T>() where T : new() => data is JObject record ? record.ToObject<T>(WireFormat.Reader)! : new T();
     }
 
-    /// <summary>The player's own first team is what she meets.</summary>
+    /// <summary>Returns the player's own first team as the opponent.</summary>
     static PVPBattleStartMessage Opponent(Account own)
     {
         var team = own.Members(own.Teams[0].GetMembers()).ToArray();
@@ -159,7 +159,7 @@ sealed class Channels(Accounts accounts)
         };
     }
 
-    sealed class Guest(WebSocket socket) : IDisposable
+    sealed class Connection(WebSocket socket) : IDisposable
     {
         const int LongestFrame = 1 << 16, MostWaiting = 200;
 
@@ -167,18 +167,18 @@ sealed class Channels(Accounts accounts)
 
         public void Dispose() => socket.Dispose();
 
-        /// <param name="callback">The number of the question that this answers.</param>
+        /// <param name="callback">ID of the request that this message answers; 0 for none.</param>
         public void Send(SBCommand command, object? data, int callback = 0)
             => Send(Records.Write(new WebSocketCommand<object> { CommandId = (int)command, CallbackId = callback, Data = data }));
 
-        /// <summary>Nobody waits for a guest. One who does not read what is said has to go.</summary>
+        /// <summary>Queues a message. The connection is closed if the client does not read its messages.</summary>
         public void Send(string text)
         {
             if (!outbox.Writer.TryWrite(Encoding.UTF8.GetBytes(text))) socket.Abort();
         }
 
-        /// <summary>Brings her what there is, until she leaves, and then says good-bye.</summary>
-        public async Task Deliver()
+        /// <summary>Sends the queued messages until the connection is closed.</summary>
+        public async Task SendQueued()
         {
             try
             {
@@ -188,15 +188,17 @@ sealed class Channels(Accounts accounts)
             }
             catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
             {
-                // She has gone without a word.
+                // The connection was lost.
                 socket.Abort();
             }
         }
 
-        public void Leave() => outbox.Writer.TryComplete();
+        public void CloseQueue() => outbox.Writer.TryComplete();
 
-        /// <summary>Null when she has left or talks too much. What nobody can understand is passed over.</summary>
-        public async Task<T?> Hear<T>() where T : class
+        /// <summary>
+        /// Returns the next message. Messages with invalid JSON are skipped. The result is null if the connection was closed or a message is too long.
+        /// </summary>
+        public async Task<T?> Receive<T>() where T : class
         {
             var frame = new byte[LongestFrame];
             for (var length = 0; length < frame.Length;)
@@ -207,8 +209,8 @@ sealed class Channels(Accounts accounts)
                 if (!part.EndOfMessage) continue;
                 try
                 {
-                    if (JsonConvert.DeserializeObject<T>(Encoding.UTF8.GetString(frame, 0, length)) is { } heard)
-                        return heard;
+                    if (JsonConvert.DeserializeObject<T>(Encoding.UTF8.GetString(frame, 0, length)) is { } received)
+                        return received;
                 }
                 catch (JsonException)
                 {

@@ -1,13 +1,13 @@
 namespace Server;
 
-/// <summary>Who lives in which room, and what she thinks of the player.</summary>
+/// <summary>Requests about dormitory rooms, their residents, gifts and conversations.</summary>
 static class Dormitory
 {
     internal const int MostInRoom = 5;
 
     const int LongestName = 60, StoryCrystals = 20;
 
-    /// <summary>The drops with which a unit thanks for a gift that she likes.</summary>
+    /// <summary>ID of the drop table for the thanks of a unit that likes a gift.</summary>
     const int Thanks = 901;
 
     public static void Register(Operations all) => all
@@ -16,7 +16,7 @@ static class Dormitory
         .Add<SaveDormitoryReq>("dorm/savedormitorydata", SaveBoth)
         .Add("dorm/buyDorm", BuyRoom)
         .Add<SendGiftReq>("dorm/sendgift", TakeGift)
-        .Add("dorm/getfavorabilityevent", own => new GetFavorabilityEventRes { DormEventSBs = Talkative(own) })
+        .Add("dorm/getfavorabilityevent", own => new GetFavorabilityEventRes { DormEventSBs = UnitsToTalkTo(own) })
         .Add<DoFavorabilityEventReq>("dorm/dofavorabilityevent", Talk)
         .Add<GetStoryEventReq>("dorm/getstoryevent", OfferStories)
         .Add<DoStoryEventReq>("dorm/dostoryevent", FinishStory);
@@ -31,7 +31,7 @@ static class Dormitory
     {
         own.DefaultRoom = own.Room(request.DefaultDormID).DormID;
         foreach (var (id, name) in request.DormNameDict)
-            own.Room(id).DormName = name is { Length: > 0 and <= LongestName } ? name : throw new Refusal(Parameter_Error);
+            own.Room(id).DormName = name is { Length: > 0 and <= LongestName } ? name : throw new Rejection(Parameter_Error);
         return new SaveDormInfoMessage
         {
             DefaultDormID = own.DefaultRoom, DormNameDict = own.Rooms.ToDictionary(room => room.Key, room => room.Value.DormName),
@@ -55,13 +55,13 @@ static class Dormitory
         return new SaveDormitoryRes { DormUsedSBs = own.Player.DormUsedSBs };
     }
 
-    /// <summary>Whoever moves in somewhere leaves the room that she was in.</summary>
+    /// <summary>Sets the residents of rooms. A unit leaves its previous room.</summary>
     static void Move(Account own, Dictionary<int, List<long>> wanted)
     {
         foreach (var (id, units) in wanted)
         {
             var room = own.Room(id);
-            if (units.Count > MostInRoom || units.Distinct().Count() < units.Count) throw new Refusal(Parameter_Error);
+            if (units.Count > MostInRoom || units.Distinct().Count() < units.Count) throw new Rejection(Parameter_Error);
             foreach (var unit in units) own.Unit(unit, Character_Not_In_Bag);
             foreach (var other in own.Rooms.Values) other.CharacterList.RemoveAll(units.Contains);
             room.CharacterList = units;
@@ -72,7 +72,7 @@ static class Dormitory
     static BuyDormRes BuyRoom(Account own)
     {
         var row = own.Row<DormConstPreset>(1);
-        if (own.Rooms.Count >= row.dormCountMax) throw new Refusal(Dorm_Number_IsMax);
+        if (own.Rooms.Count >= row.dormCountMax) throw new Rejection(Dorm_Number_IsMax);
         own.Pay(Currency.Crystal, row.GetDormPrice(own.Rooms.Count));
         return new BuyDormRes { NewDorm = own.AddRoom() };
     }
@@ -81,23 +81,23 @@ static class Dormitory
     {
         var unit = own.Unit(request.SBFlowID);
         var gift = own.Row<ItemsPreset>(request.GiftID, Gift_Not_Own);
-        if (!gift.IsGift || own.CountOf(gift.ID) == 0) throw new Refusal(Gift_Not_Own);
-        if (request.Quantity < 1) throw new Refusal(Parameter_Error);
+        if (!gift.IsGift || own.CountOf(gift.ID) == 0) throw new Rejection(Gift_Not_Own);
+        if (request.Quantity < 1) throw new Rejection(Parameter_Error);
         own.PayItem(gift.ID, request.Quantity, Gift_Not_Enough);
 
         var (taste, rule) = (own.Row<SabrelPreset>(unit.PresetID).TasteOf(gift), own.Row<FavorabilityPreset>(1));
         var values = taste switch { Taste.Liked => rule.likedValues, Taste.Disliked => rule.dislikedValues, _ => rule.generalValues };
-        own.Like(unit, request.Quantity * values[Math.Clamp(gift.rarity - 2, 0, values.Length - 1)]);
+        own.AddAffection(unit, request.Quantity * values[Math.Clamp(gift.rarity - 2, 0, values.Length - 1)]);
         own.Count(QuestCompleteType.Favorability_SendGiftCount, request.Quantity);
         if (taste != Taste.Liked) return new SendGiftRes();
 
-        var thanks = Shop.Joined(Enumerable.Range(0, request.Quantity).SelectMany(_ => own.Drop(Thanks)));
+        var thanks = Shop.Combine(Enumerable.Range(0, request.Quantity).SelectMany(_ => own.DrawItems(Thanks)));
         own.Give(thanks);
         return new SendGiftRes { SpoilList = thanks };
     }
 
-    /// <summary>Those in rooms to whom the player has not listened for a while.</summary>
-    static List<long> Talkative(Account own)
+    /// <summary>Returns the IDs of residents who have something to say, because the last conversation is long enough ago.</summary>
+    static List<long> UnitsToTalkTo(Account own)
     {
         var pause = TimeSpan.FromSeconds(own.Row<FavorabilityPreset>(1).eventTime);
         return own.Player.DormUsedSBs.FindAll(unit => own.Talks.GetValueOrDefault(unit) + pause <= own.Now);
@@ -105,17 +105,17 @@ static class Dormitory
 
     static DoFavorabilityEventRes Talk(Account own, DoFavorabilityEventReq request)
     {
-        if (!Talkative(own).Contains(request.SBFlowID)) throw new Refusal(Character_Not_In_Bag);
+        if (!UnitsToTalkTo(own).Contains(request.SBFlowID)) throw new Rejection(Character_Not_In_Bag);
         own.Talks[request.SBFlowID] = own.Now;
-        own.Like(own.Unit(request.SBFlowID), own.Row<FavorabilityPreset>(1).eventValue);
-        return new DoFavorabilityEventRes { DormEventSBs = Talkative(own) };
+        own.AddAffection(own.Unit(request.SBFlowID), own.Row<FavorabilityPreset>(1).eventValue);
+        return new DoFavorabilityEventRes { DormEventSBs = UnitsToTalkTo(own) };
     }
 
-    /// <summary>The stories that units of a room are ready to tell, by their kinds.</summary>
+    /// <summary>Returns the unlocked stories that the player has not finished, by the kind of unit.</summary>
     static object OfferStories(Account own, GetStoryEventReq request)
     {
         var stories = Stories.Open(own).Where(plot => !own.Plots.GetValueOrDefault(plot.ID)?.IsFinished ?? true).ToList();
-        return new Silent(new GetStoryEventRes
+        return new ResponseWithoutChanges(new GetStoryEventRes
         {
             PlotDict = request.SBFlowIDList.Select(id => own.Unit(id, Character_Not_In_Bag).PresetID).Distinct()
                 .ToDictionary(unit => unit, unit => stories.FindAll(plot => plot.plotSB.Contains(unit)).ConvertAll(plot => plot.ID)),
@@ -125,7 +125,7 @@ static class Dormitory
     static DoStoryEventRes FinishStory(Account own, DoStoryEventReq request)
     {
         var plot = Stories.Open(own).FirstOrDefault(plot => plot.ID == request.PlotPresetID && plot.plotSB is not [])
-            ?? throw new Refusal(Plot_Is_Lock);
+            ?? throw new Rejection(Plot_Is_Lock);
         var isNew = !own.Story(plot.ID).IsFinished;
         var reward = new Spoil(SpoilType.Currency, (int)Currency.Crystal, isNew ? StoryCrystals : 0);
         Stories.Finish(own, plot);

@@ -1,10 +1,10 @@
 namespace Server;
 
-/// <summary>Errands keep a team away for a while and bring something back.</summary>
+/// <summary>Requests about errands, which occupy a team for some time and give rewards.</summary>
 static class Errands
 {
     public static void Register(Operations all) => all
-        .Add("errand/geterranddata", own => own.Errands.Values.Select(errand => Seen(own, errand)).ToArray())
+        .Add("errand/geterranddata", own => own.Errands.Values.Select(errand => WithRemainingTime(own, errand)).ToArray())
         .Add<ErrandExecuteRequest>("errand/starterrand", Start)
         .Add<long>("errand/errandcancel", Cancel)
         .Add<long>("errand/errandcomplete", Complete)
@@ -15,13 +15,13 @@ static class Errands
         var row = own.Row<ErrandPreset>(request.presetID, Errand_NoExist);
         var team = own.Team(request.teamIndex);
         var members = own.Members(team.GetMembers()).ToList();
-        if (own.Errands.Values.Any(errand => errand.ErrandID == row.ID)) throw new Refusal(Errand_Exist);
+        if (own.Errands.Values.Any(errand => errand.ErrandID == row.ID)) throw new Rejection(Errand_Exist);
         if (own.Errands.Count >= own.Player.ErrandSlotNumber || team.InErrand != 0 || members.Count == 0
             || row.Requirement != 0 && !own.IsCleared(row.Requirement)
             || !row.ErrandLimit.All(limit => members.Exists(unit => unit.Level >= limit[^1])))
-            throw new Refusal(Errand_Cannot_Start);
+            throw new Rejection(Errand_Cannot_Start);
         if (members.Exists(unit => own.Errands.Values.Any(errand => errand.SBIDs.Contains(unit.ID))))
-            throw new Refusal(Character_In_Errand_Cannot_Be_Edit);
+            throw new Rejection(Character_In_Errand_Cannot_Be_Edit);
 
         var errand = new Errand
         {
@@ -31,33 +31,33 @@ static class Errands
         };
         own.Errands.Add(errand.ID, errand);
         team.InErrand = row.ID;
-        return new ErrandDataMessage { Errand = Seen(own, errand), Team = team };
+        return new ErrandDataMessage { Errand = WithRemainingTime(own, errand), Team = team };
     }
 
     static object Cancel(Account own, long id)
     {
         var (errand, team) = End(own, id);
-        return new Silent(new ErrandDataMessage { Errand = errand, Team = team });
+        return new ResponseWithoutChanges(new ErrandDataMessage { Errand = errand, Team = team });
     }
 
-    /// <summary>Nothing is sold that would bring a team home sooner.</summary>
+    /// <summary>Also answers requests to finish an errand early. These are rejected, because no item is sold for that.</summary>
     static ErrandFinishResponse Complete(Account own, long id)
     {
         var (errand, team) = End(own, id);
-        if (errand.TimeSpan > TimeSpan.Zero) throw new Refusal(Errand_NotComplete);
+        if (errand.TimeSpan > TimeSpan.Zero) throw new Rejection(Errand_NotComplete);
         var row = own.Row<ErrandPreset>(errand.ErrandID);
-        var members = errand.SBIDs.Where(own.Units.ContainsKey).Select(unit => own.Rested(own.Units[unit])).ToList();
+        var members = errand.SBIDs.Where(own.Units.ContainsKey).Select(unit => own.UpdateFatigue(own.Units[unit])).ToList();
 
-        // Whoever sets out rested is likelier to do well.
+        // Each rested unit raises the probability of a great success.
         var mostRested = own.Tables.All<FatiguePreset>().First(range => range.paraName == "RangeFull").paraValue[1];
         var rested = members.Count(unit => unit.Fatigue <= mostRested);
         var isGreat = Dice.Roll(Math.Max(Rule(own, "CriticalBaseProb"), 20 * rested));
-        var drops = Enumerable.Range(0, isGreat ? 2 : 1).SelectMany(_ => own.Drop(row.DropList)).ToList();
+        var drops = Enumerable.Range(0, isGreat ? 2 : 1).SelectMany(_ => own.DrawItems(row.DropList)).ToList();
         own.Give(drops);
         foreach (var unit in members)
         {
             own.GiveExp(unit, row.Exp);
-            own.Tire(unit, Rule(own, "FatiguePerHour") * row.NeedTime / 3600);
+            own.AddFatigue(unit, Rule(own, "FatiguePerHour") * row.NeedTime / 3600);
         }
         own.Count(QuestCompleteType.Errand_Count);
         if (isGreat) own.Count(QuestCompleteType.Errand_CriticalCount);
@@ -74,13 +74,13 @@ static class Errands
 
     static (Errand Errand, Team Team) End(Account own, long id)
     {
-        if (!own.Errands.Remove(id, out var errand)) throw new Refusal(Errand_NoExist);
-        var team = own.Teams.Find(team => team.InErrand == errand.ErrandID) ?? throw new Refusal(Errand_NoExist);
+        if (!own.Errands.Remove(id, out var errand)) throw new Rejection(Errand_NoExist);
+        var team = own.Teams.Find(team => team.InErrand == errand.ErrandID) ?? throw new Rejection(Errand_NoExist);
         team.InErrand = 0;
-        return (Seen(own, errand), team);
+        return (WithRemainingTime(own, errand), team);
     }
 
-    static Errand Seen(Account own, Errand errand)
+    static Errand WithRemainingTime(Account own, Errand errand)
     {
         errand.TimeSpan = errand.EndTime > own.Now ? errand.EndTime - own.Now : TimeSpan.Zero;
         return errand;

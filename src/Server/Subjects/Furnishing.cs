@@ -2,12 +2,12 @@ using Kelto.DormScene;
 
 namespace Server;
 
-/// <summary>Furniture: what is for sale, and where it stands.</summary>
+/// <summary>Requests about furniture: buying it and placing it in rooms.</summary>
 static class Furnishing
 {
     const int OnePiece = 1;
 
-    /// <summary>The floor, where carpets lie, and three walls.</summary>
+    /// <summary>IDs of the grids: the floor, the carpets and three walls.</summary>
     const int FirstGrid = 1, LastGrid = 5;
 
     static readonly RoomPart?[] parts = [.. Enum.GetValues<RoomPart>()];
@@ -25,19 +25,19 @@ static class Furnishing
     static BuyFurnitureRes BuyOne(Account own, BuyFurnitureReq request)
     {
         var row = Goods(own).FirstOrDefault(row => row.form == OnePiece && row.contentID == request.FurnitureShopID)
-            ?? throw new Refusal(Buy_Item_Not_Found);
+            ?? throw new Rejection(Buy_Item_Not_Found);
         return new BuyFurnitureRes { Furniture = Buy(own, row, request.Quantity) };
     }
 
-    /// <summary>Several kinds at once are all that is left of a theme. There what is on sale costs less.</summary>
+    /// <summary>Buys all missing furniture of a theme at once. Items on sale are cheaper then.</summary>
     static BuyFurnituresRes BuyMany(Account own, BuyFurnituresReq request)
     {
-        if (request.BuyDict.Count == 0) throw new Refusal(Number_Wrong);
+        if (request.BuyDict.Count == 0) throw new Rejection(Number_Wrong);
         var rows = Goods(own).Where(row => row.form == OnePiece && request.BuyDict.ContainsKey(row.ID)).ToList();
-        if (rows.Count < request.BuyDict.Count) throw new Refusal(Buy_Item_Not_Found);
+        if (rows.Count < request.BuyDict.Count) throw new Rejection(Buy_Item_Not_Found);
         var themes = rows.Select(ThemeOf).ToHashSet();
         var others = Goods(own).Where(row => row.form == OnePiece && !request.BuyDict.ContainsKey(row.ID));
-        if (others.Any(row => themes.Contains(ThemeOf(row)) && MostOf(own, row) > 0)) throw new Refusal(Number_Wrong);
+        if (others.Any(row => themes.Contains(ThemeOf(row)) && MostOf(own, row) > 0)) throw new Rejection(Number_Wrong);
         return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == ShopTabType.Sale)) };
 
         int ThemeOf(FurnitureShopPreset row) => own.Row<FurniturePreset>(row.contentID).theme;
@@ -47,8 +47,8 @@ static class Furnishing
 
     static Furniture Buy(Account own, FurnitureShopPreset row, int quantity, bool isOnSale = false)
     {
-        if (quantity < 1) throw new Refusal(Number_Wrong);
-        if (quantity > MostOf(own, row)) throw new Refusal(Maximum_Reached);
+        if (quantity < 1) throw new Rejection(Number_Wrong);
+        if (quantity > MostOf(own, row)) throw new Rejection(Maximum_Reached);
         if (!own.FurnitureTrades.TryGetValue(row.ID, out var trade))
             own.FurnitureTrades[row.ID] = trade = new FurnitureTradeRecord
             {
@@ -60,7 +60,9 @@ static class Furnishing
         return own.GiveFurniture(row.contentID, quantity);
     }
 
-    /// <summary>Whoever has lost the reply sends the same again, so what is done already is no mistake.</summary>
+    /// <summary>
+    /// Saves the furniture of a room. The client repeats the request if it has not received the response, so changes that are already done are accepted.
+    /// </summary>
     static SaveDormPlacementRes Place(Account own, SaveDormPlacementReq request)
     {
         var room = own.Room(request.DormID);
@@ -71,24 +73,24 @@ static class Furnishing
         }
         foreach (var moved in request.ChangeList)
         {
-            if (Piece(moved.ID).FurnitureID != moved.FurnitureID) throw new Refusal(Furniture_Not_In_Dorm);
+            if (Piece(moved.ID).FurnitureID != moved.FurnitureID) throw new Rejection(Furniture_Not_In_Dorm);
             own.Pieces[moved.ID] = moved;
         }
         var before = own.Pieces.Values.ToLookup(PlaceOf);
         foreach (var added in request.NewList)
         {
             added.DormID = room.DormID;
-            if (!own.Furniture.ContainsKey(added.FurnitureID)) throw new Refusal(Furniture_Not_In_Bag);
+            if (!own.Furniture.ContainsKey(added.FurnitureID)) throw new Rejection(Furniture_Not_In_Bag);
             own.Pieces[added.ID = before[PlaceOf(added)].FirstOrDefault()?.ID ?? (int)own.NewID()] = added;
         }
         foreach (var piece in request.ChangeList.Concat(request.NewList))
         {
             piece.DormID = room.DormID;
             if (piece.Grid is < FirstGrid or > LastGrid || own.Row<FurniturePreset>(piece.FurnitureID).Part is not null)
-                throw new Refusal(Parameter_Error);
+                throw new Rejection(Parameter_Error);
         }
         (room.MatFloor, room.MatWall, room.MatBkG, room.Corridor) = (request.MatFloor, request.MatWall, request.MatBkG, request.Corridor);
-        if (!Account.Shell(room).Select(id => own.Row<FurniturePreset>(id).Part).SequenceEqual(parts)) throw new Refusal(Parameter_Error);
+        if (!Account.BasicFurniture(room).Select(id => own.Row<FurniturePreset>(id).Part).SequenceEqual(parts)) throw new Rejection(Parameter_Error);
         CountUsed(own);
         room.Gorgeous = own.Beauty(room);
         return new SaveDormPlacementRes { Gorgeous = room.Gorgeous, NewList = request.NewList };
@@ -96,22 +98,22 @@ static class Furnishing
         FurnitureSetting Piece(int id)
             => own.Pieces.GetValueOrDefault(id) is { } piece && piece.DormID == room.DormID
                 ? piece
-                : throw new Refusal(Furniture_Not_In_Dorm);
+                : throw new Rejection(Furniture_Not_In_Dorm);
     }
 
     static (int, int, int, int, int, int, int) PlaceOf(FurnitureSetting piece)
         => (piece.DormID, piece.FurnitureID, piece.Grid, piece.PosX, piece.PosY, piece.Face, piece.StackLayer);
 
-    /// <summary>Nothing can stand in two places.</summary>
+    /// <summary>Updates how many of each furniture are placed. Rejects the request if the player has fewer.</summary>
     static void CountUsed(Account own)
     {
-        var used = own.Pieces.Values.Select(piece => piece.FurnitureID).Concat(own.Rooms.Values.SelectMany(Account.Shell)).CountBy(id => id)
+        var used = own.Pieces.Values.Select(piece => piece.FurnitureID).Concat(own.Rooms.Values.SelectMany(Account.BasicFurniture)).CountBy(id => id)
             .ToDictionary();
-        if (used.Keys.Any(id => !own.Furniture.ContainsKey(id))) throw new Refusal(Furniture_Not_In_Bag);
+        if (used.Keys.Any(id => !own.Furniture.ContainsKey(id))) throw new Rejection(Furniture_Not_In_Bag);
         foreach (var stock in own.Furniture.Values)
         {
             stock.Used = used.GetValueOrDefault(stock.FurnitureID);
-            if (stock.Used > stock.Quantity) throw new Refusal(Furniture_Not_Enough);
+            if (stock.Used > stock.Quantity) throw new Rejection(Furniture_Not_Enough);
         }
     }
 }

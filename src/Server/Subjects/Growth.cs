@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What makes units stronger.</summary>
+/// <summary>Requests that make units stronger.</summary>
 static class Growth
 {
     const int SoulSlots = 3;
@@ -16,12 +16,12 @@ static class Growth
     static SabrelStrengthenMsg Strengthen(Account own, SabrelStrengthenRequest request)
     {
         var unit = own.Unit(request.SBID);
-        if (unit.Level >= unit.MaxLevel || request.UseItems.Count == 0) throw new Refusal(Ehance_Para_Error);
+        if (unit.Level >= unit.MaxLevel || request.UseItems.Count == 0) throw new Rejection(Ehance_Para_Error);
         long exp = 0, cost = 0;
         foreach (var (id, count) in request.UseItems)
         {
             var item = own.Row<ItemsPreset>(id, Ehance_Para_Error);
-            if (item.type != SpoilType.Exp || count < 1) throw new Refusal(Ehance_Para_Error);
+            if (item.type != SpoilType.Exp || count < 1) throw new Rejection(Ehance_Para_Error);
             own.PayItem(id, count);
             exp += (long)item.quantity * count;
             cost += (long)item.cost * count;
@@ -32,7 +32,7 @@ static class Growth
         return new SabrelStrengthenMsg { isGreatSuccess = TryBonus(own, unit, request.UseItems.Values.Sum()) };
     }
 
-    /// <summary>The more is learned at once, the likelier it is that she gets better at everything, up to what her level allows.</summary>
+    /// <summary>Tries to raise all attributes of a unit up to the limit of its level. More items at once raise the probability.</summary>
     static bool TryBonus(Account own, Sabrel unit, int items)
     {
         if (Dice.Roll(own.StrengthenRule("successRange", "successRate", items))) return false;
@@ -45,19 +45,19 @@ static class Growth
         return true;
     }
 
-    /// <summary>The next slot is paid for; one that is reformed already can be changed at any time.</summary>
+    /// <summary>Reforms a slot. Only the first reform of a slot costs something; its content can then be changed at any time.</summary>
     static SabrelReformResponse Reform(Account own, SabrelReformRequest request)
     {
         var unit = own.Unit(request.ReformSBID);
         var slots = own.Tables.All<ReformPreset>().Where(row => row.SBID == unit.PresetID).ToList();
         if (request.ReformSlot < 1 || request.ReformSlot > Math.Min(slots.Count, unit.ReformState + 1))
-            throw new Refusal(Reform_Para_Error);
+            throw new Rejection(Reform_Para_Error);
         var slot = slots[request.ReformSlot - 1];
         var content = own.Row<ReformContentsPreset>(request.ReformContentID, Reform_Para_Error);
-        if (!slot.contents.Contains(content.ID)) throw new Refusal(Reform_Para_Error);
+        if (!slot.contents.Contains(content.ID)) throw new Rejection(Reform_Para_Error);
         if (content.preReformID != 0 && !unit.ReformContentArray.Contains(content.preReformID)
             || content.excluReformID != 0 && unit.ReformContentArray.Contains(content.excluReformID))
-            throw new Refusal(Reform_Condition_Not_Pass);
+            throw new Rejection(Reform_Condition_Not_Pass);
 
         if (request.ReformSlot > unit.ReformState)
         {
@@ -70,14 +70,14 @@ static class Growth
         return new SabrelReformResponse();
     }
 
-    /// <summary>Undoes the last reform. What she wears in a slot that closes comes off.</summary>
+    /// <summary>Undoes the last reform, and removes the accessories from slots that close.</summary>
     static SabrelReformResponse RollBack(Account own, ReformRollBackRequest request)
     {
         var unit = own.Unit(request.ReformSBID);
-        if (unit.ReformState == 0) throw new Refusal(Reform_Para_Error);
+        if (unit.ReformState == 0) throw new Rejection(Reform_Para_Error);
         own.PayItem(ConstData.REFORM_RESET_ITEM_ID, 1, Reform_Material_Not_Enough);
         unit.ReformContentArray[--unit.ReformState] = 0;
-        for (var slot = unit.AccessoryUnlockedSlotCount; slot < unit.AccessoryArray.Length; slot++) own.TakeOff(unit, slot);
+        for (var slot = unit.AccessoryUnlockedSlotCount; slot < unit.AccessoryArray.Length; slot++) own.Unequip(unit, slot);
         return new SabrelReformResponse();
     }
 
@@ -97,7 +97,7 @@ static class Growth
                 PayNextLevel<ActiveSkillPreset>(own, row.ultimateSkill, unit.UltimateSkillLevel++);
                 break;
             default:
-                throw new Refusal(SkillStrengthen_Para_Error);
+                throw new Rejection(SkillStrengthen_Para_Error);
         }
         own.Count(QuestCompleteType.Strengthen_SkillCount);
         return new SkillStrengthenResponse { skillType = request.skillType };
@@ -107,16 +107,16 @@ static class Growth
     {
         var skill = own.Row<T>(firstLevel);
         for (; level > 1; level--) skill = own.Row<T>(skill.levelUp);
-        if (skill.levelUp <= 0) throw new Refusal(SkillStrengthen_Level_Already_Max);
+        if (skill.levelUp <= 0) throw new Rejection(SkillStrengthen_Level_Already_Max);
         if (own.Tables.Find<SkillLevelUpRequirementPreset>(skill.levelUpRequirementID) is { } cost)
             own.PayItems(cost.material, cost.quantity, SkillStrengthen_Material_Not_Enough);
     }
 
-    /// <summary>A stone that was in the slot before is lost.</summary>
+    /// <summary>Puts a soul stone into a slot. The previous stone is lost.</summary>
     static SoulFusionRes Fuse(Account own, SoulFusionReq request)
     {
         var unit = own.Unit(request.sbId);
-        if (request.soulSlot is < 0 or >= SoulSlots) throw new Refusal(SoulFusion_Para_Error);
+        if (request.soulSlot is < 0 or >= SoulSlots) throw new Rejection(SoulFusion_Para_Error);
         var stone = own.Row<SoulStonePreset>(request.soulStoneId, SoulFusion_Para_Error);
         own.PayItem(stone.ID, stone.cost, SoulFusion_Material_Not_Enough);
         var isGreat = Dice.Roll(own.StrengthenRule("soulFusionGreatRate"));
@@ -130,7 +130,7 @@ static class Growth
     {
         var unit = own.Unit(request.sbId);
         if (request.soulSlot is < 0 or >= SoulSlots || unit.SoulFusionArray[request.soulSlot] == 0)
-            throw new Refusal(SouldeFusion_Para_Error);
+            throw new Rejection(SouldeFusion_Para_Error);
         var stone = own.Row<SoulStonePreset>(unit.SoulFusionArray[request.soulSlot]);
         own.PayItem(ConstData.SOULDEFUSION_STONE_ITEM_ID, 1, SouldeFusion_Material_Not_Enough);
         own.Give(new Spoil(SpoilType.Item, stone.ID, stone.cost));

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>A gift for each day on which the player comes, counted by days and not by dates.</summary>
+/// <summary>Login bonus: one reward per day, by the number of login days in the month.</summary>
 static class LoginBonus
 {
     public static void Register(Operations all) => all
@@ -10,7 +10,7 @@ static class LoginBonus
     static object Check(Account own)
     {
         var today = own.Today;
-        if (own.BonusDays.Contains(today)) return own.Repeat<LoginBonusResponseMsg>() ?? (object)new Silent(Describe(own, new LoginBonusResponseMsg()));
+        if (own.BonusDays.Contains(today)) return own.TakeLostResponse<LoginBonusResponseMsg>() ?? (object)new ResponseWithoutChanges(Describe(own, new LoginBonusResponseMsg()));
 
         var tickets = own.FatigueRule("DailySpaTickets");
         var bonus = Give(own, today);
@@ -19,8 +19,8 @@ static class LoginBonus
         own.Count(QuestCompleteType.Player_LoginDay);
         return Describe(own, new LoginBonusResponseMsg
         {
-            // A new player finds the first ones where she learns what they are good for.
-            newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = own.KnowsTheWay, SpaTicketQuantity = (byte)tickets,
+            // New players receive their first tickets in the tutorial of the spa.
+            newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = own.HasFinishedSpaTutorial, SpaTicketQuantity = (byte)tickets,
         });
     }
 
@@ -32,13 +32,13 @@ static class LoginBonus
         return reply;
     }
 
-    /// <summary>Missed days of this month can be had for cards, and when those are gone, for crystals.</summary>
+    /// <summary>Makes up for missed days of this month, for cards or crystals.</summary>
     static LoginBonusPurchaseResponse MakeUp(Account own, LoginBonusPurchaseRequest request)
     {
-        if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Refusal(Resign_Para_Error);
+        if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Rejection(Resign_Para_Error);
         var times = (long)request.ResignItemTimes + request.ResignCrystalTimes;
         if (times == 0 || !own.BonusDays.Contains(own.Today) || CountOfMonth(own) + times > own.Today.Day)
-            throw new Refusal(ResignTimes_Error);
+            throw new Rejection(ResignTimes_Error);
 
         own.PayItem(ConstData.SIGN_IN_CARD_ITEM_ID, request.ResignItemTimes, Resign_Para_Error);
         foreach (var price in own.Row<ShopPreset>(ConstData.SIGN_IN_ARTICLE_ID).PriceDataList)
@@ -58,7 +58,7 @@ static class LoginBonus
 
     static int CountOfMonth(Account own) => own.BonusDays.Count(day => (day.Year, day.Month) == (own.Today.Year, own.Today.Month));
 
-    /// <summary>Adds a day and gives what it brings; holders of a monthly card get some of it twice.</summary>
+    /// <summary>Adds a login day and gives its reward. With a monthly card, some rewards are doubled.</summary>
     static LoginBonusPreset Give(Account own, DateTime day)
     {
         own.BonusDays.Add(day);
@@ -66,7 +66,7 @@ static class LoginBonus
         own.Player.LoginDaysCount_Month = CountOfMonth(own);
         var wanted = (own.Today.Year, own.Today.Month, own.Player.LoginDaysCount_Month);
         var bonus = Array.Find(own.Tables.All<LoginBonusPreset>(), row => (row.year, row.month, row.loginDaysCount) == wanted)
-            ?? throw new Refusal(LoginBonusPreset_Error);
+            ?? throw new Rejection(LoginBonusPreset_Error);
         var factor = bonus.subscriptionExtra == 1 && own.IsSubscriber ? 2 : 1;
         own.Give(new Spoil(bonus.bonusType, bonus.contentID, bonus.quantity * factor));
         return bonus;

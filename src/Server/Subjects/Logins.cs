@@ -1,75 +1,75 @@
 namespace Server;
 
-/// <summary>Who plays: new accounts, logins, and accounts that go on on another device.</summary>
+/// <summary>Requests about logins, new accounts, and accounts that move to another device.</summary>
 static class Logins
 {
     const int CodeLength = 10;
 
-    /// <summary>For whoever looks for the player of another network: six first logins at once are still those of one player.</summary>
+    /// <summary>Held while an account is searched by its social network, so that several first logins at once create only one account.</summary>
     static readonly Lock social = new();
 
     public static void Register(Operations all) => all
-        .Open<string>("account/checkversion", (_, version) => Records.Write(new CheckVersionResponseMessage { server_version = version }))
-        .Open<LoginMessage>("account/login", Login)
-        .Open<ContinueAccountRequest>("account/continueaccount", Continue)
+        .AddWithoutLogin<string>("account/checkversion", (_, version) => Records.Write(new CheckVersionResponseMessage { server_version = version }))
+        .AddWithoutLogin<LoginMessage>("account/login", Login)
+        .AddWithoutLogin<ContinueAccountRequest>("account/continueaccount", Continue)
         .Add("account/getservertime", own => new GetServerTimeMessage { ServerTime = own.Now })
         .Add("account/generatecontinuationcode", MakeCode)
-        .Open<AddGoogleOAuthRequest>("account/addgoogleoauth", BindGoogle)
+        .AddWithoutLogin<AddGoogleOAuthRequest>("account/addgoogleoauth", BindGoogle)
         .Add<AddGoogleRemoveOAuthRequest>("account/removegoogleoauth", UnbindGoogle)
-        .Open("account/deleteaccount", Delete);
+        .AddWithoutLogin("account/deleteaccount", Delete);
 
-    static string Login(Visitor visitor, LoginMessage request)
+    static string Login(RequestContext caller, LoginMessage request)
     {
-        if (request.Operation == "Default") return Login(visitor, request, isSocial: false);
+        if (request.Operation == "Default") return Login(caller, request, isSocial: false);
         NameOf(request.Operation, request.IdToken);
-        lock (social) return Login(visitor, request, isSocial: true);
+        lock (social) return Login(caller, request, isSocial: true);
     }
 
-    static string Login(Visitor visitor, LoginMessage request, bool isSocial)
+    static string Login(RequestContext caller, LoginMessage request, bool isSocial)
     {
         var player = isSocial
-            ? visitor.Accounts.Find(own => Secret.Matches(request.IdToken, own.SocialKey))
-            : visitor.Accounts.Find(request.AccountID);
+            ? caller.Accounts.Find(own => Secret.Matches(request.IdToken, own.SocialKey))
+            : caller.Accounts.Find(request.AccountID);
 
         if (player is null)
         {
-            // Who has had an account is told that it is gone, and decides for herself what to do.
-            if (!isSocial && request.AccountID != 0) throw new Refusal(Parameter_Error);
-            return Begin(visitor, isSocial ? request.IdToken : null);
+            // The account does not exist any more. The client asks the player whether to begin again.
+            if (!isSocial && request.AccountID != 0) throw new Rejection(Parameter_Error);
+            return Begin(caller, isSocial ? request.IdToken : null);
         }
 
-        var reply = visitor.Change(player, own =>
+        var reply = caller.Change(player, own =>
         {
             if (!isSocial) UseKey(own, request.Password + request.TransferCode);
             var keys = isSocial ? Renew(own) : (request.Password ?? "", request.TransferCode ?? "");
             return Everything(own, keys);
         });
-        visitor.Enter(player);
+        caller.LogIn(player);
         return reply;
     }
 
-    static string Begin(Visitor visitor, string? socialToken)
+    static string Begin(RequestContext caller, string? socialToken)
     {
-        var (id, player) = visitor.Accounts.Create();
-        var reply = visitor.Change(player, own =>
+        var (id, player) = caller.Accounts.Create();
+        var reply = caller.Change(player, own =>
         {
-            own.Begin(id, visitor.Accounts.Teaches);
+            own.Begin(id, caller.Accounts.HasTutorial);
             if (socialToken is not null) own.SocialKey = Secret.Hash(socialToken);
             return Everything(own, Renew(own));
         });
-        visitor.Enter(player);
+        caller.LogIn(player);
         return reply;
     }
 
-    /// <summary>From the first use of new keys on, those of the device before no longer fit, nor does the code.</summary>
+    /// <summary>Checks the password. The first use of a new password makes the old one and the continuation code invalid.</summary>
     static void UseKey(Account own, string key)
     {
         if (Secret.Matches(key, own.Key)) return;
-        if (!Secret.Matches(key, own.NextKey)) throw new Refusal(Parameter_Error);
+        if (!Secret.Matches(key, own.NextKey)) throw new Rejection(Parameter_Error);
         (own.Key, own.NextKey, own.ContinuationKey) = (own.NextKey, "", "");
     }
 
-    /// <summary>Gives out new keys. Those of other devices no longer fit.</summary>
+    /// <summary>Creates a new password. Other devices can no longer log in with theirs.</summary>
     static (string Password, string TransferCode) Renew(Account own)
     {
         var (keys, hash) = NewKeys();
@@ -91,15 +91,15 @@ static class Logins
 
     static LoginResponseMessage Everything(Account own, (string, string) keys)
     {
-        // A new player's first stages and quests belong to it, too.
-        own.Leave();
+        // Update the account first: the response also contains the first stages and quests of a new player.
+        own.EndRequest();
         (own.Player.LastLoginTime, own.LoginTime) = (own.LoginTime, own.Now);
         return new LoginResponseMessage
         {
             Account = Describe(own, keys),
             Player = own.Player,
             SubscriptionList = [.. own.Subscriptions.Values],
-            SabrelList = [.. own.Units.Values.Select(own.Rested)],
+            SabrelList = [.. own.Units.Values.Select(own.UpdateFatigue)],
             AccessoryList = [.. own.Accessories.Values],
             ItemList = [.. own.Items.Values],
             DormRelatedData = Dormitory.Describe(own),
@@ -121,19 +121,19 @@ static class Logins
         };
     }
 
-    static string Continue(Visitor visitor, ContinueAccountRequest request)
+    static string Continue(RequestContext caller, ContinueAccountRequest request)
     {
         var player = request.platform switch
         {
-            "Google" => FindByGoogle(visitor, request.IdToken),
-            "ContinuationCode" => visitor.Accounts.Find(Parser.ToInt(request.PlayerCode)),
-            _ => throw new Refusal(Platform_Not_Support),
+            "Google" => FindByGoogle(caller, request.IdToken),
+            "ContinuationCode" => caller.Accounts.Find(Parser.ToInt(request.PlayerCode)),
+            _ => throw new Rejection(Platform_Not_Support),
         };
-        if (player is null) throw new Refusal(Continue_Account_Not_Found);
-        return visitor.Change(player, own =>
+        if (player is null) throw new Rejection(Continue_Account_Not_Found);
+        return caller.Change(player, own =>
         {
             if (request.platform == "ContinuationCode" && !Secret.Matches(request.IdToken, own.ContinuationKey))
-                throw new Refusal(ContinuationCode_Error);
+                throw new Rejection(ContinuationCode_Error);
             (var keys, own.NextKey) = NewKeys();
             return new ContinueAccountResponse { Account = Describe(own, keys), PlayerCode = own.Player.PlayerCode };
         });
@@ -146,12 +146,12 @@ static class Logins
         return new GenerateContinuationCodeResponse { ContinuationCode = code };
     }
 
-    static string BindGoogle(Visitor visitor, AddGoogleOAuthRequest request)
+    static string BindGoogle(RequestContext caller, AddGoogleOAuthRequest request)
     {
         lock (social)
         {
-            if (FindByGoogle(visitor, request.IdToken) is not null) throw new Refusal(Id_Token_Already_Be_Used);
-            return visitor.Change(own =>
+            if (FindByGoogle(caller, request.IdToken) is not null) throw new Rejection(Id_Token_Already_Be_Used);
+            return caller.Change(own =>
             {
                 own.GoogleUser = NameOf("Google", request.IdToken);
                 (own.GoogleEmail, own.GoogleKey) = ($"{own.GoogleUser}@localhost", Secret.Hash(request.IdToken));
@@ -163,15 +163,15 @@ static class Logins
 
     static RemoveGoogleOAuthResponse UnbindGoogle(Account own, AddGoogleRemoveOAuthRequest request)
     {
-        if (!Secret.Matches(request.IdToken, own.GoogleKey)) throw new Refusal(Id_Token_Verify_Error);
+        if (!Secret.Matches(request.IdToken, own.GoogleKey)) throw new Rejection(Id_Token_Verify_Error);
         own.GoogleUser = own.GoogleEmail = own.GoogleKey = "";
         return new RemoveGoogleOAuthResponse();
     }
 
-    static AccountFile? FindByGoogle(Visitor visitor, string token)
+    static AccountFile? FindByGoogle(RequestContext caller, string token)
     {
         NameOf("Google", token);
-        return visitor.Accounts.Find(own => Secret.Matches(token, own.GoogleKey));
+        return caller.Accounts.Find(own => Secret.Matches(token, own.GoogleKey));
     }
 
     /// <summary>
@@ -181,11 +181,11 @@ static class Logins
     static string NameOf(string network, string? token)
         => token?.Split(':') is [var name, { Length: > 0 } user, { Length: > 0 }] && name.Equals(network, StringComparison.OrdinalIgnoreCase)
             ? user
-            : throw new Refusal(Id_Token_Verify_Error);
+            : throw new Rejection(Id_Token_Verify_Error);
 
-    static string Delete(Visitor visitor)
+    static string Delete(RequestContext caller)
     {
-        visitor.Leave();
+        caller.DeleteAccount();
         return Records.Write(new SnapshotMessage());
     }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Server;
 
-/// <summary>Letters and their gifts.</summary>
+/// <summary>Requests about mails and their gifts.</summary>
 static class MailBox
 {
     /// <summary>Limit for one response. The client reads at most 16 MB, and a mail has about 1 kB.</summary>
@@ -22,11 +22,11 @@ static class MailBox
     /// </summary>
     static GetAllMailsMessage Check(Account own) => new()
     {
-        Mails = [.. own.Mails.Values.Where(mail => !own.IsDue(mail)).OrderBy(static mail => mail.IsAllSpoilReceived).Take(MaxMails).Select(mail => Seen(own, mail))],
+        Mails = [.. own.Mails.Values.Where(mail => !own.IsExpired(mail)).OrderBy(static mail => mail.IsAllSpoilReceived).Take(MaxMails).Select(mail => WithRemainingTime(own, mail))],
     };
 
-    /// <summary>Of a letter that does not stay, the player is told what is left of its time.</summary>
-    static Mail Seen(Account own, Mail mail)
+    /// <summary>For a mail that expires, the client receives the remaining time instead of the whole one.</summary>
+    static Mail WithRemainingTime(Account own, Mail mail)
     {
         if (!mail.IsTimeLimited) return mail;
         var seen = Records.Read<Mail>(Records.Write(mail));
@@ -37,33 +37,33 @@ static class MailBox
     static object Read(Account own, ChangeMailMessage request)
     {
         MarkRead(own, Find(own, request.MailID));
-        return new Silent(new ChangeMailMessage { MailID = request.MailID });
+        return new ResponseWithoutChanges(new ChangeMailMessage { MailID = request.MailID });
     }
 
     static object Lock(Account own, ChangeMailMessage request)
     {
         Find(own, request.MailID).IsLocked ^= true;
-        return new Silent(new ChangeMailMessage { MailID = request.MailID });
+        return new ResponseWithoutChanges(new ChangeMailMessage { MailID = request.MailID });
     }
 
     static ChangeMailsMessage Delete(Account own, ChangeMailsMessage request)
     {
-        foreach (var mail in request.MailIDs.Select(id => own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist)))
+        foreach (var mail in request.MailIDs.Select(id => own.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist)))
         {
-            if (mail.IsLocked || !mail.IsAllSpoilReceived) throw new Refusal(Mail_Cannot_Be_Delete);
+            if (mail.IsLocked || !mail.IsAllSpoilReceived) throw new Rejection(Mail_Cannot_Be_Delete);
             own.Mails.Remove(mail.ID);
         }
         return request;
     }
 
-    /// <summary>What would be too much of a kind stays in the letter.</summary>
+    /// <summary>Takes the selected gifts. Gifts above the maximum quantity of their kind stay in the mail.</summary>
     static ReceiveMailSpoilMessage TakeGifts(Account own, ReceiveMailSpoilMessage request)
     {
         var mail = Find(own, request.MailID);
-        if (request.BoolList.Count != mail.SpoilList.Count) throw new Refusal(Parameter_Error);
-        var takes = mail.SpoilList.Select((gift, place) => request.BoolList[place] && !mail.SpoilStatusList[place] && !own.IsTooMuch(gift)).ToList();
+        if (request.BoolList.Count != mail.SpoilList.Count) throw new Rejection(Parameter_Error);
+        var takes = mail.SpoilList.Select((gift, place) => request.BoolList[place] && !mail.SpoilStatusList[place] && !own.ExceedsMaximum(gift)).ToList();
         var wanted = mail.SpoilList.Where((_, place) => takes[place]).ToList();
-        if (own.LackOfRoom(wanted) is not Success and var error) throw new Refusal(error);
+        if (own.CheckStorage(wanted) is not Success and var error) throw new Rejection(error);
         own.Give(wanted);
         mail.SpoilStatusList = [.. mail.SpoilStatusList.Zip(takes, (wasTaken, isTaken) => wasTaken || isTaken)];
         MarkRead(own, mail);
@@ -73,13 +73,13 @@ static class MailBox
     /// <summary>Mails whose gifts do not fit into the storage stay as they are. Expired ones are ignored.</summary>
     static ReceiveAllMailSpoilMessage TakeAllGifts(Account own, ChangeMailsMessage request)
     {
-        var reply = new ReceiveAllMailSpoilMessage { SnapshotList = TellDue(own) };
+        var reply = new ReceiveAllMailSpoilMessage { SnapshotList = ListExpired(own) };
         foreach (var id in request.MailIDs.Distinct())
         {
-            var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);
-            if (own.IsDue(mail)) continue;
+            var mail = own.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist);
+            if (own.IsExpired(mail)) continue;
             var wanted = mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place]).ToList();
-            if (own.LackOfRoom(wanted) != Success || wanted.Exists(own.IsTooMuch))
+            if (own.CheckStorage(wanted) != Success || wanted.Exists(own.ExceedsMaximum))
             {
                 reply.FullMailIDs.Add(mail.ID);
                 continue;
@@ -97,16 +97,16 @@ static class MailBox
         if (!mail.IsRead) (mail.IsRead, mail.ReadTime) = (true, own.Now);
     }
 
-    /// <summary>Whoever asks for a letter whose time is over hears which ones are gone.</summary>
+    /// <summary>Returns a mail. If it has expired, the rejection tells the client which mails to remove.</summary>
     static Mail Find(Account own, long id)
     {
-        var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);
-        return own.IsDue(mail) ? throw new Refusal(Mail_OverTime, new SnapshotMessage { SnapshotList = TellDue(own) }) : mail;
+        var mail = own.Mails.GetValueOrDefault(id) ?? throw new Rejection(Mail_Not_Exist);
+        return own.IsExpired(mail) ? throw new Rejection(Mail_OverTime, new SnapshotMessage { SnapshotList = ListExpired(own) }) : mail;
     }
 
-    static List<Snapshot> TellDue(Account own)
+    static List<Snapshot> ListExpired(Account own)
     {
-        var due = new JArray(own.Mails.Values.Where(own.IsDue).Select(mail => mail.ID));
+        var due = new JArray(own.Mails.Values.Where(own.IsExpired).Select(mail => mail.ID));
         return [new Snapshot { SnapshotType = SnapshotType.RemoveDueMails, JObject = new JObject { ["data"] = due } }];
     }
 }

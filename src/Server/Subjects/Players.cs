@@ -1,9 +1,9 @@
 namespace Server;
 
-/// <summary>The player herself, and what she learns of the game.</summary>
+/// <summary>Requests about the player's profile, the tutorial and serial numbers.</summary>
 static class Players
 {
-    /// <summary>What the client reports as learned.</summary>
+    /// <summary>Parts of the tutorial that the client reports. The server itself sets the others.</summary>
     const int ReportedParts = (int)TutorialFlag.Stage104 - 1 | (int)TutorialFlag.Wound;
 
     public static void Register(Operations all) => all
@@ -16,7 +16,7 @@ static class Players
 
     static ModifyNameResponseMessage Rename(Account own, ModifyNameMessage request)
     {
-        if (Width(request.PlayerName) > Player.LongestName) throw new Refusal(PlayerName_Too_Long);
+        if (Width(request.PlayerName) > Player.LongestName) throw new Rejection(PlayerName_Too_Long);
         if (string.IsNullOrWhiteSpace(request.PlayerName) || IsImproper(own, request.PlayerName)) return new ModifyNameResponseMessage();
         own.Player.Name = request.PlayerName;
         return new ModifyNameResponseMessage { IsModify = true };
@@ -24,7 +24,7 @@ static class Players
 
     static UpdateSelfIntroductionRsp Introduce(Account own, UpdateSelfIntroductionReq request)
     {
-        if (Width(request.Content) > Player.LongestIntroduction) throw new Refusal(Parameter_Error);
+        if (Width(request.Content) > Player.LongestIntroduction) throw new Rejection(Parameter_Error);
         own.Player.SelfIntroduction = request.Content;
         own.Count(QuestCompleteType.Player_SelfIntroduction);
         return new UpdateSelfIntroductionRsp();
@@ -39,8 +39,8 @@ static class Players
 
     static TutorialResponse SaveTutorial(Account own, TutorialRequest request)
     {
-        if (request.TutorialStatus <= 0 || (request.TutorialStatus & ~ReportedParts) != 0) throw new Refusal(TutorialState_Not_Defined);
-        own.Learn((TutorialFlag)request.TutorialStatus);
+        if (request.TutorialStatus <= 0 || (request.TutorialStatus & ~ReportedParts) != 0) throw new Rejection(TutorialState_Not_Defined);
+        own.FinishTutorial((TutorialFlag)request.TutorialStatus);
         return new TutorialResponse { TutorialStatus = own.Player.TutorialStatus };
     }
 
@@ -52,19 +52,19 @@ static class Players
             TutorialQuestEnum.OpenBattleInfo => QuestCompleteType.Open_BattleInfo,
             TutorialQuestEnum.BattleForm => QuestCompleteType.Battle_Form,
             TutorialQuestEnum.BattleSetAI => QuestCompleteType.Battle_SetAI,
-            _ => throw new Refusal(Parameter_Error),
+            _ => throw new Rejection(Parameter_Error),
         });
         return new TutorialQuestResponse { TutorialStatus = own.Player.TutorialStatus };
     }
 
-    /// <summary>Each number works once for a player; what it brings comes by mail.</summary>
+    /// <summary>Sends the gifts of a serial number by mail. Each player can use a number once.</summary>
     static SerialNumberRes RedeemSerialNumber(Account own, string number)
     {
         var found = Array.Find(own.Tables.All<SerialNumber>(), row => row.Number.Equals(number.Trim(), StringComparison.OrdinalIgnoreCase))
-            ?? throw new Refusal(Misc_SerialNumber_Error);
-        if (own.SerialNumbers.Contains(found.Number)) throw new Refusal(Misc_Repeatedly_Received);
+            ?? throw new Rejection(Misc_SerialNumber_Error);
+        if (own.SerialNumbers.Contains(found.Number)) throw new Rejection(Misc_Repeatedly_Received);
         own.SerialNumbers.Add(found.Number);
-        own.Send(Letter.SerialNumber, found.Gifts);
+        own.Send(SystemMail.SerialNumber, found.Gifts);
         return new SerialNumberRes();
     }
 

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>What is bought for money, and what the game gives to those who do.</summary>
+/// <summary>Requests about purchases with real money, and the rewards for them.</summary>
 static class Purchases
 {
     /// <summary>A player who starts payments by card without finishing them must not fill the account file.</summary>
@@ -18,27 +18,29 @@ static class Purchases
         .Add<PurchaseRewardMessage>("shop/getpurchasereward", TakeReward)
         .Add<PassMessage>("pass/getpassreward", TakePassRewards);
 
-    /// <summary>Everything that speaks against a purchase has to be said before the player pays.</summary>
+    /// <summary>Rejects a purchase that is impossible. The client asks before the player pays.</summary>
     static object? Check(Account own, CheckPurchaseReq request)
     {
-        var row = Article(own, request.productName) ?? throw new Refusal(Buy_Item_Not_Found);
-        if (!Shop.IsOnSale(own, row)) throw new Refusal(Buy_Item_Out_Of_Date);
+        var row = ShopItemOf(own, request.productName) ?? throw new Rejection(Buy_Item_Not_Found);
+        if (!Shop.IsOnSale(own, row)) throw new Rejection(Buy_Item_Out_Of_Date);
         Shop.Check(own, row, 1);
         return null;
     }
 
-    /// <summary>A receipt counts once, for who has paid. Asked again, the server says how that purchase has gone.</summary>
+    /// <summary>
+    /// Gives the purchased item. A receipt counts once, and only for the player who has paid. If the client sends it again, it receives the same result.
+    /// </summary>
     static PurchaseResMsg Buy(Account own, StoreReceipt? receipt, string product)
     {
         if (receipt is null || (receipt.ProductID, receipt.Buyer) != (product, own.Player.ID))
             return new PurchaseResMsg { errorCode = IAP_Verify_Error };
         if (own.Receipts.TryGetValue(receipt.TransactionID, out var known))
             return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = known };
-        var row = Article(own, product);
+        var row = ShopItemOf(own, product);
         if (row is null) return new PurchaseResMsg { errorCode = Item_Error };
 
         var purchase = own.Receipts[receipt.TransactionID] = own.NewID();
-        var crystals = Shop.HandOver(own, row, 1).DropsList
+        var crystals = Shop.GivePurchase(own, row, 1).DropsList
             .Where(spoil => (spoil.spoilType, spoil.spoilID) == (SpoilType.Currency, (int)Currency.Crystal_Paid)).Sum(spoil => spoil.quantity);
         foreach (var campaign in own.Tables.All<PurchaseRewardTypePreset>())
         {
@@ -50,14 +52,14 @@ static class Purchases
         return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = purchase };
     }
 
-    static ShopPreset? Article(Account own, string product)
+    static ShopPreset? ShopItemOf(Account own, string product)
         => Array.Find(own.Tables.All<IAPProductPreset>(), row => row.productName == product) is { } sold
             ? own.Tables.Find<ShopPreset>(sold.shopPresetID)
             : null;
 
     static MyCardGetAuthCodeRes Authorise(Account own, MyCardGetAuthCodeReq request)
     {
-        if (Article(own, request.productName) is null) throw new Refusal(Item_Error);
+        if (ShopItemOf(own, request.productName) is null) throw new Rejection(Item_Error);
         if (own.CardCodes.Count == MaxCardCodes) own.CardCodes.RemoveAt(0);
         own.CardCodes.Add($"{Secret.New()}/{request.productName}");
         return new MyCardGetAuthCodeRes { AuthCode = own.CardCodes[^1] };
@@ -71,8 +73,8 @@ static class Purchases
     static PurchaseRewardResponse TakeReward(Account own, PurchaseRewardMessage request)
     {
         var step = own.Row<PurchaseRewardStepPreset>(request.purchaseRewardStepID);
-        if (own.PurchaseRewardSteps.Contains(step.ID)) throw new Refusal(PurchaseReward_Received);
-        if (!own.HasReached(step)) throw new Refusal(Trade_Not_Exist);
+        if (own.PurchaseRewardSteps.Contains(step.ID)) throw new Rejection(PurchaseReward_Received);
+        if (!own.HasReached(step)) throw new Rejection(Trade_Not_Exist);
 
         own.PurchaseRewardSteps.Add(step.ID);
         var rewards = own.RewardsOf(step).ToList();
@@ -82,7 +84,7 @@ static class Purchases
 
     static PassResponse TakePassRewards(Account own, PassMessage request)
     {
-        if (own.Pass?.PassID != request.PassID) throw new Refusal(Parameter_Error);
+        if (own.Pass?.PassID != request.PassID) throw new Rejection(Parameter_Error);
         var rewards = own.TakePassRewards();
         own.Give(rewards);
         return new PassResponse { DropsList = rewards };

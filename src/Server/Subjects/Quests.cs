@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Claims what quests and the day's activity have earned.</summary>
+/// <summary>Requests that claim the rewards of quests and daily activity.</summary>
 static class Quests
 {
     public static void Register(Operations all) => all
@@ -14,9 +14,9 @@ static class Quests
         foreach (var row in request.questIds.Select(id => own.Row<QuestPreset>(id, Quest_Error)))
         {
             if (row.unlockType == QuestUnlockType.QuestCompleted && own.Quest(own.Row<QuestPreset>(Parser.ToInt(row.unlockPara))).State == QuestState.None)
-                throw new Refusal(Quest_Error);
+                throw new Rejection(Quest_Error);
             var quest = own.Quest(row);
-            if (quest.State != QuestState.Completed) throw new Refusal(row.questType == RefreshType.Once ? Quest_Error : Quest_OverTime);
+            if (quest.State != QuestState.Completed) throw new Rejection(row.questType == RefreshType.Once ? Quest_Error : Quest_OverTime);
             quest.State = QuestState.Received;
             own.Player.QuestActivity += row.activity;
             rewards.AddRange(Rewards(row.rewardType, row.rewardPara, row.rewardQuantity));
@@ -28,8 +28,8 @@ static class Quests
     static ReceiveQuestRes ClaimActivity(Account own, int id)
     {
         var row = own.Row<QuestActivityPreset>(id, QuestActivity_Error);
-        if (own.Player.QuestActivityReceiveList.Contains(id)) throw new Refusal(QuestActivity_Error);
-        if (own.Player.QuestActivity < row.activity) throw new Refusal(QuestActivity_OverTime);
+        if (own.Player.QuestActivityReceiveList.Contains(id)) throw new Rejection(QuestActivity_Error);
+        if (own.Player.QuestActivity < row.activity) throw new Rejection(QuestActivity_OverTime);
         own.Player.QuestActivityReceiveList.Add(id);
         var rewards = Rewards(row.rewardType, row.rewardPara, row.rewardQuantity);
         own.Give(rewards);

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>The shop, the goods that draws have for their points, and packages.</summary>
+/// <summary>Requests about the shop, the exchange of draw points, and gift packages.</summary>
 static class Shop
 {
     public static void Register(Operations all) => all
@@ -15,7 +15,7 @@ static class Shop
         var draw = DrawType.All(own.Tables).FirstOrDefault(type => Array.Exists(type.Goods, row => row.ID == request.itemID));
         var row = draw?.Goods.First(row => row.ID == request.itemID) ?? own.Row<ShopPreset>(request.itemID, Buy_Item_Not_Found);
         var isOnSale = draw is null ? IsOnSale(own, row) : draw.IsOpen(own.Now) || draw.IsExchangeOpen(own.Now);
-        if (!isOnSale) throw new Refusal(Buy_Item_Out_Of_Date);
+        if (!isOnSale) throw new Rejection(Buy_Item_Out_Of_Date);
         Check(own, row, request.number);
 
         foreach (var price in row.PriceDataList)
@@ -24,22 +24,22 @@ static class Shop
             if (price.spoilType == SpoilType.GachaPoint) draw!.Spend(own, amount);
             else own.Pay(price.spoilType, price.contentId, amount);
         }
-        return HandOver(own, row, request.number);
+        return GivePurchase(own, row, request.number);
     }
 
-    /// <summary>An article of the shop, or one that the points of a draw are given for.</summary>
+    /// <summary>Returns an item of the shop or of an exchange for draw points; null if there is none.</summary>
     public static ShopPreset? Find(Tables tables, int id)
         => tables.Find<ShopPreset>(id) ?? DrawType.All(tables).SelectMany(type => type.Goods).FirstOrDefault(row => row.ID == id);
 
     public static bool IsOnSale(Account own, ShopPreset row) => row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate;
 
-    /// <summary>Refuses what the player cannot have, before she pays.</summary>
+    /// <summary>Rejects an item that the player cannot have, before the payment.</summary>
     public static void Check(Account own, ShopPreset row, int number)
     {
-        if (Objection(own, row, number) is not Success and var error) throw new Refusal(error);
+        if (FindObstacle(own, row, number) is not Success and var error) throw new Rejection(error);
     }
 
-    static SBErrorCode Objection(Account own, ShopPreset row, int number)
+    static SBErrorCode FindObstacle(Account own, ShopPreset row, int number)
     {
         if (number is < 1 or > ShopPreset.MostAtOnce) return Number_Wrong;
         if (row.shopType == ShopPreset.Packages && !own.IsSubscriber) return No_Subscription;
@@ -50,13 +50,13 @@ static class Shop
         if (row.form is SpoilType.Item or SpoilType.GiftPackage
             && own.CountOf(row.contentID) + number > own.Row<ItemsPreset>(row.contentID).max)
             return Maximum_Reached;
-        return own.LackOfRoom(row.form == SpoilType.GiftPackage && own.Row<ItemsPreset>(row.contentID) is { IsChoice: false } package
+        return own.CheckStorage(row.form == SpoilType.GiftPackage && own.Row<ItemsPreset>(row.contentID) is { IsChoice: false } package
             ? Rows(own, package.correspondingID).Select(content => new Spoil(content.itemType, content.correspondingID, content.quantity * number))
             : [new Spoil(row.form, row.contentID, number)]);
     }
 
-    /// <summary>Gives what was paid for, whatever has changed since, and notes that it was.</summary>
-    public static ShopRes HandOver(Account own, ShopPreset row, int number)
+    /// <summary>Gives an item that is already paid, even if it is no longer on sale, and counts the purchase.</summary>
+    public static ShopRes GivePurchase(Account own, ShopPreset row, int number)
     {
         if (!own.Trades.TryGetValue(row.ID, out var trade))
             own.Trades[row.ID] = trade = new TradeRecord
@@ -90,7 +90,7 @@ static class Shop
 
         ShopRes Give(IEnumerable<Spoil> goods)
         {
-            var all = Joined(goods);
+            var all = Combine(goods);
             own.Give(all);
             return new ShopRes { DropsList = all };
         }
@@ -98,12 +98,12 @@ static class Shop
 
     static OpenGiftPackageResponseMessage Open(Account own, OpenGiftPackageMessage request)
     {
-        if (own.CountOf(request.presetID) == 0) throw new Refusal(Item_Not_Found);
+        if (own.CountOf(request.presetID) == 0) throw new Rejection(Item_Not_Found);
         var package = own.Row<ItemsPreset>(request.presetID);
-        if (package.type != SpoilType.GiftPackage || request.quantity < 1) throw new Refusal(Item_Preset_Error);
+        if (package.type != SpoilType.GiftPackage || request.quantity < 1) throw new Rejection(Item_Preset_Error);
         own.PayItem(package.ID, request.quantity);
 
-        var gifts = Joined(Enumerable.Range(0, request.quantity)
+        var gifts = Combine(Enumerable.Range(0, request.quantity)
             .SelectMany(_ => package.IsChoice
                 ? [Chosen(own, package, request.order)]
                 : Contents(own, package.correspondingID)));
@@ -114,7 +114,7 @@ static class Shop
     static Spoil Chosen(Account own, ItemsPreset package, int order)
         => own.Tables.Find<GiftPackagePreset>(order) is { } row && row.packageID == package.correspondingID
             ? Content(row)
-            : throw new Refusal(Item_Preset_Error);
+            : throw new Rejection(Item_Preset_Error);
 
     static IEnumerable<Spoil> Contents(Account own, int package)
         => Rows(own, package).Where(row => Dice.Roll(row.probability)).Select(Content);
@@ -124,6 +124,6 @@ static class Shop
 
     static Spoil Content(GiftPackagePreset row) => new(row.itemType, row.correspondingID, row.quantity);
 
-    internal static List<Spoil> Joined(IEnumerable<Spoil> goods) => [.. goods.GroupBy(spoil => (spoil.spoilType, spoil.spoilID))
+    internal static List<Spoil> Combine(IEnumerable<Spoil> goods) => [.. goods.GroupBy(spoil => (spoil.spoilType, spoil.spoilID))
         .Select(kind => new Spoil(kind.Key.spoilType, kind.Key.spoilID, kind.Sum(spoil => spoil.quantity)))];
 }

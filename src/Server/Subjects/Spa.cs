@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Where units rest.</summary>
+/// <summary>Requests about the spa, where units recover from fatigue.</summary>
 static class Spa
 {
     const int Places = ConstData.SPA_AMOUNT, Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
@@ -21,10 +21,10 @@ static class Spa
     static SpaUseItemRes UseTickets(Account own, SpaUseItemReq request)
     {
         var unit = own.Unit(request.SBID);
-        // She goes on resting while the request is on its way. A ticket that is no longer needed then stays the player's.
+        // The unit recovers during the request. The player keeps a ticket that is no longer needed.
         var needed = Needed(own, unit);
-        if (request.itemId != Ticket || request.itemNum < 1 || request.itemNum > needed + 1) throw new Refusal(SpaRoom_Param_Error);
-        if (request.slotIdx != -1 && own.Spa.GetValueOrDefault(request.slotIdx)?.SBID != unit.ID) throw new Refusal(SpaRoom_Param_Error);
+        if (request.itemId != Ticket || request.itemNum < 1 || request.itemNum > needed + 1) throw new Rejection(SpaRoom_Param_Error);
+        if (request.slotIdx != -1 && own.Spa.GetValueOrDefault(request.slotIdx)?.SBID != unit.ID) throw new Rejection(SpaRoom_Param_Error);
         Rest(own, unit, Math.Min(request.itemNum, needed));
         return new SpaUseItemRes();
     }
@@ -35,15 +35,15 @@ static class Spa
         return new SpaUseTeamItemRes();
     }
 
-    /// <summary>Places that the player has not opened stay as they are, whatever the request says of them.</summary>
+    /// <summary>Assigns units to slots. Locked slots are ignored.</summary>
     static SpaSlotSetRes SetPlaces(Account own, SpaSlotSetReq request)
     {
         var wanted = request.SlotSetDict.Where(entry => own.Spa.ContainsKey(entry.Key))
             .ToDictionary(entry => entry.Key, entry => Math.Max(0, entry.Value));
-        if (request.SlotSetDict.Any(entry => entry.Value > 0 && !wanted.ContainsKey(entry.Key))) throw new Refusal(SpaRoom_Param_Error);
+        if (request.SlotSetDict.Any(entry => entry.Value > 0 && !wanted.ContainsKey(entry.Key))) throw new Rejection(SpaRoom_Param_Error);
 
-        // Each has rested at the pace of where she was until now.
-        foreach (var unit in own.Units.Values) own.Rested(unit);
+        // Update the fatigue of all units first, because units recover faster in the spa.
+        foreach (var unit in own.Units.Values) own.UpdateFatigue(unit);
         foreach (var (place, id) in wanted)
         {
             var room = own.Spa[place];
@@ -55,28 +55,28 @@ static class Spa
             }
             (room.SBID, room.UpdateTime) = (id, own.Now);
         }
-        var guests = own.Spa.Values.Where(room => room.SBID != 0).ToList();
-        if (guests.DistinctBy(room => room.SBID).Count() < guests.Count) throw new Refusal(SpaRoom_Param_Error);
+        var occupied = own.Spa.Values.Where(room => room.SBID != 0).ToList();
+        if (occupied.DistinctBy(room => room.SBID).Count() < occupied.Count) throw new Rejection(SpaRoom_Param_Error);
         return new SpaSlotSetRes();
     }
 
     static SpaUnlockSlotRes OpenPlace(Account own, SpaUnlockSlotReq request)
     {
-        if (request.slotIdx is < 1 or > Places) throw new Refusal(SpaRoom_Param_Error);
-        if (own.Spa.ContainsKey(request.slotIdx)) throw new Refusal(SpaRoom_Already_Unlock_Error);
+        if (request.slotIdx is < 1 or > Places) throw new Rejection(SpaRoom_Param_Error);
+        if (own.Spa.ContainsKey(request.slotIdx)) throw new Rejection(SpaRoom_Already_Unlock_Error);
         own.PayItem(ConstData.SPA_UNLOCK_SLOT_ITEM_ID, 1, SpaRoom_Unlock_Item_Not_Enough_Error);
         own.OpenSpaPlace(request.slotIdx);
         return new SpaUnlockSlotRes();
     }
 
     static int Needed(Account own, Sabrel unit)
-        => (Math.Max(0, own.Rested(unit).Fatigue - own.FatigueRule("SpaBottomLine")) + PointsOfTicket - 1) / PointsOfTicket;
+        => (Math.Max(0, own.UpdateFatigue(unit).Fatigue - own.FatigueRule("SpaBottomLine")) + PointsOfTicket - 1) / PointsOfTicket;
 
     static void Rest(Account own, Sabrel unit, int tickets)
     {
         if (tickets == 0) return;
         own.PayItem(Ticket, tickets);
-        own.Rested(unit).Rest(tickets * PointsOfTicket, own.FatigueRule("SpaBottomLine"));
+        own.UpdateFatigue(unit).Rest(tickets * PointsOfTicket, own.FatigueRule("SpaBottomLine"));
         own.Count(QuestCompleteType.Spa_Count);
     }
 }

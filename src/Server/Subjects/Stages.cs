@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Battles in stages, which the client fights by itself and reports.</summary>
+/// <summary>Requests about stages. The client runs the battles and reports their results.</summary>
 static class Stages
 {
     public static void Register(Operations all) => all
@@ -22,19 +22,19 @@ static class Stages
 
     static BattleFinishedRes Finish(Account own, BattleFinishedReq request)
     {
-        if (own.BattleStage == 0) return own.Repeat<BattleFinishedRes>() ?? throw new Refusal(Stage_No_Data);
+        if (own.BattleStage == 0) return own.TakeLostResponse<BattleFinishedRes>() ?? throw new Rejection(Stage_No_Data);
         var (stage, row) = (own.Stages[own.BattleStage], own.Row<StagePreset>(own.BattleStage));
         var team = own.Members(own.BattleTeam).ToList();
-        if (Array.Exists(request.DeadStates, state => !Enum.IsDefined((DeadState)state))) throw new Refusal(Parameter_Error);
+        if (Array.Exists(request.DeadStates, state => !Enum.IsDefined((DeadState)state))) throw new Rejection(Parameter_Error);
         foreach (var (id, state) in own.BattleTeam.Zip(request.DeadStates))
-            if (own.KnowsTheWay && own.Units.TryGetValue(id, out var unit)) own.Injure(unit, (DeadState)state);
+            if (own.HasFinishedSpaTutorial && own.Units.TryGetValue(id, out var unit)) own.SetInjury(unit, (DeadState)state);
         own.BattleStage = 0;
-        own.MeetFoes(row);
+        own.CollectEnemies(row);
 
         var reply = request.Victory ? Win(own, request, stage, row, team) : Lose(own);
         reply.DeadStates = request.DeadStates;
         reply.StageList = [stage];
-        // A victory may bring a cheer at once.
+        // The victory may have unlocked a cheer skill.
         own.OpenStages();
         reply.CheerUpSkillList = own.Player.CheerUpSkillList;
         reply.NowStageID = own.Player.NowStageID;
@@ -45,23 +45,23 @@ static class Stages
 
     static BattleFinishedRes Win(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
     {
-        // She may have given all of them away since.
-        if (team.Count == 0) throw new Refusal(Empty_Team_To_Explore);
-        // The stage makes the team as tired as a whole; each carries her part.
+        // The player may have dismantled all units of the team during the battle.
+        if (team.Count == 0) throw new Rejection(Empty_Team_To_Explore);
+        // The fatigue of a stage is divided among the team.
         var fatigue = 2 * row.BaseFatigue / team.Count;
-        Judge(own, request, stage, row, team);
+        UpdateAchievements(own, request, stage, row, team);
         // The units level up with the victory, but a sweep asks for the power with which they won.
         var power = own.CombatValue(team);
-        var drops = own.Clear(stage, row, team, fatigue);
+        var drops = own.GiveVictoryRewards(stage, row, team, fatigue);
         if (team.Find(unit => unit.ID == request.MVPID) is { } best)
         {
             var favorability = own.Row<FavorabilityPreset>(1);
-            own.Like(best, favorability.battleWinMVPValue - favorability.battleWinValue);
+            own.AddAffection(best, favorability.battleWinMVPValue - favorability.battleWinValue);
         }
         Log(own, row, team, power, fatigue * team.Count);
-        own.Count(QuestCompleteType.Battle_Formation3Count, Believable(request.FormationCount3));
-        own.Count(QuestCompleteType.Battle_Formation4Count, Believable(request.FormationCount4));
-        own.Count(QuestCompleteType.Battle_Formation5Count, Believable(request.FormationCount5));
+        own.Count(QuestCompleteType.Battle_Formation3Count, LimitFormations(request.FormationCount3));
+        own.Count(QuestCompleteType.Battle_Formation4Count, LimitFormations(request.FormationCount4));
+        own.Count(QuestCompleteType.Battle_Formation5Count, LimitFormations(request.FormationCount5));
         return new BattleFinishedRes
         {
             Victory = true, DropsList = drops, BattleFatigue = fatigue * team.Count, IsStageCheerUpSkillUsed = [false, false],
@@ -75,14 +75,14 @@ static class Stages
         return new BattleFinishedRes();
     }
 
-    /// <summary>Nobody forms up more often in one battle.</summary>
-    static int Believable(int formations) => Math.Clamp(formations, 0, 20);
+    /// <summary>Limits the number of formations that the client reports for one battle.</summary>
+    static int LimitFormations(int formations) => Math.Clamp(formations, 0, 20);
 
-    /// <summary>An achievement once reached stays.</summary>
-    static void Judge(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
+    /// <summary>Updates the achievements of a stage. An achievement stays reached.</summary>
+    static void UpdateAchievements(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
     {
         var fallen = own.BattleTeam.Zip(request.Hps).Count(slot => slot.First != 0 && slot.Second <= 0);
-        var foes = own.Foes(row).ToList();
+        var foes = own.Enemies(row).ToList();
         var units = team.ConvertAll(unit => own.Row<SabrelPreset>(unit.PresetID));
         foreach (var (place, id) in row.achievements.Index())
         {
@@ -119,19 +119,19 @@ static class Stages
 
     static QuickBattleStartRes Sweep(Account own, QuickBattleStartReq request)
     {
-        if (request.QuickCount < 1) throw new Refusal(Stage_Error_Param);
+        if (request.QuickCount < 1) throw new Rejection(Stage_Error_Param);
         var (stage, row) = own.OpenStage(request.StageID, request.QuickCount);
-        var log = own.TeamLogs.GetValueOrDefault(request.StageID) ?? throw new Refusal(Stage_Quick_No_TeamLog);
+        var log = own.TeamLogs.GetValueOrDefault(request.StageID) ?? throw new Rejection(Stage_Quick_No_TeamLog);
         var team = ReadyTeam(own, request.TeamIdx);
-        if (own.CombatValue(team) < log.BestPower) throw new Refusal(Stage_Error_Param);
+        if (own.CombatValue(team) < log.BestPower) throw new Rejection(Stage_Error_Param);
         own.PayItem(ConstData.SWEEP_TICKET_ITEM_ID, request.QuickCount);
 
         var fatigue = log.BestFatigue / team.Count;
         var drops = new List<Spoil>();
         for (var run = 0; run < request.QuickCount; run++)
         {
-            if (team.Exists(static unit => unit.IsExhausted)) throw new Refusal(Stage_Fatigue_Not_Enough);
-            drops.AddRange(own.Clear(stage, row, team, fatigue));
+            if (team.Exists(static unit => unit.IsExhausted)) throw new Rejection(Stage_Fatigue_Not_Enough);
+            drops.AddRange(own.GiveVictoryRewards(stage, row, team, fatigue));
         }
         own.Count(QuestCompleteType.Wipe_Complete, request.QuickCount);
         own.Player.NowStageID = request.StageID;
@@ -141,16 +141,16 @@ static class Stages
     static List<Sabrel> ReadyTeam(Account own, int index)
     {
         var team = own.Team(index);
-        if (team.InErrand != 0) throw new Refusal(Team_Is_Lock);
-        var members = own.Members(team.GetMembers()).Select(own.Rested).ToList();
-        if (members.Count == 0) throw new Refusal(Empty_Team_To_Explore);
-        if (members.TrueForAll(unit => unit.DeadState == DeadState.Dying)) throw new Refusal(Has_Dead_Sabrel);
-        return members.Exists(static unit => unit.IsExhausted) ? throw new Refusal(Stage_Fatigue_Not_Enough) : members;
+        if (team.InErrand != 0) throw new Rejection(Team_Is_Lock);
+        var members = own.Members(team.GetMembers()).Select(own.UpdateFatigue).ToList();
+        if (members.Count == 0) throw new Rejection(Empty_Team_To_Explore);
+        if (members.TrueForAll(unit => unit.DeadState == DeadState.Dying)) throw new Rejection(Has_Dead_Sabrel);
+        return members.Exists(static unit => unit.IsExhausted) ? throw new Rejection(Stage_Fatigue_Not_Enough) : members;
     }
 
     static StageTeamLogReadRes ReadLog(Account own, StageTeamLogReadReq request)
     {
-        var log = own.TeamLogs.GetValueOrDefault(request.StageID) ?? throw new Refusal(Stage_No_Data);
+        var log = own.TeamLogs.GetValueOrDefault(request.StageID) ?? throw new Rejection(Stage_No_Data);
         log.state = true;
         return new StageTeamLogReadRes();
     }

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Stories: which can be read, and which were.</summary>
+/// <summary>Requests about stories: unlocking and reading them.</summary>
 static class Stories
 {
     public static void Register(Operations all) => all
@@ -14,7 +14,7 @@ static class Stories
         return new CheckUnlockPlotRsp();
     }
 
-    /// <summary>The stories whose conditions are met.</summary>
+    /// <summary>Returns the stories whose conditions are met.</summary>
     public static IEnumerable<PlotPreset> Open(Account own)
     {
         var conditions = new PlotConditions(own.Stages, own.Units.Values, own.Collection, own.Plots);
@@ -25,29 +25,29 @@ static class Stories
     {
         var progress = own.Story(plot.ID);
         progress.IsUnlock = true;
-        Hear(own, plot, progress, plot.plotChild.Length);
+        UpdateProgress(own, plot, progress, plot.plotChild.Length);
     }
 
     static PlayTalkDoneRsp HearTalk(Account own, PlayTalkDoneReq request)
     {
         var plot = own.Tables.All<PlotPreset>().FirstOrDefault(row => row.plotChild.Contains(request.TalkID))
-            ?? throw new Refusal(Parameter_Error);
-        if (own.Plots.GetValueOrDefault(plot.ID) is not { IsUnlock: true } progress) throw new Refusal(Plot_Is_Lock);
-        Hear(own, plot, progress, Array.IndexOf(plot.plotChild, request.TalkID) + 1);
+            ?? throw new Rejection(Parameter_Error);
+        if (own.Plots.GetValueOrDefault(plot.ID) is not { IsUnlock: true } progress) throw new Rejection(Plot_Is_Lock);
+        UpdateProgress(own, plot, progress, Array.IndexOf(plot.plotChild, request.TalkID) + 1);
         return new PlayTalkDoneRsp();
     }
 
-    /// <summary>A stage without a battle is cleared by its story.</summary>
+    /// <summary>Finishes a stage that has a story instead of a battle.</summary>
     static PlayPlotMainDoneRsp FinishStage(Account own, PlayPlotMainDoneReq request)
     {
         var row = own.Row<StagePreset>(request.StageID);
-        if (row.type != StageType.Story || own.Stages.GetValueOrDefault(row.ID) is not { } stage) throw new Refusal(Plot_Is_Lock);
+        if (row.type != StageType.Story || own.Stages.GetValueOrDefault(row.ID) is not { } stage) throw new Rejection(Plot_Is_Lock);
         var rewards = new List<Spoil>();
         if (!stage.State)
         {
             stage.State = true;
             own.GivePlayerExp(row.exp);
-            rewards = own.Drop(row.DropsID);
+            rewards = own.DrawItems(row.DropsID);
             own.Give(rewards);
             own.Count(QuestCompleteType.Stage_Count);
         }
@@ -55,7 +55,7 @@ static class Stories
         return new PlayPlotMainDoneRsp { SpoilList = rewards };
     }
 
-    static void Hear(Account own, PlotPreset plot, Plot progress, int talks)
+    static void UpdateProgress(Account own, PlotPreset plot, Plot progress, int talks)
     {
         progress.WatchedChildPlot = (byte)Math.Max(progress.WatchedChildPlot, talks);
         progress.IsFinished = progress.WatchedChildPlot >= plot.plotChild.Length;

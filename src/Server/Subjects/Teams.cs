@@ -1,29 +1,29 @@
 namespace Server;
 
-/// <summary>Who goes out with whom.</summary>
+/// <summary>Requests about teams.</summary>
 static class Teams
 {
-    public static void Register(Operations all) => all.Add<TeamMessage>("team/modify", Modify);
+    public static void Register(Operations all) => all.Add<TeamMessage>("team/modify", ChangeTeams);
 
-    static TeamResponseMessage Modify(Account own, TeamMessage request)
+    static TeamResponseMessage ChangeTeams(Account own, TeamMessage request)
     {
         var before = own.Teams.ConvertAll(static team => team.GetMembers());
-        foreach (var wanted in request.TeamList) Modify(own, own.Team(wanted.TeamIndex), wanted);
+        foreach (var wanted in request.TeamList) ChangeTeams(own, own.Team(wanted.TeamIndex), wanted);
         var added = own.Teams.Zip(before).SelectMany(static team => team.First.GetMembers().Except(team.Second)).Where(static id => id != 0);
-        if (added.Any(id => own.Teams.Count(team => team.GetMembers().Contains(id)) > 1)) throw new Refusal(Sabrel_In_MutiTeam);
-        own.NoteTeams();
+        if (added.Any(id => own.Teams.Count(team => team.GetMembers().Contains(id)) > 1)) throw new Rejection(Sabrel_In_MutiTeam);
+        own.UpdateTeamLists();
         return new TeamResponseMessage { TeamUsedSBs = own.Player.TeamUsedSBs, TeamAiStrategies = own.Player.TeamAiStrategies };
     }
 
-    static void Modify(Account own, Team team, Team wanted)
+    static void ChangeTeams(Account own, Team team, Team wanted)
     {
         var members = wanted.GetMembers();
-        if (team.InErrand != 0 && !members.SequenceEqual(team.GetMembers())) throw new Refusal(Team_Is_Lock);
+        if (team.InErrand != 0 && !members.SequenceEqual(team.GetMembers())) throw new Rejection(Team_Is_Lock);
         var kinds = members.Where(id => id != 0).Select(id => own.Unit(id).PresetID).ToList();
-        if (kinds.Distinct().Count() < kinds.Count) throw new Refusal(Has_Same_Type_Sabrel);
-        if (wanted.GetAiStrategies().Any(strategy => !Enum.IsDefined((AiStrategy)strategy))) throw new Refusal(Parameter_Error);
+        if (kinds.Distinct().Count() < kinds.Count) throw new Rejection(Has_Same_Type_Sabrel);
+        if (wanted.GetAiStrategies().Any(strategy => !Enum.IsDefined((AiStrategy)strategy))) throw new Rejection(Parameter_Error);
         if (wanted.CheerUpSkillIDs.Any(skill => skill != 0 && own.Player.CheerUpSkillList?.Contains((short)skill) != true))
-            throw new Refusal(Parameter_Error);
+            throw new Rejection(Parameter_Error);
 
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
         {

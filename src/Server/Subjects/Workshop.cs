@@ -1,23 +1,23 @@
 namespace Server;
 
-/// <summary>Draws of units and of accessories.</summary>
+/// <summary>Requests about draws of units and accessories.</summary>
 static class Workshop
 {
     const int Ten = 10;
 
-    /// <summary>How a draw is paid for, as the buttons of the client say.</summary>
+    /// <summary>Payment for a draw. The values are those of the client's buttons.</summary>
     enum Payment
     {
         CrystalOne = 1, CrystalTen, TicketOne, TicketTen, Daily, FreeOne, PaidOne = 9, PaidTen,
     }
 
-    // Since every draw is done at once, nothing is ever waiting to be sped up or fetched.
+    // Every draw is finished at once, so requests to speed up or collect a draw find none.
     public static void Register(Operations all) => all
-        .Add("workshop/getworkshopdata", own => new Silent(Offer(own)))
+        .Add("workshop/getworkshopdata", own => new ResponseWithoutChanges(Offer(own)))
         .Add<ForgingType>("workshop/newforging", Forge)
         .Add<SeikoReq>("workshop/newseiko", Craft)
-        .Add<ForgingID>("workshop/forgingdone", (_, _) => throw new Refusal(Forging_Not_Found))
-        .Add<ForgingID>("workshop/singlequickforging", (_, _) => throw new Refusal(Forging_Not_Found))
+        .Add<ForgingID>("workshop/forgingdone", (_, _) => throw new Rejection(Forging_Not_Found))
+        .Add<ForgingID>("workshop/singlequickforging", (_, _) => throw new Rejection(Forging_Not_Found))
         .Add("workshop/quickforging", own => new QuickForgingMsg { QuickForgingTool = own.CountOf(ConstData.QUICKFORGING_TOOL_ITEM_ID) })
         .Add("workshop/harvestdoneforging", _ => new HarvestDoneForgingMsg());
 
@@ -37,8 +37,8 @@ static class Workshop
     static NewForgingMsg Forge(Account own, ForgingType request)
     {
         var rows = Draw(own, eGachaType.eForging, request.typeID, request.gachaType, own.Tables.All<SabrelPreset>(), row => row.rarity);
-        if (own.LackOfRoom(rows.Select(row => new Spoil(SpoilType.Sabrel, row.ID, 1))) is not Success and var error)
-            throw new Refusal(error);
+        if (own.CheckStorage(rows.Select(row => new Spoil(SpoilType.Sabrel, row.ID, 1))) is not Success and var error)
+            throw new Rejection(error);
         own.Count(QuestCompleteType.Forging_Count, rows.Count);
         return new NewForgingMsg { ForgingResult = [.. rows.Select(row => own.GiveUnit(row.ID))] };
     }
@@ -46,8 +46,8 @@ static class Workshop
     static SeikoRes Craft(Account own, SeikoReq request)
     {
         var rows = Draw(own, eGachaType.eSeiko, request.typeID, request.gachaType, own.Tables.All<AccessoryPreset>(), row => row.rarity);
-        if (own.LackOfRoom(rows.Select(row => new Spoil(SpoilType.Accessory, row.ID, 1))) is not Success and var error)
-            throw new Refusal(error);
+        if (own.CheckStorage(rows.Select(row => new Spoil(SpoilType.Accessory, row.ID, 1))) is not Success and var error)
+            throw new Rejection(error);
         own.Count(QuestCompleteType.Seiko_Count, rows.Count);
         return new SeikoRes { newAccessory = [.. rows.Select(row => own.GiveAccessory(row.ID))] };
     }
@@ -61,14 +61,14 @@ static class Workshop
 
         return own.Tables.All<DrawRates>().First(row => row.Family == family && row.DrawID == id).Draw(count, rows, rarity, row => type.Highlight.Contains(row.ID));
 
-        // Both families have the same refusals, five hundred apart.
-        Refusal No(SBErrorCode error) => new(family == eGachaType.eForging ? error
+        // The error codes for accessories are 500 higher than those for units.
+        Rejection No(SBErrorCode error) => new(family == eGachaType.eForging ? error
             : error == Forging_Not_Found ? Seiko_Not_Found
             : error + (Seiko_Not_InPeriod - Forging_Not_InPeriod));
     }
 
-    /// <summary>Returns how many are drawn for it.</summary>
-    static int Pay(Account own, DrawType type, Payment payment, Func<SBErrorCode, Refusal> no)
+    /// <summary>Takes the payment, and returns the number of draws.</summary>
+    static int Pay(Account own, DrawType type, Payment payment, Func<SBErrorCode, Rejection> no)
     {
         var draws = type.Of(own);
         switch (payment)

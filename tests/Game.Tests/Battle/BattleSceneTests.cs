@@ -134,7 +134,10 @@ public sealed class BattleSceneTests
     public void HairAndClothHoldStillIfThePlayerWantsThat() => GameClient.Play(async game =>
     {
         ConfigTools.LoadUserConfig();
-        ConfigTools.UserConfig!.optionSetting.qualityData.physicalSimulation = false;
+        var options = ConfigTools.UserConfig!.optionSetting;
+        // Only the player's own quality has settings of its own.
+        options.SelectQuality(ConstData.qualityDatas.Length);
+        options.qualityData.physicalSimulation = false;
         ConfigTools.SaveUserConfig();
         await Enter(game);
         var springs = Manager.Fight.Characters.SabrelAliveList.SelectMany(static unit => unit.Appearance.SceneObject!.GetAllBelow<SpringBone>()).ToList();
@@ -302,6 +305,13 @@ public sealed class BattleSceneTests
             unit.Position = landing + Vector3.Transform(across, Angles.About(Vector3.UnitY, turn));
         Point(place + Vector3.UnitX, isHeld: true);
         await game.Until(() => game.Text(preview) == "三才陣");
+        // The name plate stays in the picture if the camera moves so that the landing position is at the upper edge.
+        var eyes = Core.GetSystem<BattleCameraSystem>()!;
+        var formation = Formation.Of(fight.Characters.SabrelAliveList, unit => unit == fight.nowActionCharacter ? landing : unit.Position)!;
+        eyes.JumpTo(eyes.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), eyes.Pose.Rotation) });
+        Core.GetUI<FormationUI>()!.Preview(formation, fight.nowActionCharacter, isMade: true);
+        var plate = Scenes.FindObject(preview)!.Rect.GetScreenArea();
+        Assert.True(plate.Min is { X: >= 0, Y: >= 0 } && plate.Max.X <= Screen.Width && plate.Max.Y <= Screen.Height, $"The plate covers {plate}.");
 
         InputFeed.Set(Key.MouseRight, isDown: true);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);

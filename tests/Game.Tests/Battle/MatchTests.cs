@@ -94,6 +94,20 @@ public sealed class MatchTests
     });
 
     [Fact]
+    public void UltimateOfTheOtherPlayerComesBeforeTheWaitingUnit() => GameClient.Play(async game =>
+    {
+        await Begin(game);
+        await UntilTurnOf(game, Faction.Monster);
+        var (fight, waiting) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
+        var unit = fight.Characters.EnemyAliveList.First(unit => unit != waiting && unit.UltimateSkill is { UltTargetFaction: FactionLimitation.Enemy });
+        User.PVPBattleExecutor.ReserveUltimateSkillResponse(new PVPUltimateSkillResponse { battleID = unit.BattleID, isUseUlt = true });
+        Attack(unit, fight.Characters.SabrelAliveList[0], damage: 9);
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.Equal((unit, true), (fight.nowActionCharacter, unit.IsUseUlt));
+        await game.Until(() => Manager.currentState is PVPWaitServerState && fight.nowActionCharacter == waiting);
+    });
+
+    [Fact]
     public void UnitWithoutTargetAsksTheServerToSkipItsTurn() => GameClient.Play(async game =>
     {
         await Begin(game);

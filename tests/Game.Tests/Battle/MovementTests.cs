@@ -132,6 +132,23 @@ public sealed class MovementTests : IDisposable
         Assert.Empty(Scenes.FindAll<ParticleSystemProjector>());
     }
 
+    [Fact]
+    public void WaitingUnitTurnsItsWeaponAwayFromTheUnitBesideIt()
+    {
+        foreach (var unit in friends)
+        {
+            Prepare(unit, enemies[1], 1.3f, "hit");
+            unit.Appearance.IsActing = false;
+            unit.model!.Transform.Forward = Vector3.UnitX;
+            unit.model.PlayAnimation("Stand01");
+            world.Step(90);
+            var (hilt, tip) = unit.Appearance.Movement!.Strokes.Blade;
+            var nearest = Enumerable.Range(0, 11).Min(part => Tools.GetDistanceHorizon(Vector3.Lerp(hilt, tip, part / 10f), enemies[1].Position));
+            Assert.True(nearest > enemies[1].ColliderRadius * 0.9f, $"{unit.WeaponType}: the weapon is {nearest} from the enemy's middle");
+            battle.Fight.EndTurn();
+        }
+    }
+
     [Theory]
     [InlineData(false, 0.8f, 1.3f)]
     [InlineData(true, 0.2f, 0.8f)]

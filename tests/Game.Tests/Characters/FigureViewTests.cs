@@ -18,7 +18,7 @@ public class FigureViewTests
         Assert.True(Views[0].Model!.IsPlayingAnimation("Victory"));
         Assert.DoesNotContain(Views, static view => view.waiting!.ActiveSelf);
 
-        var middle = Views[0].Object.Rect.MiddleOnScreen();
+        var middle = Views[0].Object.Rect.GetScreenCenter();
         world.Drag(middle, middle + new Vector2(100, 0));
         world.Lift();
         Assert.Equal((-30, 0), (MathF.Round(Views[0].Turned), Views[1].Turned));

@@ -101,6 +101,31 @@ public sealed class CollectionTests
         Assert.False(TalkSingletonManager.Instance!.IsTalking);
     });
 
+    /// <summary>Otherwise, the next part of the story would start over the main screen.</summary>
+    [Fact]
+    public void CollectionCannotBeLeftWhileServerHearsOfAStory() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await Open(game);
+        await game.Tap("Bookmarks/Stories");
+        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        var isAllowed = new TaskCompletionSource();
+        using var line = TestServer.Before(server, async (path, answer) =>
+        {
+            if (path.StartsWith("illustration/", StringComparison.OrdinalIgnoreCase)) await isAllowed.Task;
+            return answer;
+        });
+        NetworkConfig.Connect(line.Address, content);
+        await game.Tap("竹溪古道/Book");
+        await game.Tap("霧裡的燈/Row");
+        await Skip(game);
+        var back = Scenes.FindObject("Top/Back")!.Rect.GetScreenCenter();
+        Assert.False(Hits.First(back)?.Transform.IsBelow(IllustrationUIControl.GetInstance()!.Transform) == true);
+        isAllowed.SetResult();
+        await game.Until(static () => Met.PlotDict[101].IsFinished && !LoadUI.IsWanted);
+        NetworkConfig.Connect(server, content);
+    });
+
     [Fact]
     public void APieceOfFurnitureIsTakenInTheHand() => GameClient.Play(async game =>
     {

@@ -1,3 +1,5 @@
+using Kelto.MainScene;
+
 namespace Kelto.Tests;
 
 public class PlaceTests
@@ -50,6 +52,19 @@ public class PlaceTests
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
         await game.Tap("m_loginButton");
         Assert.False(isSeen);
+    });
+
+    [Fact]
+    public void DormitoryThatFailsLeadsToMainScreen() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        ButtonFunctionTools.OpenDormScene();
+        await game.Until(static () => DormScene.DormManager.GetInstance() is not null);
+        Rooms.uiCanvasControl = null;
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsWanted);
+        Assert.NotEmpty(game.TakeErrors());
+        await game.Tap("Buttons/Mail");
     });
 
     [Fact]

@@ -24,7 +24,7 @@ public class DormViewTests
 
         // What is a tap, or begins on a button, moves nothing, however far it goes on.
         await Drag(game, Middle, new Vector2(45, 0));
-        await Drag(game, Scenes.FindObject("SetFurniture")!.Rect.MiddleOnScreen(), new Vector2(-400, 0));
+        await Drag(game, Scenes.FindObject("SetFurniture")!.Rect.GetScreenCenter(), new Vector2(-400, 0));
         Assert.Equal(home.Position, Eye.Transform.Position);
 
         // Whatever the wheel is turned over stays under the pointer, and what is taken hold of stays under the finger.
@@ -191,7 +191,7 @@ public class DormViewTests
         her.Position = new Vector3(2, 1, 0);
         await game.Frames(2);
         var seen = Eye.WorldToScreen(her.Position);
-        Assert.True(Vector2.Distance(new Vector2(seen.X, seen.Y), first.MiddleOnScreen()) < 1);
+        Assert.True(Vector2.Distance(new Vector2(seen.X, seen.Y), first.GetScreenCenter()) < 1);
         (first.Object.ActiveSelf, other.Object.ActiveSelf) = (false, false);
         await game.Frames(2);
         Assert.False(third.Object.ActiveSelf);

@@ -22,7 +22,7 @@ public class EditorTests
         var stored = Placement.GetUnDeployed()[Table];
 
         // Drawn out of the shelf, the piece lies under the finger; tapped, it waits in the middle of the room.
-        var from = Scenes.FindObject("八仙桌")!.Rect.MiddleOnScreen();
+        var from = Scenes.FindObject("八仙桌")!.Rect.GetScreenCenter();
         var to = new Vector2(from.X + 200, Screen.Size.Y / 2);
         InputFeed.MovePointer(from);
         InputFeed.Set(Key.MouseLeft, isDown: true);
@@ -102,6 +102,8 @@ public class EditorTests
     {
         await Enter(game);
         var before = Placement.itemList.Count;
+        // A slot that cannot be read must not hide the others.
+        Directory.CreateDirectory(Path.Combine(DataFolder.Path, "DormData1.json"));
         await game.Tap("Kinds/MySet");
         await game.Tap("Layouts/Keep");
         await game.Tap("Layout2/Tap");

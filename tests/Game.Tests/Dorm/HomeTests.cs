@@ -179,7 +179,7 @@ public class HomeTests
     static async Task TapCard(GameClient game, long unit)
     {
         await game.Frames(20);
-        InputFeed.MovePointer(Rooms.characterListUI!.characterListView.slotDict[unit].face.Rect.MiddleOnScreen());
+        InputFeed.MovePointer(Rooms.characterListUI!.characterListView.slotDict[unit].face.Rect.GetScreenCenter());
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(2);

@@ -159,6 +159,38 @@ public class LivingTogetherTests
     });
 
     [Fact]
+    public void CompanionLeavesPlaceBesideCookingCompanion() => GameClient.Play(async game =>
+    {
+        await Enter(game, (Stove, 7, 7));
+        var (cook, other) = (People[0], People[1]);
+        foreach (var one in People.Skip(1)) one.Object.ActiveSelf = one == other;
+        (cook.AIData.INTERACT_TO_MOVE_PROBABILITY, other.AIData.MOVE_TIME) = (0, 60);
+        Assert.True(cook.ChangeAIState(DormAIStateID.Interact));
+        await game.Until(() => cook.CurrentAIState is AIInteractState { IsOn: true } && !cook.IsSettling);
+        var start = cook.Transform.Position + new Vector3(0.45f, 0, 0.3f);
+        other.SetTransform(start, -Vector3.UnitZ);
+        Assert.True(other.ChangeAIState(DormAIStateID.Move));
+        await game.Frames(120);
+        Assert.True(Vector3.Distance(start, other.Transform.Position) > PathFindingSystem.Apart, "After 2 seconds she is still beside the cook.");
+    });
+
+    [Fact]
+    public void RecoveredCompanionStandsUprightAgain() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var companion = People[0];
+        // Without company, nobody greets her and thereby ends her pose.
+        foreach (var one in People.Skip(1)) one.Object.ActiveSelf = false;
+        var unit = User.SabrelNetwork.SabrelDict[companion.CharacterFlowID];
+        companion.ChangeAIState(DormAIStateID.Idle);
+        unit.DeadState = DeadState.Dying;
+        await game.Until(() => companion.IsPlayingAnimation("DeadStand"));
+        unit.DeadState = DeadState.None;
+        await game.Frames(60);
+        Assert.False(companion.IsPlayingAnimation("DeadStand"));
+    });
+
+    [Fact]
     public void WhateverHappensToTheFurnitureNobodyIsLost() => GameClient.Play(async game =>
     {
         await Enter(game, (Bench, 7, 5), (Bed, 11, 7));

@@ -100,7 +100,7 @@ public class TogetherTests
         await game.Until(() => screen.IsInteractable());
         // She greets, and a touch may interrupt that.
         await game.Until(() => her.IsPlayingAnimation("Hello01"));
-        var hair = screen.HeadAreaRect.MiddleOnScreen();
+        var hair = screen.HeadAreaRect.GetScreenCenter();
         InputFeed.MovePointer(hair);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(3);
@@ -239,7 +239,7 @@ public class TogetherTests
         // Dropped beside her it is not given. Dropped on her, the player says how many, and taps twice.
         await Drop(game, "雲霧茶", Screen.Size * new Vector2(0.8f, 0.8f));
         Assert.False(Rooms.sendGiftUI.IsVisible());
-        await Drop(game, "雲霧茶", screen.presentGroup.presentArea.Rect.MiddleOnScreen());
+        await Drop(game, "雲霧茶", screen.presentGroup.presentArea.Rect.GetScreenCenter());
         await game.Tap("SendGiftUI/View/Box/Amount/Plus");
         await game.Tap("SendGiftUI/View/Box/Answers/Yes");
         InputFeed.Set(Key.MouseLeft, isDown: true);
@@ -279,10 +279,10 @@ public class TogetherTests
         await game.Frames(20);
         foreach (var (i, bubble) in Said().Index())
         {
-            var area = bubble.paper.Rect.OnScreen();
+            var area = bubble.paper.Rect.GetScreenArea();
             var (least, most) = (Vector2.Min(area.Min, area.Max), Vector2.Max(area.Min, area.Max));
             Assert.All(People, one => Assert.False(new Rect(least, most - least).Contains(OnScreen(one.CharacterHead.Position + one.CharacterHead.Up * 0.2f))));
-            Assert.True(i == 0 || Vector2.Distance(bubble.paper.Rect.MiddleOnScreen(), Said()[0].paper.Rect.MiddleOnScreen()) > 60);
+            Assert.True(i == 0 || Vector2.Distance(bubble.paper.Rect.GetScreenCenter(), Said()[0].paper.Rect.GetScreenCenter()) > 60);
         }
         await game.Until(() => Said().Count == 0);
         foreach (var one in People) talks.RandomTalk(one, TalkLineRelationShip.General, TalkLineState.Stand, 2);
@@ -354,7 +354,7 @@ public class TogetherTests
 
     static async Task Drop(GameClient game, string gift, Vector2 pixel)
     {
-        var from = Scenes.FindObject(gift)!.Rect.MiddleOnScreen();
+        var from = Scenes.FindObject(gift)!.Rect.GetScreenCenter();
         InputFeed.MovePointer(from);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(1);

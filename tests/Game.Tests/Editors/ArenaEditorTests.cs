@@ -121,7 +121,7 @@ public class ArenaEditorTests
             InputFeed.Type("4");
             await MainThread.NextFrame();
             await MainThread.NextFrame();
-            UnsavedChanges.Quit().Forget();
+            UnsavedChanges.Quit();
             await InputFeed.Tap("Sheet/No");
 
             await Type("Place/Rows/X/InputField", "250");
@@ -135,9 +135,9 @@ public class ArenaEditorTests
             Assert.Equal((3, 2), (boat.Get<CylinderHDO>()!.radius, boat.Get<BattleCollider>()!.GetHeight()));
             Find<Dropdown>("Event/Rows/EventType/Dropdown").Value = 1;
             await Type("Event/Rows/Terrain/Utility/InputField", "many");
-            Assert.Equal((BattleEventType.Terrain, 1), (boat.Get<BattleEvent>()!.type, boat.Get<BattleEvent>()!.utilityID));
+            Assert.Equal((BattleEventType.Terrain, 0), (boat.Get<BattleEvent>()!.type, boat.Get<BattleEvent>()!.utilityID));
 
-            UnsavedChanges.Quit().Forget();
+            UnsavedChanges.Quit();
             await InputFeed.Tap("Sheet/No");
             Assert.False(Loop.IsQuitting);
             await InputFeed.Tap("End/ButtonCancelChange");

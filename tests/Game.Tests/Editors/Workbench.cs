@@ -1,29 +1,63 @@
+using System.Diagnostics;
 using Kelto.Editors;
 namespace Kelto.Tests;
 
-/// <summary>A small content folder of one's own, with its baker, in which tools can store what they like.</summary>
+/// <summary>A copy of some or all files of content/, with its own baker. Tools can save into it without changing the original.</summary>
 sealed class Workbench : IDisposable
 {
-    readonly string root = Directory.CreateTempSubdirectory("workbench").FullName;
+    readonly string root;
     readonly string source = Path.GetDirectoryName(Path.GetDirectoryName(Content.FindShippedFolder()))!;
 
-    /// <param name="files">Those below content/ that it begins with, besides what questions look like.</param>
+    /// <summary>Copies some files, and those that questions need.</summary>
+    /// <param name="files">Paths below content/.</param>
     public Workbench(params string[] files)
     {
-        GameLayers.Define();
-        foreach (var file in (string[])["MistyRoad.slnx", "Directory.Packages.props"])
-            File.Copy(Path.Combine(source, file), Path.Combine(root, file));
-        Directory.CreateSymbolicLink(Path.Combine(root, "src"), Path.Combine(source, "src"));
-        Directory.CreateDirectory(Path.Combine(root, "artifacts"));
-        Directory.CreateSymbolicLink(Path.Combine(root, "artifacts/bin"), Path.Combine(source, "artifacts/bin"));
+        root = Directory.CreateTempSubdirectory("workbench").FullName;
+        PrepareBaker();
         string[] looks = ["look.xml", "fonts/text.txt", "sprites/interface/plain.svg", "sprites/tools/tool_float.svg", "sprites/tools/tool_button.svg", "sprites/tools/tool_button_main.svg",
             "templates/tools/ToolQuestion.xml", "templates/tools/ToolPush.xml"];
         foreach (var file in files.Concat(looks)) Write(file, File.ReadAllText(Path.Combine(source, "content", file)));
+        Open();
+    }
 
+    Workbench()
+    {
+        // Links only work within one disk. A folder of a run that was stopped is still there.
+        root = Path.Combine(source, "artifacts/workbench");
+        if (Directory.Exists(root)) Directory.Delete(root, recursive: true);
+        Directory.CreateDirectory(root);
+        PrepareBaker();
+        Copy("content", "-r");
+        // Baked files are never changed in place, so links to them are enough.
+        foreach (var folder in (string[])["artifacts/baked", "artifacts/content"]) Copy(folder, "-rl");
+        // Except for the lists and the lock of the baker, whose names are no hashes.
+        foreach (var path in Directory.GetFiles(Path.Combine(root, "artifacts/baked")).Where(static path => !ContentFile.IsName(Path.GetFileName(path).Split('.')[0])))
+        {
+            var bytes = File.ReadAllBytes(path);
+            File.Delete(path);
+            File.WriteAllBytes(path, bytes);
+        }
+        Open();
+    }
+
+    /// <summary>Copies the whole content.</summary>
+    public static Workbench WithEverything() => new();
+
+    /// <summary>Lets the game load its content from here. Needed again after each restart of the game.</summary>
+    public void Open()
+    {
+        GameLayers.Define();
         var baked = Path.Combine(root, "artifacts/content");
         ContentSources.Find(baked);
         Assert.Empty(ContentSources.BakeNow());
         Content.Open(baked);
+    }
+
+    /// <summary>Returns the texts of all files below content/ by their paths.</summary>
+    public Dictionary<string, string> ReadAll()
+    {
+        var folder = Path.Combine(root, "content");
+        return Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(path => Path.GetRelativePath(folder, path), File.ReadAllText);
     }
 
     /// <summary>What all tools consist of, and what one of them has beside that.</summary>
@@ -49,6 +83,22 @@ sealed class Workbench : IDisposable
     public void Dispose()
     {
         Directory.Delete(root, recursive: true);
+    }
+
+    void PrepareBaker()
+    {
+        foreach (var file in (string[])["MistyRoad.slnx", "Directory.Packages.props"])
+            File.Copy(Path.Combine(source, file), Path.Combine(root, file));
+        Directory.CreateSymbolicLink(Path.Combine(root, "src"), Path.Combine(source, "src"));
+        Directory.CreateDirectory(Path.Combine(root, "artifacts"));
+        Directory.CreateSymbolicLink(Path.Combine(root, "artifacts/bin"), Path.Combine(source, "artifacts/bin"));
+    }
+
+    void Copy(string folder, string how)
+    {
+        using var copying = Process.Start("cp", [how, Path.Combine(source, folder), Path.Combine(root, folder)]);
+        copying.WaitForExit();
+        Assert.Equal(0, copying.ExitCode);
     }
 
     string PathOf(string file) => Path.Combine(root, "content", file);

@@ -7,7 +7,7 @@ public class LoginTests
     static AccountNetwork Account => User.AccountNetwork;
 
     [Fact]
-    public void APlayerIsAskedForTheTermsOnceAndComesBackOnAnyDevice() => GameClient.Play(async game =>
+    public void TermsAreAskedOnceAndTheCodeContinuesOnAnotherDevice() => GameClient.Play(async game =>
     {
         await game.Start();
         await game.Until(() => game.Text("m_idText") == "");
@@ -78,9 +78,9 @@ public class LoginTests
         Assert.Contains($"{id}", File.ReadAllText(Account.AccountConfigPath + ".aside"));
     });
 
-    /// <summary>As when the system keeps the key locked. She tries again, then begins anew.</summary>
+    /// <summary>Simulates a locked key store. The player first tries again, and then begins with a new account.</summary>
     [Fact]
-    public void AnAccountThatCannotBeReadNowIsNotLost() => GameClient.Play(async game =>
+    public void UnreadableAccountIsKept() => GameClient.Play(async game =>
     {
         await game.Start();
         Assert.True(await User.Login());
@@ -115,13 +115,13 @@ public class LoginTests
     });
 
     [Fact]
-    public void WhereverTheServerGoesAwayThePlayerCanTryAgain() => GameClient.Play(async game =>
+    public void LoginCanBeRepeatedAfterAConnectionLossAtAnyStep() => GameClient.Play(async game =>
     {
         await game.StopServer();
         await game.Open("LoginScene");
         await Confirm();
         await Confirm();
-        await GivesUp(); // Before the server is back, or there would be nothing to confirm.
+        await GivesUp(); // Give up while the server is still stopped. Otherwise, no dialog appears.
         await game.StartServer();
         await Confirm();
 
@@ -129,7 +129,7 @@ public class LoginTests
         await game.Tap("m_loginButton");
         await TapWithoutServer("m_userTermUIEnterBtn");
 
-        // Between the login and the menus.
+        // Stop the server between the login and the main screen.
         await PresetBatches.LoadAtLogin();
         await User.Login();
         await WithoutServer(() => SystemTools.LoadMainSceneFirstTime(null, true));

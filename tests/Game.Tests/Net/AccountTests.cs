@@ -1,6 +1,6 @@
 namespace Kelto.Tests;
 
-/// <summary>What a device keeps of an account.</summary>
+/// <summary>The account file of a device.</summary>
 public sealed class AccountTests : IDisposable
 {
     readonly List<string> log = [];
@@ -20,7 +20,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void AnAccountIsKeptForTheNextStart()
+    public void AccountIsStoredForTheNextStart()
     {
         Assert.Equal(0, session.User.AccountNetwork.GetAccountID());
         Assert.True(File.Exists(FilePath));
@@ -28,9 +28,9 @@ public sealed class AccountTests : IDisposable
         AssertKept();
     }
 
-    /// <summary>Older versions have written the secrets as they are.</summary>
+    /// <summary>The file may contain plain passwords.</summary>
     [Fact]
-    public void OldFilesAreProtectedAtOnce()
+    public void PlainPasswordsAreEncryptedWhenRead()
     {
         Write("""{"accountID": 12, "PlayerCode": "ABC", "password": "hunter2", "transferCode": "sesame"}""");
         Assert.Equal(12, session.User.AccountNetwork.GetAccountID());
@@ -42,7 +42,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("hunter2")]
     [InlineData("")]
     [InlineData("\0\0\0\0")]
-    public void WhoeverSheWasNobodyElseTakesHerPlaceUnasked(string damaged)
+    public void DamagedAccountFileIsNotReplacedWithoutAQuestion(string damaged)
     {
         Write(damaged);
         Assert.True(session.User.AccountNetwork.HasAccount);
@@ -51,7 +51,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void AReplyWithoutAnAccountDoesNotTakeTheOldOnesPlace()
+    public void IncompleteLoginResponseKeepsTheOldAccount()
     {
         Assert.True(session.Run(() => session.User.AccountNetwork.ContinueAccount_ContinuationCode("ABC", "1234")));
         Assert.False(session.Run(() => session.User.Login()));
@@ -60,7 +60,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void EachServerHasPlayersOfItsOwn()
+    public void EachServerHasItsOwnAccountFile()
     {
         Assert.True(session.Run(() => session.User.AccountNetwork.ContinueAccount_ContinuationCode("ABC", "1234")));
         var here = new Uri("http://127.0.0.1:1/");

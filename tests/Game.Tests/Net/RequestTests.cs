@@ -4,7 +4,7 @@ using static Kelto.Tests.TestServer;
 
 namespace Kelto.Tests;
 
-/// <summary>What becomes of requests, on good days and on bad ones.</summary>
+/// <summary>Requests to a server that answers well, slowly, wrongly or not at all.</summary>
 public class RequestTests
 {
     static readonly Dictionary<string, Answer> brokenReplies = new()
@@ -29,10 +29,10 @@ public class RequestTests
 
     public static TheoryData<string> BrokenReplies => [.. brokenReplies.Keys];
 
-    /// <summary>A good reply comes first, so that the connection is one that has worked.</summary>
+    /// <summary>The first response is correct, so that the connection has already worked.</summary>
     [Theory]
     [MemberData(nameof(BrokenReplies))]
-    public void ABrokenReplyEndsTheRequestAndChangesNothing(string kind)
+    public void BrokenResponseChangesNothing(string kind)
     {
         var requests = 0;
         using var session = new Session((_, _) => ++requests == 1 ? """{"error": 0, "data": {}}""" : brokenReplies[kind]);
@@ -44,9 +44,9 @@ public class RequestTests
         Assert.Equal((false, 0, 2), (isDone, session.User.Player.Coin, requests));
     }
 
-    /// <summary>A server that takes its time with the first of two must not leave the player with what she had before the second.</summary>
+    /// <summary>The server answers the first request later than the second one.</summary>
     [Fact]
-    public void OfTwoRequestsAtOnceTheLaterOneCounts()
+    public void LaterOfTwoRequestsDecidesTheState()
     {
         var coins = 0;
         using var session = new Session(async (_, _) =>
@@ -73,9 +73,9 @@ public class RequestTests
         Assert.Equal(2, requests);
     }
 
-    /// <summary>A slow server, a proxy that leads nowhere, and a device that has forgotten its name.</summary>
+    /// <summary>Also with an unusable proxy and an invalid device ID.</summary>
     [Fact]
-    public void ARequestHasAllItsTimeOnceItsTurnHasCome()
+    public void WaitingRequestKeepsItsWholeTimeLimit()
     {
         using var session = new Session(async (_, _) =>
         {
@@ -97,7 +97,7 @@ public class RequestTests
     }
 
     [Fact]
-    public void ChangesAreMadeInTheirOrderAndToldOnce()
+    public void ChangesAreAppliedInOrderAndRaiseOneEvent()
     {
         using var session = new Session((_, _) => """
             {"error": 0, "new": 1, "data": {"new": 1, "SnapshotList": [
@@ -118,9 +118,9 @@ public class RequestTests
         Assert.Equal(new DateTime(2025, 3, 4, 5, 6, 7), user.QuestNetwork.QuestDict[6].UpdateTime);
     }
 
-    /// <summary>After it the player may be at the title, where nobody may ask for her.</summary>
+    /// <summary>The player may have returned to the title, where these requests are not allowed.</summary>
     [Fact]
-    public void WhatIsTriedPatientlyIsNotTriedAgainForAScreenThatWasLeft()
+    public void BackgroundRequestEndsWithItsScreen()
     {
         using var world = new World();
         var (screen, tries) = (new SceneObject("Screen").Add<Group>(), 0);

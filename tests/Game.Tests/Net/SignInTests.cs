@@ -4,9 +4,9 @@ namespace Kelto.Tests;
 
 public class SignInTests
 {
-    /// <summary>She changes her mind, cannot be reached, is nobody, and at last is herself; then she goes on on a new device.</summary>
+    /// <summary>The player cancels the sign-in, cannot reach it, has no name, and finally succeeds. Then the account continues on a new device.</summary>
     [Fact]
-    public void APlayerTakesHerAccountAlong() => GameClient.Play(async game =>
+    public void GoogleContinuesALostAccountAndAGuessedTokenDoesNot() => GameClient.Play(async game =>
     {
         await game.Start();
         var account = User.AccountNetwork;
@@ -33,7 +33,7 @@ public class SignInTests
                 platform = "Google", IdToken = "google:afu:afu",
             }));
 
-        // The player loses her folder.
+        // The player has lost the folder with the account file.
         SafeFile.Delete(account.AccountConfigPath);
         Assert.Equal(0, account.ReadAccountConfig().accountID);
         Assert.True(await account.ContinueAccount_Google());

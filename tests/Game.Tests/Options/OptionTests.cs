@@ -80,11 +80,17 @@ public class OptionTests
         Assert.Equal(60, Loop.TargetFrameRate);
         await game.Tap("QualityLevel/低");
         Assert.Equal((30, ShadowQuality.None, 1), (Loop.TargetFrameRate, Quality.Shadows, Quality.TextureReduction));
+        Assert.Equal((1, true), (Quality.Samples, IsSelected("無")));
+        await game.Tap("QualityLevel/中");
+        Assert.Equal((4, true), (Quality.Samples, IsSelected("4×")));
+        await game.Tap("QualityLevel/低");
         await game.Tap("QualityLevel/自訂");
         await game.Tap("Shadow/Choice/銳利");
         await game.Tap("FPSLimit/Choice/60");
         Assert.Equal((60, ShadowQuality.Hard), (Loop.TargetFrameRate, Quality.Shadows));
         Assert.Equal((30, 2), (ConstData.qualityDatas[0].FPSLimit, ConstData.qualityDatas[0].ShadowLevel));
+
+        static bool IsSelected(string antiAliasing) => Scenes.FindObject("AntiAliasing/Choice/" + antiAliasing)!.Get<Toggle>()!.IsOn;
     });
 
     [Fact]

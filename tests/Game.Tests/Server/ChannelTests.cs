@@ -8,7 +8,7 @@ public class ChannelTests
     static CancellationToken Ending => TestContext.Current.CancellationToken;
 
     [Fact]
-    public void WhatIsSaidComesBackAndProposalsAreAnswered() => GameClient.Play(async game =>
+    public void ChatReachesTheSenderAndCommandsAreAnswered() => GameClient.Play(async game =>
     {
         await game.Start();
         var socket = new WebSocketManager();
@@ -32,7 +32,7 @@ public class ChannelTests
         Assert.Equal(["霧好大"], listener.Lines);
         Assert.Equal((true, 3, new Vector3(1, 2, 3)), (outcome!.canFall, outcome.nowBattleID, outcome.fallPosition));
 
-        // What is still on its way over one connection is not heard on the next; of two at once, the later one counts.
+        // A message that was still being sent must not appear on the next connection. Of two connections, the later one counts.
         socket.SendCommand(SBCommand.GlobalChat_Say, "霧散了");
         await MainThread.Delay(0.2);
         Assert.False(await socket.Connect("no address"));
@@ -51,7 +51,7 @@ public class ChannelTests
     });
 
     [Fact]
-    public void NobodyIsSilencedByThoseWhoVanishOrDoNotListen() => GameClient.Play(async game =>
+    public void SlowOrLostConnectionsDoNotBlockTheChat() => GameClient.Play(async game =>
     {
         await game.Start();
         Assert.True(await User.Login());

@@ -13,7 +13,7 @@ public sealed class GameServerTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public async Task WhatIsConfirmedOutlivesTheServerAndWhatFailsChangesNothing()
+    public async Task ConfirmedChangesSurviveARestartAndFailedOnesAreUndone()
     {
         Networking.Account account;
         await using (var server = await Start())
@@ -29,7 +29,7 @@ public sealed class GameServerTests : IDisposable
             Assert.Equal(413, await client.Send("test/set", new string(' ', 2_000_000)));
             Assert.Equal(7, await client.Ask<int>("test/get"));
 
-            // As if the disk were locked.
+            // Simulate a locked disk.
             var copy = Path.Combine(folder, $"{account.ID}.json.copy");
             File.Delete(copy);
             Directory.CreateDirectory(copy);
@@ -40,7 +40,7 @@ public sealed class GameServerTests : IDisposable
             await client.Ask<JToken>("test/set", 7);
         }
 
-        // As if the process had died while it wrote the next state.
+        // Simulate a process that was killed while it wrote the next state.
         File.WriteAllText(Path.Combine(folder, $"{account.ID}.json.new"), "{\"Player\":");
         await using var next = await Start();
         using var again = new ServerClient(next.Address);
@@ -51,13 +51,13 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public async Task WhatIsBeingWrittenWhenTheServerEndsIsWrittenBefore()
+    public async Task ServerFinishesRequestsBeforeItStops()
     {
         var (begun, isWritten) = (new TaskCompletionSource(), false);
         var server = await GameServer.Start(Operations.All.Add("test/slow", _ =>
         {
             begun.SetResult();
-            Thread.Sleep(1500); // For a second, the web server itself waits.
+            Thread.Sleep(1500); // Block the web server itself for more than a second.
             isWritten = true;
             return null;
         }), folder, Content.FindShippedFolder());
@@ -71,7 +71,7 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public async Task OnlyFilesOfTheContentAreHandedOut()
+    public async Task ServerDeliversOnlyContentFiles()
     {
         var file = ContentFile.Of("hello"u8);
         File.WriteAllText(Path.Combine(folder, file.Name), "hello");
@@ -92,7 +92,7 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public async Task TheSameRequestTwiceAtOnceCountsOnce()
+    public async Task RequestSentTwiceAtOnceCountsOnce()
     {
         await using var server = await Start();
         using var client = new ServerClient(server.Address);
@@ -116,7 +116,7 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public async Task FirstLoginsAtOnceMakeOnePlayerWhoPlaysWhereSheLoggedInLast()
+    public async Task SimultaneousFirstLoginsCreateOneAccount()
     {
         await using var server = await Start();
         var devices = Enumerable.Range(0, 6).Select(_ => new ServerClient(server.Address)).ToList();
@@ -128,9 +128,9 @@ public sealed class GameServerTests : IDisposable
         devices.ForEach(device => device.Dispose());
     }
 
-    /// <summary>The first reply with new keys gets lost on its way.</summary>
+    /// <summary>The first response with the new password is lost.</summary>
     [Fact]
-    public async Task ACodeAndTheOldKeysWorkUntilTheNewOnesAreUsed()
+    public async Task OldPasswordWorksUntilTheNewOneIsUsed()
     {
         await using var server = await Start();
         using var old = new ServerClient(server.Address);
@@ -156,7 +156,7 @@ public sealed class GameServerTests : IDisposable
         .Add<int>("test/refuse", (own, level) =>
         {
             own.Player.ErrandSlotNumber = level;
-            throw new Refusal(SBErrorCode.Stage_Not_Open);
+            throw new Rejection(SBErrorCode.Stage_Not_Open);
         })
         .Add<int>("test/fail", (own, level) =>
         {

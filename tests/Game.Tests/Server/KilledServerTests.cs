@@ -4,7 +4,7 @@ using Server;
 
 namespace Kelto.Tests;
 
-/// <summary>A server in a process of its own that is killed while it writes, and whose disk then loses a byte.</summary>
+/// <summary>Runs a server in its own process, kills it while it writes, and then damages a byte of a file.</summary>
 public sealed class KilledServerTests : IDisposable
 {
     const string FolderVariable = "MISTYROAD_SERVER_FOLDER";
@@ -21,7 +21,7 @@ public sealed class KilledServerTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public async Task TheStateIsWholeAndHasAllThatWasConfirmed()
+    public async Task KilledServerLosesNoConfirmedChange()
     {
         Networking.Account? account = null;
         var (wealth, confirmed, asked) = (0, 0, 0);
@@ -64,12 +64,12 @@ public sealed class KilledServerTests : IDisposable
             }
             catch (HttpRequestException)
             {
-                // The server is dead.
+                // The server was killed.
             }
         }
     }
 
-    /// <summary>What the process of the server does.</summary>
+    /// <summary>Runs the server in the other process.</summary>
     [Fact(Explicit = true)]
     public async Task Serve()
     {

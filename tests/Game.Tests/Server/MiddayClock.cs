@@ -1,6 +1,6 @@
 namespace Kelto.Tests;
 
-/// <summary>Goes on from noon, so that no day ends in the middle of a test.</summary>
+/// <summary>A running clock that starts at noon, so that no day ends during a test.</summary>
 sealed class MiddayClock : TimeProvider
 {
     readonly TimeSpan ahead = GameDay.Of(DateTime.Now).AddHours(12) - DateTime.Now;

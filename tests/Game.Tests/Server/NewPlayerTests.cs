@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.Tests;
 
-/// <summary>A new player has enough of everything to try out all that there is.</summary>
+/// <summary>A new player can try every part of the game at once.</summary>
 public sealed class NewPlayerTests : PlayerOnServer
 {
     long[] Units => [.. Own.SabrelList.Select(static unit => unit.ID)];
@@ -10,7 +10,7 @@ public sealed class NewPlayerTests : PlayerOnServer
     long[] Accessories => [.. Own.AccessoryList.Select(static accessory => accessory.ID)];
 
     [Fact]
-    public async Task SheTellsOfHerself()
+    public async Task NewPlayerCanEditTheProfile()
     {
         Assert.Equal(6, Units.Length);
         Assert.True((await Client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).newBonus);
@@ -23,7 +23,7 @@ public sealed class NewPlayerTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task HerUnitsGrow()
+    public async Task NewPlayerCanStrengthenUnits()
     {
         var unit = Units[0];
         await Client.Ask<object>("Sabrel/Enhance", new SabrelStrengthenRequest { SBID = unit, UseItems = { [8008] = 5 } });
@@ -37,7 +37,7 @@ public sealed class NewPlayerTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task TheyWearAccessories()
+    public async Task NewPlayerCanUseAccessories()
     {
         var worn = Accessories;
         await Client.Ask<object>("accessory/accessoryequip", new AccessoryEquipReq { SBID = Units[0], EquipAccessoryID = worn[0] });
@@ -47,7 +47,7 @@ public sealed class NewPlayerTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task SheDrawsAndBuys()
+    public async Task NewPlayerCanDrawAndBuy()
     {
         Assert.Equal(10, (await Client.Ask<NewForgingMsg>("workshop/newforging", new ForgingType { typeID = 2, gachaType = 4 })).ForgingResult.Length);
         Assert.Equal(10, (await Client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 4 })).newAccessory.Length);
@@ -56,9 +56,9 @@ public sealed class NewPlayerTests : PlayerOnServer
         Assert.Equal(SBErrorCode.No_Subscription, await Client.Try("shop/buyitem", new BuyItemMsg { itemID = 902, number = 1 }));
     }
 
-    /// <summary>A receipt that comes twice is the same purchase, and an invented code is none.</summary>
+    /// <summary>A receipt that is sent twice is one purchase. An invented code is none.</summary>
     [Fact]
-    public async Task ShePays()
+    public async Task ReceiptCountsOnceAndInventedCodesAreRejected()
     {
         const string crystals = "mistyroad.crystal6";
         var (json, signature) = new StoreReceipt("receipt 1", crystals, Own.Player.ID).Write();
@@ -74,7 +74,7 @@ public sealed class NewPlayerTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task TheyLiveInRooms()
+    public async Task NewPlayerCanFurnishRoomsAndGiveGifts()
     {
         await Client.Ask<object>("dorm/buyDorm", new BuyDormReq());
         await Client.Ask<object>("dorm/savedormitorydata", new SaveDormitoryReq
@@ -89,7 +89,7 @@ public sealed class NewPlayerTests : PlayerOnServer
         };
         var placed = (await Client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", room)).NewList.Single().ID;
         Assert.NotEqual(0, placed);
-        // Whoever has lost the answer asks again.
+        // The client sends the request again if it has not received the response.
         Assert.Equal(placed, (await Client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", room)).NewList.Single().ID);
         await Client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = Units[0], GiftID = 3001, Quantity = 3 });
         Assert.Equal(5, (await Client.Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq())).DormEventSBs.Count);
@@ -102,7 +102,7 @@ public sealed class NewPlayerTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task TheyFight()
+    public async Task NewPlayerCanFightAndSweep()
     {
         await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         await Client.Ask<object>("Stage/BattleStart", new StageBattleStartReq { StageID = 102 });
@@ -118,7 +118,7 @@ public sealed class NewPlayerTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task TheyRestAndRunErrands()
+    public async Task NewPlayerCanUseSpaAndErrands()
     {
         await Client.Ask<object>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = { [1] = Units[0], [2] = 0, [19] = -1 } });
         await Client.Ask<object>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = 6 });
@@ -130,7 +130,7 @@ public sealed class NewPlayerTests : PlayerOnServer
         var errand = (await Client.Ask<ErrandDataMessage>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 })).Errand;
         Assert.Equal(SBErrorCode.Errand_NotComplete, await Client.Try("errand/errandcomplete", errand.ID));
         Assert.Equal(SBErrorCode.Team_Is_Lock, await Client.Try("Stage/BattleStart", new StageBattleStartReq { StageID = 102 }));
-        // Nobody takes off somebody else what she wears on her way.
+        // Accessories of a unit on an errand cannot be given to another unit.
         worn.SBID = Units.First(unit => !errand.SBIDs.Contains(unit));
         Assert.Equal(SBErrorCode.Character_In_Errand_Cannot_Be_Edit, await Client.Try("accessory/accessoryequip", worn));
         Clock.Now += TimeSpan.FromHours(1);

@@ -4,7 +4,7 @@ using Server;
 
 namespace Kelto.Tests;
 
-/// <summary>What the days bring to a new player.</summary>
+/// <summary>Limits and gifts of a new player over several days.</summary>
 public sealed class PlayerDayTests : PlayerOnServer
 {
     protected override Operations Operations => base.Operations.Add("test/letter", own =>
@@ -22,7 +22,7 @@ public sealed class PlayerDayTests : PlayerOnServer
     }).Add("test/tickets", own => own.Items[ConstData.RECOVER_FATIGUE_ITEM_ID]);
 
     [Fact]
-    public async Task TheNextDayBeginsAtFourAndBringsItsOwn()
+    public async Task NewDayBeginsAtFourAndRenewsGiftsAndFreeDraws()
     {
         await Client.Ask<LoginBonusResponseMsg>("account/checkloginbonus");
         await Client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
@@ -49,13 +49,13 @@ public sealed class PlayerDayTests : PlayerOnServer
         Assert.Equal(1, (await Client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
     }
 
-    /// <summary>What has a limit for a day, a week or a month can be had again when that begins, and the client hears of it with the goods.</summary>
+    /// <summary>After a limit has begun again, the client receives the new count with the shop items.</summary>
     [Theory]
     [InlineData(301, "2030-05-15")]
     [InlineData(321, "2030-05-20")]
     [InlineData(206, "2030-06-01")]
     [InlineData(21003, "2030-06-01")]
-    public async Task ALimitHoldsUntilItsPeriodEnds(int article, string next)
+    public async Task PurchaseLimitHoldsUntilItsPeriodEnds(int article, string next)
     {
         await Client.Ask<object>("test/points");
         var exchanges = (await Client.Ask<WorkshopData>("workshop/getworkshopdata")).SeikoList.SelectMany(static draw => draw.gachaexchanges);
@@ -73,9 +73,9 @@ public sealed class PlayerDayTests : PlayerOnServer
         Task<ShopPresetData> Goods() => Client.Ask<ShopPresetData>("shop/getshoppresetdata");
     }
 
-    /// <summary>What is on sale costs less only with all of its theme. Whoever likes a gift gives something back.</summary>
+    /// <summary>Furniture on sale costs less only if the player buys the whole theme. Units that like a gift give something in return.</summary>
     [Fact]
-    public async Task FurnitureAndGiftsCostWhatTheyShould()
+    public async Task FurnitureIsCheaperOnlyWithItsWholeTheme()
     {
         var goods = (await Client.Ask<FurnitureShopPresetData>("dorm/getshoppresetdata")).list;
         var cheaper = goods.Where(row => row.tab == ShopTabType.Sale).MinBy(row => row.DiscountStandard)!;
@@ -91,7 +91,7 @@ public sealed class PlayerDayTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task EachDayGivesItsBonusOnceHoweverTheClockIsSet()
+    public async Task EachDateGivesItsLoginBonusOnce()
     {
         var days = new List<(bool, int)>();
         foreach (var (month, day) in ((int, int)[])[(5, 14), (5, 15), (5, 14), (5, 15), (6, 1), (5, 15), (5, 16), (6, 1), (6, 2)])
@@ -104,7 +104,7 @@ public sealed class PlayerDayTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task ATicketIsKeptThatIsNoLongerNeededWhenItArrives()
+    public async Task SpaTicketThatIsNoLongerNeededIsKept()
     {
         var request = new SpaUseItemReq { slotIdx = -1, SBID = Own.SabrelList[0].ID, itemId = ConstData.RECOVER_FATIGUE_ITEM_ID, itemNum = 2 };
         var before = await Tickets();
@@ -117,7 +117,7 @@ public sealed class PlayerDayTests : PlayerOnServer
     }
 
     [Fact]
-    public async Task InjuriesLastUntilSheHasRestedAndLettersTellWhatIsLeftOfTheirTime()
+    public async Task InjuriesHealWithTimeAndMailsShowTheRemainingTime()
     {
         await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         await Client.Ask<object>("test/letter");

@@ -3,7 +3,7 @@ using Server;
 
 namespace Kelto.Tests;
 
-/// <summary>A server of one's own, on which a new player has just logged in. Whoever tests it asks in her name.</summary>
+/// <summary>Base class for tests with their own server and a new player who has logged in.</summary>
 public abstract class PlayerOnServer : IAsyncLifetime
 {
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
@@ -15,7 +15,7 @@ public abstract class PlayerOnServer : IAsyncLifetime
 
     protected ServerClock Clock { get; } = new(new DateTime(2030, 5, 14, 12, 0, 0));
 
-    /// <summary>What she had when she logged in.</summary>
+    /// <summary>Login response of the new player.</summary>
     protected LoginResponseMessage Own { get; private set; } = null!;
 
     protected virtual Operations Operations => Operations.All;

@@ -13,9 +13,11 @@ public sealed class PurchaseTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>The player is asked before she pays. Whoever has paid all the same gets it, at the latest by mail or in the next season.</summary>
+    /// <summary>
+    /// The server checks a purchase before the payment. A product that is already paid is given in any case, by mail or in the next season if necessary.
+    /// </summary>
     [Fact]
-    public async Task WhatIsPaidForIsGivenThoughItWouldNoLongerBeSold()
+    public async Task PaidProductIsGivenEvenIfItIsNoLongerOnSale()
     {
         await using var server = await GameServer.Start(Operations.All.Add("test/fill", own =>
         {

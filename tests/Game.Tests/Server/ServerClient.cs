@@ -6,8 +6,8 @@ using Server;
 
 namespace Kelto.Tests;
 
-/// <summary>A device without a game that asks the server by hand.</summary>
-/// <param name="device">The name of one that has logged in already.</param>
+/// <summary>Sends requests to a server without the game.</summary>
+/// <param name="device">ID of a device that has already logged in; null for a new device.</param>
 sealed class ServerClient(Uri server, string? device = null) : IDisposable
 {
     readonly HttpClient http = new()
@@ -17,14 +17,14 @@ sealed class ServerClient(Uri server, string? device = null) : IDisposable
 
     public void Dispose() => http.Dispose();
 
-    /// <summary>The reply, or the number of the status where that is not 200.</summary>
+    /// <summary>Returns the response, or the HTTP status if it is not 200.</summary>
     public async Task<JToken> Send(string path, string json)
     {
         using var reply = await http.PostAsync(new Uri(server, path), new StringContent(json, Encoding.UTF8, "application/json"));
         return reply.IsSuccessStatusCode ? JObject.Parse(await reply.Content.ReadAsStringAsync()) : (int)reply.StatusCode;
     }
 
-    /// <summary>The error code that the game would see.</summary>
+    /// <summary>Returns the error code that the game would receive.</summary>
     public async Task<SBErrorCode> Try(string path, object? request)
         => await Send(path, JsonConvert.SerializeObject(request)) is JObject reply ? (SBErrorCode)(int)reply["error"]! : SBErrorCode.Internal_Server_Error;
 

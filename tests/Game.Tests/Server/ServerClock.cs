@@ -1,6 +1,6 @@
 namespace Kelto.Tests;
 
-/// <summary>Stands still until somebody sets it.</summary>
+/// <summary>A clock that stands still until the test sets it.</summary>
 public sealed class ServerClock(DateTime now) : TimeProvider
 {
     public DateTime Now { get; set; } = now;

@@ -136,7 +136,7 @@ public sealed class WrongClockTests : PlayerOnServer
         Assert.True(reply.isPurchasingSucceed, $"{product}: {reply.errorCode}");
     }
 
-    /// <summary>Logs in, and returns what must not depend on wrong clocks, and how long the player still has to wait: for rest and for the errand.</summary>
+    /// <summary>Logs in and returns the state that must not depend on wrong clocks, and the remaining times for recovery and errands.</summary>
     async Task<(List<object> State, List<double> Waits)> See(ServerClient client, LoginResponseMessage own)
     {
         var now = await client.LogIn(own.Account);

@@ -6,10 +6,10 @@ using Server;
 
 namespace Kelto.Tests;
 
-/// <summary>What no client of ours sends.</summary>
+/// <summary>Requests that the game never sends.</summary>
 public sealed class WrongRequestTests : IDisposable
 {
-    /// <summary>They say no within their reply, or there is nothing to refuse.</summary>
+    /// <summary>Operations that accept such requests, or that report the rejection in their response.</summary>
     static readonly string[] polite =
     [
         "account/checkversion", "guild/buildguild", "illustration/CheckUnlockPlot", "shop/purchaseandroid", "shop/purchaseios",
@@ -24,7 +24,7 @@ public sealed class WrongRequestTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public async Task EveryOperationRefusesThemAndChangesNothing()
+    public async Task InvalidRequestsAreRejectedWithoutChanges()
     {
         await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder());
         using var client = new ServerClient(server.Address);
@@ -46,7 +46,7 @@ public sealed class WrongRequestTests : IDisposable
                 if (!isRefused || state != before) faults.Add($"{path} with {json} gives {reply.ToString(Formatting.None)}");
             }
 
-            // Whether there is anything left to refuse then, is up to the operation.
+            // An operation may accept an empty request, but it must not fail.
             if (await client.Send(path, JsonConvert.SerializeObject(Fill(request, null, 0))) is JValue { Value: 500L })
                 faults.Add($"{path} fails on what is null");
             before = File.ReadAllText(file);
@@ -55,7 +55,7 @@ public sealed class WrongRequestTests : IDisposable
     }
 
     [Fact]
-    public async Task NobodyGainsFromAmountsThatMakeNoSense()
+    public async Task ImpossibleAmountsAreRejected()
     {
         await using var server = await GameServer.Start(Operations.All.Add("test/leave", own =>
         {

@@ -68,7 +68,9 @@ public sealed class ShopTests
     {
         await MainScreen.Enter(game);
         var unit = User.SabrelNetwork.SabrelDict.Values.First(static unit => unit.PresetID == 1);
-        ButtonFunctionTools.OpenCharacterTool(unit.ID);
+        ButtonFunctionTools.OpenArmoryUI();
+        Scenes.Find<CharacterListUI>()!.slotDict[unit.ID].Object.Name = "Wanted";
+        await game.Tap("Content/Wanted");
         await game.Tap("UnitPage/Page/Wardrobe");
         var dress = SkinPreset.Instance.FindBattleSkin(SkinPreset.Instance.FindAll(unit.PresetID))[0];
         await game.Tap("Buy");
@@ -79,7 +81,9 @@ public sealed class ShopTests
         await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
         await MainScreen.Leave(game, "RewardWall(Clone)");
         await game.Tap("Shop/Top/Back");
-        await game.Tap("UnitPage/Page/Wardrobe");
+        await game.Tap("Wardrobe/Page/Top/Back");
+        await game.Tap("UnitPage/Page/Top/Back");
+        await game.Until(static () => CharacterListUIControl.GetInstance() is { characterListView.activeInHierarchy: true });
         Assert.NotNull(await User.SabrelNetwork.EquipSkin(unit.ID, isBattle: true, dress.ID));
     });
 

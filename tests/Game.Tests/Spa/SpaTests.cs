@@ -98,7 +98,7 @@ public sealed class SpaTests
     /// <summary>Up and down on a place that aches, until it is loose or the hand is taken away.</summary>
     static async Task Rub(GameClient game, AchePoint point, int frames)
     {
-        var middle = ((RectTransform)point.Transform).MiddleOnScreen();
+        var middle = ((RectTransform)point.Transform).GetScreenCenter();
         InputFeed.MovePointer(middle);
         await game.Frames(1);
         InputFeed.Set(Key.MouseLeft, isDown: true);
@@ -147,7 +147,7 @@ public sealed class SpaTests
     {
         await game.Until(static () => SpaManager.GetInstance()!.nowShowUI == SpaManager.GetInstance()!.characterListUIControl);
         var face = SpaManager.GetInstance()!.characterListUIControl!.characterListView.slotDict.Values.ElementAt(card).face;
-        InputFeed.MovePointer(((RectTransform)face.Transform).MiddleOnScreen());
+        InputFeed.MovePointer(((RectTransform)face.Transform).GetScreenCenter());
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(2);

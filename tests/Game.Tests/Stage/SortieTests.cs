@@ -84,6 +84,19 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void TapOnNameOfRegionOpensIt() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await game.Until(static () => Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Slip/Name") is not null);
+        await MainThread.Delay(1);
+        InputFeed.MovePointer(Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Slip/Name")!.Rect.GetScreenCenter());
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Until(static () => Scenes.Find<StageMapCell>() is not null);
+    });
+
+    [Fact]
     public void TheMarkOfARegionLeadsOnToTheRoadByNight() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
@@ -202,7 +215,7 @@ public sealed class SortieTests
         // The bath itself is one step away, and the stage waits.
         await game.Tap("Box/Spa");
         await game.Until(static () => Scenes.Find<SpaManager>() is not null);
-        GameManager.GetInstance()!.LoadPrevScene();
+        SpaManager.GetInstance()!.ReturnToMainScene();
         await game.Until(static () => MapUIControl.GetInstance()?.StagePreset?.ID == 102);
     });
 
@@ -248,7 +261,7 @@ public sealed class SortieTests
     static async Task TapOnAndOn(GameClient game, string path, Func<bool> hasWorked)
     {
         await game.Tap(path);
-        var place = Scenes.FindObject(path)!.Rect.MiddleOnScreen();
+        var place = Scenes.FindObject(path)!.Rect.GetScreenCenter();
         for (var more = 3; more > 0; more -= hasWorked() ? 1 : 0)
         {
             InputFeed.MovePointer(place);

@@ -89,8 +89,11 @@ public sealed class TableRulesTests : IDisposable
             skills.Find(101)!.TipAfterArgumentsReplaced("red"));
         Assert.Equal(("攻擊提升 9%", "留一個 { 不管"), (skills.Find(103)!.TipAfterArgumentsReplaced("red"), skills.Find(200)!.TipAfterArgumentsReplaced()));
 
-        files.Write("PassiveSkill", """[{"ID": 1, "levelUp": 2}]""");
-        Assert.Contains("levelUp", Assert.Throws<TableException>(() => files.Load(skills.InitializeAsync)).Message);
+        foreach (var rows in new[] { """[{"ID": 1, "levelUp": 2}]""", """[{"ID": 1, "levelUp": 1}]""", """[{"ID": 1, "levelUp": 2}, {"ID": 2, "levelUp": 1}]""" })
+        {
+            files.Write("PassiveSkill", rows);
+            Assert.Contains("row 1, column levelUp", Assert.Throws<TableException>(() => files.Load(skills.InitializeAsync)).Message);
+        }
     }
 
     [Fact]

@@ -55,6 +55,14 @@ public sealed class ConfigToolsTests : IDisposable
         Assert.Equal(damaged, System.IO.File.ReadAllText(File + ".aside"));
     }
 
+    [Fact]
+    public void MissingRouteSettingsAreReplacedByDefaults()
+    {
+        world.Run(ConfigTools.LoadBattleRouteConfig);
+        Assert.Contains("BattleRouteConfig.asset", Assert.Single(world.TakeErrors()));
+        Assert.Equal((2, 75), (ConfigTools.BattleRouteConfig.poleWeaponConfig.closeRangeOccurDis, ConfigTools.BattleRouteConfig.BattleCameraConfig.maxAngle));
+    }
+
     static void Load(string stored)
     {
         Directory.CreateDirectory(DataFolder.Path);

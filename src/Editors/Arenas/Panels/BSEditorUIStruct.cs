@@ -56,6 +56,9 @@ public abstract class BSEditorUIStruct(SceneObject setUIObject)
     /// <summary>What a bar says. A hand is not more exact than that, and a share of a range brings noise.</summary>
     protected static float Read(float position, float min, float max) => Round(Remap(position, 0, 1, min, max), 2);
 
+    /// <summary>Reads a typed number. Any other text counts as 0, also "NaN" and numbers that are too large.</summary>
+    protected static float ReadTyped(string text) => Parser.ToFloat(text) is var number && float.IsFinite(number) ? number : 0;
+
     protected static string Say(float value) => Round(value, 3).ToString(CultureInfo.InvariantCulture);
 
     protected T Find<T>(string path) where T : Component => gameObject.Child(path)?.Get<T>()!;

@@ -92,7 +92,7 @@ public sealed class BattleEventUIStruct : BSEditorUIStruct
 
     void OnTerrainUtilityIFChange(string text)
     {
-        var number = (int)(TypedNumber.Read(text, "效果編號", 0) ?? targetBE.OrNull()?.utilityID ?? oriTerrainUtilityID);
+        var number = Parser.ToInt(text);
         terrainUtilityIF.SetQuietly($"{number}");
         if (targetBE.OrNull() is { } terrain) terrain.utilityID = number;
     }

@@ -53,14 +53,14 @@ public sealed class CameraAutoMoveUIStruct : BSEditorUIStruct
         autoCamToggle.Changed = isOn => data.IsAutoMovement = isOn;
         autoCamSpeedIF.Ended = text =>
         {
-            var speed = data.PCMoveSpeed = Math.Clamp(TypedNumber.Read(text, "速度") ?? data.PCMoveSpeed, moveSpeedMin, moveSpeedMax);
+            var speed = data.PCMoveSpeed = Math.Clamp(ReadTyped(text), moveSpeedMin, moveSpeedMax);
             autoCamSpeedIF.SetQuietly(Say(speed));
             autoCamSpeedSB.SetQuietly(RemapTo01(speed, moveSpeedMin, moveSpeedMax));
         };
         autoCamSpeedSB.Changed = position => autoCamSpeedIF.SetQuietly(Say(data.PCMoveSpeed = Read(position, moveSpeedMin, moveSpeedMax)));
         autoCamEdgeIF.Ended = text =>
         {
-            var edge = data.ScreenEdgeBuffer = Math.Clamp(TypedNumber.Read(text, "邊距") ?? data.ScreenEdgeBuffer, edgeMin, edgeMax);
+            var edge = data.ScreenEdgeBuffer = Math.Clamp(ReadTyped(text), edgeMin, edgeMax);
             autoCamEdgeIF.SetQuietly(Say(edge));
             autoCamEdgeSB.SetQuietly(RemapTo01(edge, edgeMin, edgeMax));
         };

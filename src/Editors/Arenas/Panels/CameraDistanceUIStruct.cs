@@ -55,18 +55,18 @@ public sealed class CameraDistanceUIStruct : BSEditorUIStruct
     {
         if (camData.OrNull() is not { } data) return;
         // Nearest and farthest never change places.
-        disMinIF.Ended = text => disMinIF.SetQuietly(Say(data.LengthMin = Math.Clamp(TypedNumber.Read(text, "最近") ?? data.LengthMin, 0, Math.Max(data.LengthMax, 0))));
-        disMaxIF.Ended = text => disMaxIF.SetQuietly(Say(data.LengthMax = Math.Max(TypedNumber.Read(text, "最遠", 0, MostMetres) ?? data.LengthMax, data.LengthMin)));
+        disMinIF.Ended = text => disMinIF.SetQuietly(Say(data.LengthMin = Math.Clamp(ReadTyped(text), 0, Math.Max(data.LengthMax, 0))));
+        disMaxIF.Ended = text => disMaxIF.SetQuietly(Say(data.LengthMax = Math.Max(MathF.Min(ReadTyped(text), MostMetres), data.LengthMin)));
         disStartIF.Ended = text =>
         {
-            var length = data.LengthDefault = Within(TypedNumber.Read(text, "距離") ?? data.LengthDefault);
+            var length = data.LengthDefault = Within(ReadTyped(text));
             disStartIF.SetQuietly(Say(length));
             disStartSB.SetQuietly(RemapTo01(length, data.LengthMin, data.LengthMax));
         };
         disStartSB.Changed = position => disStartIF.SetQuietly(Say(data.LengthDefault = Read(position, data.LengthMin, data.LengthMax)));
         disCharIF.Ended = text =>
         {
-            var length = data.LengthLock = Within(TypedNumber.Read(text, "距離") ?? data.LengthLock);
+            var length = data.LengthLock = Within(ReadTyped(text));
             disCharIF.SetQuietly(Say(length));
             disCharSB.SetQuietly(RemapTo01(length, data.LengthMin, data.LengthMax));
         };

@@ -93,7 +93,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
     void OnPositionInputFieldValueChanged(string text, int axis)
     {
         if (target == null || text == Say(target.Transform.Position[axis])) return;
-        var value = Math.Clamp(TypedNumber.Read(text, "位置") ?? target.Transform.Position[axis], -scrollbarPosRange, scrollbarPosRange);
+        var value = Math.Clamp(ReadTyped(text), -scrollbarPosRange, scrollbarPosRange);
         Bars[axis].Value = Remap(value, -scrollbarPosRange, scrollbarPosRange, 0, 1);
         Fields[axis].SetQuietly(Say(value));
         MoveTo(value, axis);
@@ -110,7 +110,7 @@ public sealed class TransfromControlUIStruct : BSEditorUIStruct
     void OnRotationInputFieldValueChanged(string text, int axis)
     {
         if (target == null || text == Say(curRotationEuler[axis])) return;
-        var value = Math.Clamp(TypedNumber.Read(text, "角度") ?? curRotationEuler[axis], -scrollbarRotRange, scrollbarRotRange);
+        var value = Math.Clamp(ReadTyped(text), -scrollbarRotRange, scrollbarRotRange);
         Bars[axis].Value = Remap(value, -scrollbarRotRange, scrollbarRotRange, 0, 1);
         Fields[axis].SetQuietly(Say(value));
         TurnTo(value, axis);

@@ -1,15 +1,25 @@
 using Kelto.AssetMenu;
 using Kelto.Networking;
+using Newtonsoft.Json.Linq;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Writes how somebody reaches her targets, and the room that she takes, as a server for duels reads them.</summary>
+/// <summary>Writes the route and the size of a character for a server for duels.</summary>
 public static class DuelCharacter
 {
+    /// <summary>The values of a route in the order that the server expects. Each weapon has some of them.</summary>
+    static readonly string[] order =
+    [
+        "pedalWallConfig", "weaponHeightConfig", "weaponSpeedConfig", "comboSpeed", "generalMoveRushHasBackwardSpeed", "generalMoveRushNoBackwardSpeed", "pedalWallRushHasBackwardSpeed",
+        "pedalWallRushNoBackwardSpeed", "closeRangeRushNoBackwardSpeed", "generalMoveBeforeAttackParabolaPercent", "generalMoveBeforeAttackWaitSecond", "pedalWallBeforeAttackWaitSecond",
+        "closeRangeBeforeAttackWaitSecond", "attackBeforeRotatePercent", "attackAfterRotatePercent", "pedalWallOccurDis", "closeRangeOccurDis", "closeRangeConfig", "attackMoveConfig",
+        "weaponLength", "knockUpToRepel",
+    ];
+
     public static void AssetMenuToJson(CharacterBaseAssetMenu record, string name)
         => SafeFile.WritePlain($"{Tools.GetPVPJsonFolderPath(ConstData.PVP_SERVER_JSON_CHARACTER_FOLDER)}{name}.json", WireFormat.Write(Describe(record)));
 
-    /// <summary>A chief has no ways of its own.</summary>
+    /// <summary>A boss has no route.</summary>
     static object Describe(CharacterBaseAssetMenu record)
     {
         var (weaponType, config) = record.routeAssetMenu switch
@@ -21,6 +31,8 @@ public static class DuelCharacter
             ThrowWeaponRouteAssetMenu thrown => (WeaponType.Throw, (object?)thrown.throwWeaponConfig),
             _ => (WeaponType.HorsePython, null),
         };
-        return config is null ? new { weaponType, record.cylinderCollider } : new { weaponType, Config = config, record.cylinderCollider };
+        return config is null ? new { weaponType, record.cylinderCollider } : new { weaponType, Config = Sort(config), record.cylinderCollider };
     }
+
+    static JObject Sort(object config) => new(JObject.Parse(WireFormat.Write(config)).Properties().OrderBy(static value => Array.IndexOf(order, value.Name)));
 }

@@ -9,7 +9,7 @@ public sealed class KeyMark : Component, IDragBegin, IDrag
 
     AnimatorStateKey key = null!;
     CustomTimelineUI timeline = null!;
-    float length;
+    float length, laneWidth;
 
     [Authored("Span")] public Image span = null!;
     [Authored("On")] public Transform sign = null!;
@@ -34,6 +34,12 @@ public sealed class KeyMark : Component, IDragBegin, IDrag
         sign.ScaleTo(ChosenScale, 0.08f);
     }
 
+    /// <summary>A new lane has no width before the next layout.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (Lane.Width != laneWidth) Place();
+    }
+
     public void OnDragBegin(PointerEvent pointer) => timeline.Chosen?.Invoke(key);
 
     public void OnDrag(PointerEvent pointer)
@@ -45,9 +51,10 @@ public sealed class KeyMark : Component, IDragBegin, IDrag
 
     void Place()
     {
+        laneWidth = Lane.Width;
         var at = Math.Clamp(key.time / length, 0, 1);
         Rect.AnchoredPosition = new Vector2(at * Lane.Width, 0);
-        // What lasts beyond the movement is cut off at its end.
+        // The end of the movement cuts off what lasts longer.
         span.Rect.Width = Math.Min(KeyFile.LengthOf(key) / length, 1 - at) * Lane.Width;
         span.Enabled = span.Rect.Width > 0;
     }

@@ -31,13 +31,15 @@ static class ChangedRecords
             // A new one may have got its file since.
             if ((changed[record] ?? FindFile(record)) is not { } file)
             {
-                Log.Error($"{record.Name} has no file of its own that it could be stored in.");
+                Log.Error($"{record.Name} 沒有自己的檔案，所以沒有儲存。");
                 return false;
             }
             if (RecordText.Write(record, file.Text) is var text && text != file.Text) writing.Add((file, text));
         }
         if (writing.Count > 0 && !await SourceText.StoreAll([.. writing])) return false;
-        foreach (var record in all) changed.Remove(record);
+        // A record that has changed again during the save is still unsaved.
+        foreach (var record in all)
+            if ((changed[record] ?? FindFile(record)) is { } file && RecordText.Write(record, file.Text) == file.Text) changed.Remove(record);
         return true;
     }
 

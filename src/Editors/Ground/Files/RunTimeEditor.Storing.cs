@@ -75,7 +75,7 @@ public static partial class RunTimeEditor
     static SourceText? NewFile(string path)
     {
         if (!FileExists(path) && AssetFolders.FindSource(path) is { } source) return SourceText.New(source);
-        Log.Error($"Nothing new can be stored as {path}.");
+        Log.Error($"不能新增 {path}：已經有這個檔案，或那裡不能放這種檔案。");
         return null;
     }
 

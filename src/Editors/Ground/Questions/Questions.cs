@@ -21,8 +21,8 @@ public static class Questions
     /// <summary>While it is true, keys and the mouse belong to a question, not to the scene.</summary>
     public static bool AreOpen => open.Count > 0;
 
-    /// <param name="no">Empty where there is nothing to refuse.</param>
-    /// <param name="losesWork">Then Enter does not say yes.</param>
+    /// <param name="no">Empty for a question with one answer.</param>
+    /// <param name="losesWork">True if "yes" can lose work. The Enter key then does not confirm it.</param>
     public static Task<bool> Ask(string title, string text, string yes = "是", string no = "否", bool losesWork = false)
         => Once<ToolQuestion, bool>($"{title}\n{text}", "ToolQuestion.prefab", panel => panel.Ask(title, text, yes, no, losesWork));
 

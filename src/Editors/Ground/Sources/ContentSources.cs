@@ -109,7 +109,7 @@ public static class ContentSources
             if (line == PartMessage) MainThread.Post(Content.Reopen);
             else problems.Add(line);
         }
-        return [.. problems, "The baker has ended before it was done."];
+        return [.. problems, "轉檔程式沒做完就停了。請再存一次；還是不行，就執行 tools/bake 看原因。"];
     }
 
     static string BakerOf(string root) => Path.Combine(root, "artifacts/bin/Baker/debug/Baker.dll");

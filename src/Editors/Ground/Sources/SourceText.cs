@@ -31,7 +31,7 @@ public sealed class SourceText
     {
         if (ContentSources.Folder is null) return false;
         foreach (var (file, _) in changes)
-            if (ReadNow(file) != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消")) return false;
+            if (ReadNow(file) != file.Text && !await Questions.Ask("檔案改過了", $"{file.Path} 在這裡打開之後又被改過。\n要用這裡的內容蓋過去嗎？", "蓋過去", "取消", losesWork: true)) return false;
 
         var before = changes.Select(static change => (change.File, ReadNow(change.File))).ToArray();
         IReadOnlyList<string> problems;
@@ -49,8 +49,8 @@ public sealed class SourceText
             foreach (var (file, text) in changes) file.Text = text ?? "";
             return true;
         }
-        foreach (var (file, text) in before) TryWrite(file, text);
-        await Questions.Tell("沒有儲存", string.Join('\n', problems.Take(4)));
+        foreach (var ((file, text), (_, written)) in before.Zip(changes)) TryRestore(file, text, written ?? "");
+        await Questions.Tell("沒有儲存", "這樣存的話，遊戲會讀不了，所以檔案和原來一樣：\n" + string.Join('\n', problems.Take(4)));
         return false;
     }
 
@@ -70,15 +70,16 @@ public sealed class SourceText
         else SafeFile.WritePlain(FullPath(file.Path), text);
     }
 
-    static void TryWrite(SourceText file, string text)
+    /// <summary>Writes the text from before the save. If somebody else has changed the file during the save, their text stays.</summary>
+    static void TryRestore(SourceText file, string text, string written)
     {
         try
         {
-            if (ReadNow(file) != text) Write(file, text);
+            if (written != text && ReadNow(file) == written) Write(file, text);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{file.Path} could not be put back: {exception.Message}");
+            Log.Error($"{file.Path} 沒能恢復成原來的內容，請用 git 檢查：{exception.Message}");
         }
     }
 }

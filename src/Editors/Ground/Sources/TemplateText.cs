@@ -21,7 +21,7 @@ public static class TemplateText
 
     static XElement Write(SceneObject from, SceneObject root)
     {
-        if (from.Transform is RectTransform) throw new NotSupportedException($"{from.Name} belongs to an interface.");
+        if (from.Transform is RectTransform) throw new NotSupportedException($"{from.Name} 是介面的一部分，不能存成範本。介面請直接改 XML。");
         var model = FindModel(from);
         var components = from.Components.Where(component => model is null && !component.IsDestroyed).ToList();
         var element = new XElement(model is not null ? "Model" : components is [var only] ? only.GetType().Name : "Object");
@@ -89,7 +89,7 @@ public static class TemplateText
     {
         if (Assets.KeyOf(asset) is { } key) return key;
         var name = (asset as Material)?.Name.Replace(" (Instance)", "") ?? "";
-        return Assets.Has<Material>(name) ? name : throw new NotSupportedException($"A {asset.GetType().Name} that has no key cannot be written.");
+        return Assets.Has<Material>(name) ? name : throw new NotSupportedException($"有一個 {asset.GetType().Name} 不是 content/ 裡的檔案，不能寫進範本。");
     }
 
     static string? PathOf(SceneObject target, SceneObject root)

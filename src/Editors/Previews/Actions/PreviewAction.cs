@@ -46,11 +46,14 @@ public sealed partial class PreviewAction : Tool
     public override async Task<bool> Save()
     {
         if (Edited.Look is not { } look) return false;
-        if (!await Cover(() => SaveSystem.Save(Edited))) return false;
-        if (!IsRunning) return true;
-        await Open(look);
-        foot.Say("存好了，遊戲裡已經換成新的。");
-        return true;
+        var isSaved = await Cover(async () =>
+        {
+            if (!await SaveSystem.Save(Edited)) return false;
+            if (IsRunning) await Open(look);
+            return true;
+        });
+        if (isSaved && IsRunning) foot.Say("存好了，遊戲裡已經換成新的。");
+        return isSaved;
     }
 
     /// <summary>Somebody else may have written what she is made of.</summary>
@@ -59,10 +62,11 @@ public sealed partial class PreviewAction : Tool
         if (!HasChanges) Renew().Forget();
     }
 
-    public async Task Open(KnownLook look)
+    /// <param name="keepsChanges">True for a reload, which does nothing if the author has changed something during the load.</param>
+    public async Task Open(KnownLook look, bool keepsChanges = false)
     {
         var isAnother = look != Edited.Look;
-        if (!await Edited.SetCurrentCharacter(look) || !IsRunning) return;
+        if (!await Edited.SetCurrentCharacter(look, keepsChanges) || !IsRunning) return;
         (key.Value, title.Value) = (look.Key, look.Name);
         if (isAnother) StopClick();
         await Embody();
@@ -128,7 +132,7 @@ public sealed partial class PreviewAction : Tool
 
     async Task Renew()
     {
-        if (await Edited.IsOutdated() && IsRunning && !HasChanges) await Open(Edited.Look!);
+        if (await Edited.IsOutdated() && IsRunning && !HasChanges) await Open(Edited.Look!, keepsChanges: true);
     }
 
     /// <summary>Gives her a model that moves as she is edited.</summary>

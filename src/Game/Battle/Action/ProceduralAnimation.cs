@@ -1,6 +1,8 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Adds to the animation of a unit: it looks at other units, plays idle animations, steps aside for the attacker, and reacts to hits.</summary>
+/// <summary>
+/// Adds to the animation of a unit: it looks at other units, plays idle animations, turns its weapon away from units beside it, steps aside for the attacker, and reacts to hits.
+/// </summary>
 public sealed class ProceduralAnimation : Component
 {
     static readonly string[] idleStates = ["Rest01", "Rest02", "Rest03"];
@@ -12,6 +14,11 @@ public sealed class ProceduralAnimation : Component
 
     /// <summary>How far the unit has stepped aside.</summary>
     Vector3 aside;
+
+    /// <summary>Angle by which the unit has turned because of its weapon, and the angle to which it turns, in degrees.</summary>
+    float turned, wantedTurn;
+
+    float nextTurnTime;
 
     public Character Unit { get; set; } = null!;
 
@@ -35,15 +42,54 @@ public sealed class ProceduralAnimation : Component
     {
         if (Unit.model is null) return;
         var isStanding = Model.IsPlayingAnimation("Stand01");
+        TurnWeaponAside(isStanding);
         if (Clock.Time > nextLookTime) (watched, nextLookTime) = (Choose(), Clock.Time + Chance.Between(1.5f, 5f));
         gaze?.Follow(isStanding || Model.IsPlayingAnimation("Stand02") ? watched?.model?.GetEffectPosition(BodyParts.Head) : null);
         if (Clock.Time > nextIdleTime)
         {
-            if (isStanding) Model.SetTrigger(idleStates[Chance.Between(0, idleStates.Length)]);
+            // The idle animations swing the weapon, for which there is no room beside another unit.
+            if (isStanding && wantedTurn == 0) Model.SetTrigger(idleStates[Chance.Between(0, idleStates.Length)]);
             ScheduleIdle();
         }
         hitReaction?.Show();
         StepAside(isStanding);
+    }
+
+    /// <summary>Turns a waiting unit so that its weapon does not stick through a unit beside it, and back again.</summary>
+    void TurnWeaponAside(bool isStanding)
+    {
+        const float interval = 0.2f;
+        // An attack or a hurt animation needs its own direction almost at once.
+        var pace = isStanding ? 6 : 18;
+        if (Clock.Time >= nextTurnTime)
+        {
+            nextTurnTime = Clock.Time + interval;
+            // The animation has set this frame's pose without the turn.
+            wantedTurn = isStanding && !Unit.IsBoss && Unit.Appearance.Movement is { Strokes.Blade: var (hilt, tip) } && hilt != tip ? FindTurn(tip) : 0;
+        }
+        turned = float.Lerp(turned, wantedTurn, 1 - MathF.Exp(-pace * Clock.Delta));
+        Model.RootTransform.Rotation = Angles.About(Vector3.UnitY, turned) * Model.RootTransform.Rotation;
+    }
+
+    /// <summary>Returns the smallest turn, in degrees, after which the weapon points past all other units, or 0 if there is none.</summary>
+    /// <param name="tip">The tip of the weapon without a turn.</param>
+    float FindTurn(Vector3 tip)
+    {
+        const float largest = 75, margin = 0.1f;
+        var place = Model.Transform.Position;
+        var (reach, direction) = (Tools.GetDistanceHorizon(place, tip), CameraPose.YawAlong(tip - place));
+        var blocked = new List<(float Turn, float HalfWidth)>();
+        foreach (var other in Unit.Fight.Characters.AliveList)
+        {
+            if (other == Unit || other.model is not { Transform.Position: var beside } || MathF.Abs(beside.Y - place.Y) >= Unit.ColliderHeight) continue;
+            var (distance, room) = (Tools.GetDistanceHorizon(place, beside), other.ColliderRadius + margin);
+            if (distance < reach + room)
+                blocked.Add((Angles.Turn(direction, CameraPose.YawAlong(beside - place)), float.RadiansToDegrees(MathF.Asin(MathF.Min(room / distance, 1)))));
+        }
+        return blocked.SelectMany(static other => (float[])[other.Turn - other.HalfWidth, other.Turn + other.HalfWidth]).Append(0)
+            .Where(turn => MathF.Abs(turn) <= largest && blocked.TrueForAll(other => MathF.Abs(Angles.Turn(other.Turn, turn)) >= other.HalfWidth - 0.01f))
+            // Prefer the current side, so that a unit between two others does not turn to and fro.
+            .OrderBy(turn => MathF.Abs(turn) + MathF.Abs(turn - turned) / 2).FirstOrDefault();
     }
 
     /// <summary>Moves a standing unit out of the attacker's way, and back again.</summary>

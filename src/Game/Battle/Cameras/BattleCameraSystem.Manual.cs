@@ -57,7 +57,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Another side, from which everybody is seen as well, unless she wants to be nearer.</summary>
     CameraPose From(float yaw, float pitch)
     {
-        var pose = framing.Fit(Wide with { raise = pitch }, yaw, Everybody);
+        var pose = FitEverybody(Wide with { raise = pitch }, yaw);
         var distance = Math.Clamp(pose.Distance - zoom, MathF.Min(Nearest, pose.Distance), MathF.Max(framing.Farthest, pose.Distance));
         distance = MathF.Min(distance, framing.Reach(pose.Center, pose.Rotation));
         zoom = pose.Distance - distance;

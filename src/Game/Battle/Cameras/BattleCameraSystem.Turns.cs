@@ -59,10 +59,10 @@ public sealed partial class BattleCameraSystem
         beforeChoice = null;
     }
 
-    /// <summary>While the player chooses, everybody stays in the picture, whatever shape she gives the window.</summary>
+    /// <summary>Keeps all units in the picture if the player resizes the window while choosing a target or a landing position.</summary>
     void FollowWindow()
     {
-        if (!AllowManualCameraControl || !IsPlayersTurn || aspect == MainCamera.Aspect) return;
+        if (aspect == MainCamera.Aspect || isHeld || !IsPlayersTurn || BattleManager.GetInstance() is not { IsPlanning: true }) return;
         if (beforeChoice is null) ShowEverybody(Wide);
         else ShowEverybody(views.landing, LandingGround());
     }
@@ -73,19 +73,29 @@ public sealed partial class BattleCameraSystem
         clearing.Fighters = [actor, other];
     }
 
-    /// <summary>Everybody, from where the player looks, down to the rings round their feet. No panel hides those.</summary>
-    /// <param name="ground">What has to be seen beside them.</param>
+    /// <summary>Shows all units from the player's side, and turns or climbs if something hides them.</summary>
+    /// <param name="ground">Ground that has to be visible as well.</param>
     void ShowEverybody(CameraView view, params Body[] ground)
     {
-        const float overPanels = 0.11f, widestRing = 0.85f;
         var everybody = Everybody;
         (view, var yaw) = framing.LookPast(view, bearing, turnsFrom: everybody.Length <= Few ? Pose.Yaw : null, everybody,
             // Two alone stand beside each other, or her back would be all that the player sees of her foe.
             blows: everybody is [var one, var other] ? [(one, other)] : null);
-        var toEye = Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw));
-        var rings = everybody.Select(body => new Body(body.Feet + toEye * MathF.Min(body.Radius, widestRing), 0, 0));
         aspect = MainCamera.Aspect;
-        MoveTo(framing.Fit(view, yaw, [.. everybody, .. rings, .. ground], overPanels), ViewTime);
+        MoveTo(FitEverybody(view, yaw, ground), ViewTime);
+    }
+
+    /// <summary>Returns the view from which all units are visible, with the rings round their feet. No panel hides them.</summary>
+    /// <param name="ground">Ground that has to be visible as well.</param>
+    CameraPose FitEverybody(CameraView view, float yaw, params Body[] ground)
+    {
+        // Part of half the picture's height by which the panels at the lower edge push the units up.
+        const float overPanels = 0.11f;
+        // Radius of the largest ring round a unit's feet, in world units.
+        const float widestRing = 0.85f;
+        var (everybody, toCamera) = (Everybody, Vector3.Transform(-Vector3.UnitZ, Angles.About(Vector3.UnitY, yaw)));
+        var rings = everybody.Select(body => new Body(body.Feet + toCamera * MathF.Min(body.Radius, widestRing), 0, 0));
+        return framing.FitBelowHealthBar(view, yaw, [.. everybody, .. rings, .. ground], overPanels);
     }
 
     /// <summary>Most of the ground on which whose turn it is may land, as far as it lies in the arena. With all of it, everybody would be small.</summary>

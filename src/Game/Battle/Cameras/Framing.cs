@@ -17,6 +17,9 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
     /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
     const float Width = 0.87f, Lowered = 0.12f;
 
+    /// <summary>The default of <see cref="CameraData.ScreenEdgeBuffer"/>, for which the views are designed.</summary>
+    const float UsualMargin = 3;
+
     /// <summary>So far beyond the edge of the battlefield there is nothing in its way.</summary>
     const float Surroundings = 6;
 
@@ -48,7 +51,8 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
         }
         var depth = (near + far) / 2;
         var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
-        distance = Math.Clamp(distance, view.distance, MathF.Max(view.distance, Farthest));
+        // An arena with a wider margin shows its units from farther away.
+        distance = Math.Clamp(distance + limits.ScreenEdgeBuffer - UsualMargin, view.distance, MathF.Max(view.distance, Farthest));
         distance = MathF.Min(distance, Reach(Vector3.Transform(FindCenter(), rotation), rotation));
 
         var center = FindCenter();
@@ -62,6 +66,29 @@ public sealed class Framing(Fight fight, Camera camera, CameraData limits)
 
         // As far from both edges.
         Vector3 FindCenter() => new((right - left) / 2, (top - bottom + slope * (up - down) * (depth - distance)) / 2, depth);
+    }
+
+    /// <summary>Returns the view of <see cref="Fit"/>. In a boss battle, the view is a little wider, so that the boss's health bar hides no unit.</summary>
+    public CameraPose FitBelowHealthBar(CameraView view, float yaw, Body[] bodies, float lowered)
+    {
+        // Half the width of the boss's health bar, and its height with the instruction below it, in canvas units.
+        const float barWidth = 450, barHeight = 214;
+        // A wider view can move more units below the health bar.
+        const int tries = 3;
+        var pose = Fit(view, yaw, bodies, lowered);
+        if (!fight.Characters.IsBossBattle) return pose;
+        var edge = MathF.Max(1080, 1920 / camera.Aspect) / 2;
+        var (lowest, toCamera, raised) = (1 - barHeight / edge, Quaternion.Conjugate(pose.Rotation), (Body[])bodies.Clone());
+        for (var i = 0; i < tries; i++, pose = Fit(view, yaw, raised, lowered))
+            for (var k = 0; k < bodies.Length; k++)
+            {
+                var top = Vector3.Transform(bodies[k].Top - pose.Position, toCamera);
+                var seen = top.Z * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
+                if (top.Y / seen < lowest || MathF.Abs(top.X) / seen > barWidth / edge) continue;
+                // Reserve the height of the health bar above the unit.
+                raised[k] = bodies[k] with { Signs = bodies[k].Signs + (view.fill + lowered - lowest) * seen / MathF.Cos(float.DegreesToRadians(pose.Pitch)) };
+            }
+        return pose;
     }
 
     /// <summary>How far it can go backward from a point before it is among what surrounds the arena.</summary>

@@ -58,6 +58,9 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>True while the player or the computer chooses a target.</summary>
     public partial bool IsChoosing { get; }
 
+    /// <summary>True while the player plans an attack: from the choice of a target to the choice of a landing position.</summary>
+    public partial bool IsPlanning { get; }
+
     /// <summary>True once the result of the battle is being shown.</summary>
     public partial bool IsOver { get; }
 

@@ -19,6 +19,8 @@ public sealed partial class BattleManager
 
     public partial bool IsChoosing => currentState is ClickEnemyBattleState;
 
+    public partial bool IsPlanning => currentState is ClickEnemyBattleState or ClickFallAreaBattleState or ClickUltimataSkillState or UltimateSkillCheckState;
+
     public partial bool IsOver => currentState is GameOverBattleState;
 
     /// <summary>True once the battle has started.</summary>
@@ -96,6 +98,7 @@ public sealed partial class BattleManager
         battleSceneData = null;
         // Restore normal speed. The player may have left during a hit stop, or at triple speed.
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
+        base.OnDestroyed();
     }
 
     /// <summary>Ends a battle that cannot be built. After an error message, the player returns to the title.</summary>

@@ -27,9 +27,9 @@ public sealed class AcupointSystem(Fight fight) : IGameSystem
 
     public void AddDamagePwoer(float power) => addDamagePower += power;
 
-    /// <summary>Whether an attack waits for the player now.</summary>
+    /// <summary>Returns whether an attack waits for the player to strike acupoints. In a match it never does, because the other player's client would not know the result.</summary>
     public bool CheckAcupoint(Character attacker, Character underer)
-        => IsAvailable && !isAcupointLaunched && attacker.Faction != Faction.Monster && underer.UnyongState == UnyongState.Frustration
+        => IsAvailable && !fight.IsPVP && !isAcupointLaunched && attacker.Faction != Faction.Monster && underer.UnyongState == UnyongState.Frustration
             && !fight.Rules.HasSealAcupoint(attacker, underer);
 
     /// <summary>Lets the points that were struck count for hits that have yet to fall. Many of them seal the target's skills, all of them hold her fast.</summary>

@@ -2,7 +2,7 @@ namespace Kelto;
 
 public sealed partial class GameManager
 {
-    const string SceneFault = "畫面無法開啟，將回到標題畫面。";
+    const string SceneFault = "畫面無法開啟，將回到標題畫面。", PlaceFault = "這裡暫時進不去，先回到主畫面。";
 
     Place? now, before;
 
@@ -27,7 +27,7 @@ public sealed partial class GameManager
     {
         // This session may end while the player decides.
         if (!ButtonFunctionTools.IsOpen(place.Scene) || !await UnsavedChanges.Settle() || IsDestroyed) return;
-        if (now?.FindOpen?.Invoke() is { } open) LeaveOpen(open);
+        if (now?.FindOpen?.Invoke() is { } open) now = now.ThatReopens(open);
         (before, now) = (now, place);
         if (place.EndsRun)
         {
@@ -42,7 +42,7 @@ public sealed partial class GameManager
                 systemUI?.HideBlackBackground();
             }
             i_done?.Invoke();
-        }, ReleasePrevScene, place.EndsRun ? EndRun : null));
+        }, ReleasePrevScene, place.EndsRun ? EndRun : null), place);
     }
 
     /// <summary>Shows changed content to content authors: reads the tables again and reopens the current scene. Returns false if no scene is open yet.</summary>
@@ -62,7 +62,7 @@ public sealed partial class GameManager
     public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
     {
         var added = new Place(sceneName) { HasShortcutMenu = false, Cover = AddressableTools.LoadUIType.Simple, SetUp = i_doneAsync };
-        Run(AddressableTools.LoadScenesAsync(added, SceneMode.Add, i_done));
+        Run(AddressableTools.LoadScenesAsync(added, SceneMode.Add, i_done), added);
     }
 
     /// <summary>Returns to the previous place. The result is false if that place cannot be reopened.</summary>
@@ -73,10 +73,10 @@ public sealed partial class GameManager
     }
 
     /// <summary>Registers an action for a player who leaves this place now and returns later. The action opens again what was open.</summary>
-    public void LeaveOpen(Action open)
-    {
-        if (now?.Return is { } back) now = now with { Return = done => back(open + done) };
-    }
+    public void LeaveOpen(Action open) => now = now is null ? null : now.ThatReopens(open) with { IsLeftOpen = true };
+
+    /// <summary>Returns to the screen that was left with <see cref="LeaveOpen"/>. The result is false if the player has not come from such a screen.</summary>
+    public bool ReturnToOpenScreen() => before is { IsLeftOpen: true } && LoadPrevScene();
 
     void ReleasePrevScene()
     {
@@ -95,7 +95,7 @@ public sealed partial class GameManager
         Object.DestroyNow();
     }
 
-    static async void Run(Task load)
+    static async void Run(Task load, Place place)
     {
         try
         {
@@ -107,7 +107,9 @@ public sealed partial class GameManager
         catch (Exception exception)
         {
             Log.Error(exception);
-            SystemUI.GetInstance()?.OpenDialog1Button(Title, SceneFault, static () => ButtonFunctionTools.OpenLoginScene());
+            // The player can do without a place such as the dormitory, but not without the main screen.
+            if (place is { Return: not null, Scene: not "MainScene" }) SystemUI.GetInstance()?.OpenDialog1Button(Title, PlaceFault, static () => ButtonFunctionTools.BackToMain());
+            else SystemUI.GetInstance()?.OpenDialog1Button(Title, SceneFault, static () => ButtonFunctionTools.OpenLoginScene());
         }
     }
 }

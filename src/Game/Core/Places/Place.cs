@@ -25,6 +25,9 @@ public sealed record Place(string Scene)
     /// <summary>Reopens the place when the player returns from the next one. Without it, the player cannot return.</summary>
     public Action<Action?>? Return { get; init; }
 
+    /// <summary>Whether the player has left a screen of the place only for a moment, see <see cref="GameManager.LeaveOpen"/>.</summary>
+    public bool IsLeftOpen { get; init; }
+
     /// <summary>Runs when the player leaves the place. Returns an action that opens the current screen again when the player returns; null if nothing is to be opened.</summary>
     public Func<Action?>? FindOpen { get; init; }
 
@@ -32,6 +35,9 @@ public sealed record Place(string Scene)
     public bool EndsRun { get; init; }
 
     public List<string> Scenes => HasShortcutMenu ? ["ShortcutMenuScene", Scene, .. Companions] : [Scene, .. Companions];
+
+    /// <summary>Returns the same place with a further action that runs when the player returns to it.</summary>
+    public Place ThatReopens(Action screen) => Return is { } back ? this with { Return = done => back(screen + done) } : this;
 
     /// <param name="done">Runs when the place is visible.</param>
     public void Open(Action? done = null) => GameManager.GetInstance()!.LoadScene(this, done);

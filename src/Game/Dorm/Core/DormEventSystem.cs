@@ -59,9 +59,9 @@ public sealed class DormEventSystem : IGameSystem
 
     async Task Finish(int plot)
     {
-        if (await Server.DoStoryEvent(plot, static reward =>
+        if (await LoadUI.Cover(() => Server.DoStoryEvent(plot, static reward =>
         {
             if (reward.quantity > 0) Dialogs.OpenSpoilUI([reward], null, SpoilUI.SpoilGetType.Item);
-        }) is not null && Rooms != null) await RefreshDormEvent();
+        })) is not null && Rooms != null) await RefreshDormEvent();
     }
 }

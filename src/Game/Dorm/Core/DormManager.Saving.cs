@@ -3,6 +3,9 @@ namespace Kelto.DormScene;
 // What is kept of the rooms: by the server, and of layouts that the player likes, on this device.
 public sealed partial class DormManager
 {
+    /// <summary>Index of the layout that the player was editing when the system ended the game. It is not among the slots that the player sees.</summary>
+    public const int InterruptedSet = 0;
+
     Task<bool> saving = Task.FromResult(true);
 
     /// <summary>Saves the room as it stands. If that fails, the player has been told why, and it still stands so.</summary>
@@ -32,7 +35,7 @@ public sealed partial class DormManager
     public async Task<bool> BuyDorm() => await Rooms.BuyDorm(DormCollection.DormList.Add) is not null;
 
     /// <summary>Keeps the room as it stands under a name.</summary>
-    /// <param name="index">From 1 to 5.</param>
+    /// <param name="index">From 1 to 5, or <see cref="InterruptedSet"/>.</param>
     public void SaveMySet(int index, string fileName)
     {
         var (room, placement) = (CurrentDorm, Core.GetSystem<PlacementSystem>()!);

@@ -9,7 +9,7 @@ public sealed partial class DormManager
     /// <summary>Clears the view of her.</summary>
     public TemporaryTransparentReplacer TransparentController => Get<TemporaryTransparentReplacer>()!;
 
-    Camera? UICamera => Canvas.Above(uiCanvasControl!.Transform)!.SeenBy;
+    Camera? UICamera => Canvas.Above(uiCanvasControl!.Transform)!.ViewCamera;
 
     /// <summary>Where a point of the room is seen, counted from the middle of the menus.</summary>
     public Vector3 WorldToScreenPoint(Vector3 worldPos) => Tools.WorldToScreenPoint(Camera.Main!, UICamera, uiCanvasControl!.Rect, worldPos);

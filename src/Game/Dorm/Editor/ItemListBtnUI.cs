@@ -26,7 +26,7 @@ public sealed class ItemListBtnUI : Component, IDragBegin, IDrag, IDragEnd
     {
         if (isDrawn) return;
         var way = pointer.Position - pointer.PressPosition;
-        isDrawn = way.Y > MathF.Abs(way.X) || pointer.Position.Y > Object.Rect.OnScreen().Max.Y;
+        isDrawn = way.Y > MathF.Abs(way.X) || pointer.Position.Y > Object.Rect.GetScreenArea().Max.Y;
         if (!isDrawn)
         {
             Shelf.OnDrag(pointer);

@@ -10,7 +10,7 @@ public sealed class MySetBtnUI : Component
     [Authored] public SceneObject freeText = null!, plus = null!, removeMark = null!;
     [Authored] public Text fileIndex = null!, freeIndex = null!, mySetName = null!;
 
-    /// <param name="name">Null for an empty place.</param>
+    /// <param name="name">Name that the player has given the layout; null for an empty slot.</param>
     public void SetupUI(int index, string? name, MySetMode mode, Action choose)
     {
         (button.Clicked, button.Interactable) = (choose, name is not null || mode != MySetMode.Remove);

@@ -4,7 +4,7 @@ namespace Kelto.DormScene;
 public sealed partial class SetFurnitureUI
 {
     const int LongestName = 12;
-    const string Nameless = "未命名記錄";
+    const string Nameless = "未命名記錄", Unreadable = "無法讀取";
 
     [Authored] public SceneObject mySetPage = null!;
     [Authored] public List<MySetBtnUI> mySets = [];
@@ -37,8 +37,16 @@ public sealed partial class SetFurnitureUI
         if (curTypeMain != PlacementTypeMain.MySet) return;
         foreach (var (index, button) in mySets.Index())
         {
-            var kept = DormManager.LoadMySet(index + 1);
-            button.SetupUI(index + 1, kept?.mySetName, mysetSaveMode, () => OnMySetBtnClick(index + 1, kept));
+            try
+            {
+                var kept = DormManager.LoadMySet(index + 1);
+                button.SetupUI(index + 1, kept?.mySetName, mysetSaveMode, () => OnMySetBtnClick(index + 1, kept));
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"Layout {index + 1} cannot be read: {exception.Message}");
+                button.SetupUI(index + 1, Unreadable, mysetSaveMode, static () => Dialogs.OpenDialogMini("這組配置現在讀不到，確認檔案權限後再試一次。"));
+            }
         }
     }
 

@@ -3,6 +3,8 @@ namespace Kelto.DormScene;
 /// <summary>The editor of the room's furniture layout. On every way out, the player is asked about unsaved changes.</summary>
 public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
 {
+    const string Interrupted = "上次擺到一半，遊戲就關了。\n要從那時的樣子接著擺嗎？";
+
     [Authored] public SetFurnitureUI setFurnitureUIView = null!;
 
     /// <summary>Whether the layout differs from the saved one.</summary>
@@ -19,7 +21,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     {
         base.Initialize(rootUIObject, rootUITopObject);
         View.Hide(false);
-        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, Save, Ask);
+        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, KeepForNextVisit, Ask);
     }
 
     public override void ShowUI(EventArgs? e)
@@ -27,6 +29,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         Placement.ChangeMode(PlacementMode.View);
         DormManager.StepBack(true);
         base.ShowUI(e);
+        OfferInterruptedLayout().Forget();
     }
 
     public override void HideUI(Action? completeAction)
@@ -73,6 +76,27 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         await EndPreview();
         if (Placement.HeldItem is not null && !Placement.ModifyComfirm()) Placement.ModifyCancel();
         return await Rooms.SaveDormPlacement();
+    }
+
+    /// <summary>
+    /// Keeps the layout on this device when the system ends the game. The room itself stays as it was saved, because the player may have been in the
+    /// middle of rearranging it.
+    /// </summary>
+    async Task<bool> KeepForNextVisit()
+    {
+        await EndPreview();
+        if (Placement.HeldItem is not null) Placement.ModifyCancel();
+        Rooms.SaveMySet(DormManager.InterruptedSet, "");
+        return true;
+    }
+
+    static async Task OfferInterruptedLayout()
+    {
+        if (DormManager.LoadMySet(DormManager.InterruptedSet) is not { } layout || layout.dormID != Rooms.CurrentDorm.dormID) return;
+        var answer = await Dialogs.Ask(Tools.GetSystemText(SystemText.LayoutNotSaved), Interrupted, "接著擺", "不用了");
+        if (answer < 0) return;
+        DormManager.DeleteMySet(DormManager.InterruptedSet);
+        if (answer == 0) await LoadUI.Cover(() => Rooms.FurnishLike(layout));
     }
 
     /// <summary>Removes the furniture that the player is only trying in the room.</summary>

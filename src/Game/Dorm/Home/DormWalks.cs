@@ -32,7 +32,7 @@ sealed class DormWalks : RoomWalks
             await ShowRooms(visitor);
             Rooms.ReturnToBaseUI();
             await visitor.Tap("BaseUI/View/Sign/Beauty");
-            await visitor.Tap(Scenes.FindAll<ThemeInfoUI>().Find(static theme => theme.ThemeID == 2)!.themeButton.Object.Rect.MiddleOnScreen());
+            await visitor.Tap(Scenes.FindAll<ThemeInfoUI>().Find(static theme => theme.ThemeID == 2)!.themeButton.Object.Rect.GetScreenCenter());
         },
         ["dorm-place"] = visitor => Hold(visitor, Bath, new Cell(11, 4)),
         ["dorm-place-no"] = visitor => Hold(visitor, Bath, new Cell(6, 3)),
@@ -73,7 +73,7 @@ sealed class DormWalks : RoomWalks
             (tired.Fatigue, tired.FatigueChangeTime) = (120 + index * 250, GameTimeController.Now);
         }
         await visitor.Tap("BaseUI/View/Dorm");
-        await visitor.Tap(Scenes.FindAll<DormButtonUI>()[1].button.Object.Rect.MiddleOnScreen());
+        await visitor.Tap(Scenes.FindAll<DormButtonUI>()[1].button.Object.Rect.GetScreenCenter());
         await visitor.Settle();
     }
 
@@ -83,7 +83,7 @@ sealed class DormWalks : RoomWalks
         var player = User.Player;
         (player.Crystal, player.Crystal_Paid) = (crystals, 0);
         Dialogs.m_resourcesUIControl.RefreshInfo();
-        await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.MiddleOnScreen());
+        await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.GetScreenCenter());
     }
 
     /// <summary>With a piece in hand.</summary>

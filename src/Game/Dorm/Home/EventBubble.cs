@@ -55,7 +55,7 @@ public sealed class EventBubble : Component
 
     protected override void OnUpdate()
     {
-        var distance = Vector2.Distance(Object.Rect.MiddleOnScreen(), Input.Pointer) / Canvas.Above(Transform)!.Root.Scale;
+        var distance = Vector2.Distance(Object.Rect.GetScreenCenter(), Input.Pointer) / Canvas.Above(Transform)!.Root.Scale;
         sign.Transform.Parent!.LocalScale = new Vector3(float.Lerp(1, Quiet, Math.Clamp((distance - Near) / (Far - Near), 0, 1)));
     }
 }

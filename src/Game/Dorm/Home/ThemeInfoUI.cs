@@ -60,7 +60,7 @@ public sealed class ThemeInfoUI : Component
     {
         frameImage.ActiveSelf = opens;
         Tweens.Stop(room);
-        Tweens.Value(room.WishedHeight!.Value, opens && steps > 0 ? Closed + steps * Step + Rest : Closed, FoldSeconds, height => room.WishedHeight = height).With(Ease.OutCubic).For(room)
+        Tweens.Value(room.PreferredHeight!.Value, opens && steps > 0 ? Closed + steps * Step + Rest : Closed, FoldSeconds, height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
             .Then(() => themeDetailParent.ActiveSelf = opens);
         if (opens) themeDetailParent.ActiveSelf = true;
         arrow.Transform.LocalAngles = new Vector3(0, 0, opens ? 180 : 0);
@@ -73,7 +73,7 @@ public sealed class ThemeInfoUI : Component
     {
         steps = newSteps;
         Tweens.Stop(room);
-        room.WishedHeight = Closed;
+        room.PreferredHeight = Closed;
         arrow.ActiveSelf = steps > 0;
         frameImage.ActiveSelf = themeDetailParent.ActiveSelf = false;
     }

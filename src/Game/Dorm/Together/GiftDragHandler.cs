@@ -37,9 +37,9 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
     public void OnDrag(PointerEvent pointer)
     {
         var way = pointer.Position - pointer.PressPosition;
-        if (!isCarried && (way.Y > MathF.Abs(way.X) || pointer.Position.Y > Object.Rect.OnScreen().Max.Y)) Take(pointer);
+        if (!isCarried && (way.Y > MathF.Abs(way.X) || pointer.Position.Y > Object.Rect.GetScreenArea().Max.Y)) Take(pointer);
         if (!isCarried) shelf.itemList.OnDrag(pointer);
-        else if (shelf.Object.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)!.SeenBy) is { } point)
+        else if (shelf.Object.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)!.ViewCamera) is { } point)
             shelf.dragImage.Transform.LocalPosition = new Vector3(point, 0);
     }
 

@@ -63,7 +63,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
     public void ShowHand(SceneObject hand, Vector2? pixel)
     {
         hand.ActiveSelf = pixel is not null;
-        if (pixel is { } place && Object.Rect.FromScreen(place, Canvas.Above(Transform)!.SeenBy) is { } point)
+        if (pixel is { } place && Object.Rect.ScreenToLocal(place, Canvas.Above(Transform)!.ViewCamera) is { } point)
             hand.Transform.LocalPosition = new Vector3(point, 0);
     }
 

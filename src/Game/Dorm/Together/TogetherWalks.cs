@@ -55,7 +55,7 @@ sealed class TogetherWalks : RoomWalks
 
     static InteractUI Near => Rooms.interactUI.interactUIView;
 
-    static Vector2 Hair => Near.HeadAreaRect.MiddleOnScreen();
+    static Vector2 Hair => Near.HeadAreaRect.GetScreenCenter();
 
     /// <summary>Up to a friend, by her row.</summary>
     static async Task TurnTo(Visitor visitor, int row)
@@ -94,7 +94,7 @@ sealed class TogetherWalks : RoomWalks
     {
         await TurnTo(visitor, TeaDrinker);
         await visitor.Tap("ButtonGroup/ButtonPresent");
-        await Draw(Scenes.FindObject("老山參")!.Rect.MiddleOnScreen(), Screen.Size * new Vector2(0.42f, 0.5f));
+        await Draw(Scenes.FindObject("老山參")!.Rect.GetScreenCenter(), Screen.Size * new Vector2(0.42f, 0.5f));
         await MainThread.Delay(0.3);
     }
 

@@ -16,5 +16,6 @@ public sealed class IllustrationUIControl : UIControl<IllustrationUI>
     }
 
     /// <summary>Opens the pages about a companion or a foe.</summary>
-    public void ShowCharacterInfo(int setPresetID, bool setIsSB) => illustrationUIView.illustrationInfoUI.ShowUI(setPresetID, setIsSB);
+    public void ShowCharacterInfo(int setPresetID, bool setIsSB, IllustrationCharacterInfoUI.InfoMode page = IllustrationCharacterInfoUI.InfoMode.History)
+        => illustrationUIView.illustrationInfoUI.ShowUI(setPresetID, setIsSB, page);
 }

@@ -8,6 +8,7 @@ public sealed partial class OthersUI : OptionPage
     const string Farewell = "當您刪除帳號後\n您無法再從任何裝置登入遊戲。\n並且所有遊戲資料、帳號引繼也將全部失效。\n\n若您仍想刪除帳號，請輸入以下的字詞。\n<color=#E21B14>同意刪除</color>";
 
     [Authored] public Button serialNumberBtn = null!, legalNoticesBtn = null!, bindGoogleAccountBtn = null!, continuationCodeBtn = null!, bindPelwinAccountBtn = null!, AccountDeleteBtn = null!;
+    [Authored] public Text googleNote = null!;
 
     static bool HasGoogle => User.AccountNetwork.Account is { GoogleUserID: not (null or "") };
 
@@ -26,7 +27,8 @@ public sealed partial class OthersUI : OptionPage
     /// <summary>What leads nowhere is not offered.</summary>
     protected override void Refresh()
     {
-        bindGoogleAccountBtn.GetBelow<Text>()!.Value = HasGoogle ? "解除Google綁定" : "綁定Google帳號";
+        (bindGoogleAccountBtn.GetBelow<Text>()!.Value, googleNote.Value) = HasGoogle
+            ? ("解除Google綁定", "解除之後，就不能再用它在別的裝置登入。") : ("綁定Google帳號", "之後在別的裝置，用同一個帳號就進得來。");
         bindPelwinAccountBtn.Object.ActiveSelf = User.AnnouncementNetwork.ZaboGameUserRegUrl is not (null or "");
     }
 

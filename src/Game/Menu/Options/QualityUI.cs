@@ -46,7 +46,8 @@ public sealed class QualityUI : OptionPage
         Quality.Select(Data.qualityLevel);
         Shadow.Select(Data.ShadowLevel);
         FPSLimit.Select(Data.FPSLimitLevel);
-        AntiAliasing.Select(Data.AntiAliasing);
+        // The lowest quality draws without anti-aliasing, whatever its record says: without a graphics card, it would take more than twice as long.
+        AntiAliasing.Select(Array.FindLastIndex(ConstData.AntiAliasings, static samples => samples <= Engine.Quality.Samples));
     }
 
     static void Apply()

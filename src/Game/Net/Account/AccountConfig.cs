@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>What this device needs to log in again.</summary>
+/// <summary>The login data that this device stores.</summary>
 public class AccountConfig
 {
-    /// <summary>0 while the device has no account.</summary>
+    /// <summary>0 if the device has no account.</summary>
     public int accountID;
     public string PlayerCode = "";
 
-    /// <summary>Both are secrets.</summary>
+    /// <summary>Both are secrets. They are encrypted in the file.</summary>
     public string password = "", transferCode = "";
 }

@@ -3,31 +3,33 @@ using static Kelto.SBErrorCode;
 
 namespace Kelto;
 
-/// <summary>The player's account: what this device keeps of it, and its ways to other devices.</summary>
+/// <summary>The account of this device: its stored login data, and the requests that move an account between devices.</summary>
 public sealed class AccountNetwork : BaseNetwork
 {
     const double SignOutSeconds = 3;
 
     public AccountConfig accountConfig;
 
-    /// <summary>Why the account cannot be read although there is one, with what helps; null if it can.</summary>
+    /// <summary>Message for the player if the account file exists but cannot be read; otherwise null.</summary>
     string? obstacle;
 
     public AccountNetwork(UserNetwork hub) : base(hub) => accountConfig = ReadAccountConfig();
 
-    /// <summary>Null while nobody has logged in.</summary>
+    /// <summary>The account on the server; null before the login.</summary>
     public Account? Account { get; private set; }
 
     public string AccountConfigPath => Path.Combine(DataFolder.Path, "AccountConfig", "AccountConfig" + userNetwork.NetworkConfig.AccountName);
 
-    /// <summary>Whether somebody has played on this device before.</summary>
+    /// <summary>Whether the device has an account, even if its file cannot be read.</summary>
     public bool HasAccount => obstacle is not null || accountConfig.accountID != 0;
 
     public int GetAccountID() => accountConfig.accountID;
 
     public string GetPlayerCode() => accountConfig.PlayerCode;
 
-    /// <summary>Without an account there is an empty one from now on. One that cannot be read stays as it is, until the player has decided.</summary>
+    /// <summary>
+    /// Reads the account file. If there is none, an empty one is written. A file that cannot be read stays unchanged until the player decides what to do.
+    /// </summary>
     public AccountConfig ReadAccountConfig()
     {
         var isPlain = false;
@@ -62,7 +64,7 @@ public sealed class AccountNetwork : BaseNetwork
         }
     }
 
-    /// <summary>Says whether that was possible.</summary>
+    /// <summary>Writes the account file. Returns false if that fails.</summary>
     public bool WriteAccountConfig()
     {
         try
@@ -87,14 +89,14 @@ public sealed class AccountNetwork : BaseNetwork
         }
     }
 
-    /// <summary>Asks before a player whose account cannot be read becomes somebody else. Says whether it could.</summary>
+    /// <summary>Returns whether the account file could be read. If not, asks the player what to do.</summary>
     public bool IsReadable()
     {
         if (obstacle is not null) OfferNewBeginning(obstacle);
         return obstacle is null;
     }
 
-    /// <summary>Lets a player whose account does not let her in decide whether to try again or to begin anew. Its file is kept in any case.</summary>
+    /// <summary>Asks a player whose account cannot log in whether to try again or to begin with a new account. The old file is kept in any case.</summary>
     public void OfferNewBeginning(string reason)
         => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.ErrorMessage), reason,
             PublicButton.Next("重試", static () => UserNetwork.Relogin()), PublicButton.Other("重新開始", () => ConfirmNewBeginning(reason)));
@@ -121,7 +123,7 @@ public sealed class AccountNetwork : BaseNetwork
     public Task<bool> ContinueAccount_Google(Action? completion = null)
         => WithGoogle(token => ContinueAccount(new ContinueAccountRequest { platform = "Google", IdToken = token }, completion));
 
-    /// <summary>Takes the account over that another device has made a code for.</summary>
+    /// <summary>Continues an account from another device with the continuation code that was created there.</summary>
     public Task<bool> ContinueAccount_ContinuationCode(string id, string code, Action? completion = null)
         => ContinueAccount(new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = id, IdToken = code }, completion);
 
@@ -154,14 +156,14 @@ public sealed class AccountNetwork : BaseNetwork
             completion?.Invoke();
         });
 
-    /// <summary>Deletes the account on the server. What the device has of it is left.</summary>
+    /// <summary>Deletes the account on the server. The data on this device stays.</summary>
     public Task<bool> DeleteAccountApi(Action? completion = null)
         => Do<SnapshotMessage>("account/deleteaccount", null, completion, takesChanges: false);
 
     public Task<GetServerTimeMessage?> GetServerTime(Action<DateTime>? completion = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<GetServerTimeMessage>("account/getservertime", null, reply => completion?.Invoke(reply.ServerTime), refused);
 
-    /// <summary>Forgets the account and everything else that the device keeps, and starts anew.</summary>
+    /// <summary>Deletes the account and the settings of this device, and returns to the title.</summary>
     public void DeleteAccountDataByPlayer()
     {
         ForgetAccount();
@@ -169,7 +171,7 @@ public sealed class AccountNetwork : BaseNetwork
         UserNetwork.Relogin();
     }
 
-    /// <summary>Asks a developer whether the device shall forget the account and its settings. What it takes to get in again is only set aside.</summary>
+    /// <summary>Asks a developer whether to delete the account and the settings of this device. The account file is only renamed.</summary>
     public void ClearAccountData()
     {
         var canvas = SystemUI.GetInstance();
@@ -188,7 +190,7 @@ public sealed class AccountNetwork : BaseNetwork
         });
     }
 
-    /// <summary>Shows a developer which account this is; of its secrets, only that they are there.</summary>
+    /// <summary>Shows the account to a developer. Passwords are hidden.</summary>
     public void ShowAccountDetail()
     {
         var (title, id, password, transferCode) = Account is { } account
@@ -255,19 +257,20 @@ public sealed class AccountNetwork : BaseNetwork
         return true;
     }
 
-    /// <summary>Lets the player show who she is, and goes on with the token that proves it.</summary>
-    static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(async () =>
+    /// <summary>Lets the player sign in with Google, and continues with the token that proves the Google account.</summary>
+    static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(() => LoadUI.Cover(async () =>
     {
         Outside.Google.SignOut();
-        await LoadUI.Cover(static () => MainThread.Delay(SignOutSeconds));
+        await MainThread.Delay(SignOutSeconds);
         var (result, token) = await Outside.Google.SignIn();
         if (result == SignInResult.Cancelled)
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.NO), Tools.GetSystemText(SystemText.CancelOAuthAction));
         return result == SignInResult.Done && await goOn(token);
-    });
+    }));
 
     void ForgetAccount()
     {
+        UnsavedChanges.Forget();
         Account = null;
         userNetwork.SetPlayer(null);
         SafeFile.Delete(AccountConfigPath);

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>The purchase as the store has signed it.</summary>
+/// <summary>A purchase as text, with the signature of the store.</summary>
 public sealed class GooglePlayPayload
 {
     public string json = "", signature = "";

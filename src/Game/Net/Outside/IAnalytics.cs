@@ -1,13 +1,13 @@
 namespace Kelto;
 
-/// <summary>Hears of the steps that players take, so that others can see from where they came.</summary>
+/// <summary>Statistics service. It counts the steps that players reach.</summary>
 public interface IAnalytics
 {
-    /// <summary>Whether the player still has to be asked for her permission.</summary>
+    /// <summary>Whether the player must still be asked for permission.</summary>
     bool AsksForPermission { get; }
 
-    /// <param name="token">Names the step.</param>
-    /// <param name="userCode">The number of the account.</param>
+    /// <param name="token">ID of the step.</param>
+    /// <param name="userCode">ID of the account.</param>
     void Send(string token, string userCode, int value1 = 0, int value2 = 0);
 
     void SendPayment(string item, int count, string currency, double price, string userCode);

@@ -5,12 +5,12 @@ public enum SignInResult
     Done, Cancelled, Failed,
 }
 
-/// <summary>Lets the player show who she is through an account that she has elsewhere.</summary>
+/// <summary>Sign-in with an account of another service, such as Google.</summary>
 public interface ISocialSignIn
 {
-    /// <summary>The text is a token that proves it to the server or, after a failure, what has gone wrong.</summary>
+    /// <summary>Lets the player sign in. The text is a token that proves the account to the game server, or an error message after a failure.</summary>
     Task<(SignInResult Result, string Text)> SignIn();
 
-    /// <summary>Lets the next one be somebody else.</summary>
+    /// <summary>Signs out, so that the player can select another account the next time.</summary>
     void SignOut();
 }

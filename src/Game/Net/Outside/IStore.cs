@@ -1,24 +1,24 @@
 namespace Kelto;
 
 /// <summary>
-/// Sells for money. What was paid for stays open until the game has confirmed it, and is delivered anew each time that the store is opened.
+/// Store for purchases with real money. A paid purchase stays open until the game confirms it. The store delivers open purchases each time it is opened.
 /// </summary>
 public interface IStore
 {
-    /// <summary>Prepares to sell. False where the store cannot be reached.</summary>
-    /// <param name="buyer">The number of her account. Only what she has paid for is delivered.</param>
-    /// <param name="delivered">Hears of every purchase that was paid for; of one that <see cref="Buy"/> returns perhaps, too.</param>
+    /// <summary>Connects to the store. Returns false if that fails.</summary>
+    /// <param name="buyer">ID of the account. The store delivers only purchases of this account.</param>
+    /// <param name="delivered">Receives each paid purchase, possibly also one that <see cref="Buy"/> returns.</param>
     Task<bool> Open(int buyer, List<(string ID, ProductType Type)> products, Action<StorePurchase> delivered);
 
-    /// <summary>Null where the store does not know it.</summary>
+    /// <summary>Returns null if the store does not have the product.</summary>
     StoreProduct? Find(string productID);
 
-    /// <summary>Asks the player for the money. Null where she has changed her mind, or the payment has failed or takes longer.</summary>
+    /// <summary>Lets the player pay. The result is null if the player cancels, or if the payment fails or takes longer.</summary>
     Task<StorePurchase?> Buy(string productID);
 
-    /// <summary>Closes a purchase. False where it is not open.</summary>
+    /// <summary>Closes a delivered purchase. Returns false if it is not open.</summary>
     bool Confirm(StorePurchase purchase);
 
-    /// <summary>Delivers once more what the player has bought on other devices.</summary>
+    /// <summary>Delivers the purchases that the player has made on other devices.</summary>
     void Restore();
 }

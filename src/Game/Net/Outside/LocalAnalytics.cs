@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>Keeps to itself what it hears.</summary>
+/// <summary>Local replacement for the statistics service. It sends nothing.</summary>
 public sealed class LocalAnalytics : IAnalytics
 {
     public bool AsksForPermission { get; set; }
 
-    /// <summary>What was sent in this run.</summary>
+    /// <summary>Everything that the game has sent since its start.</summary>
     public List<string> Events { get; } = [];
 
     public void Send(string token, string userCode, int value1, int value2) => Events.Add($"{token} {userCode} {value1} {value2}");

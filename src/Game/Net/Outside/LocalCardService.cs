@@ -2,13 +2,13 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>Plays a payment by card.</summary>
+/// <summary>Local replacement for payments with prepaid cards.</summary>
 public sealed class LocalCardService : ICardService
 {
-    /// <summary>What it answers; null where the player changes her mind.</summary>
+    /// <summary>The result of the next payment; null if the player cancels it.</summary>
     public SDKResult? Result { get; set; } = new() { ReturnCode = "1" };
 
-    /// <summary>What was shown last.</summary>
+    /// <summary>Title and text of the last dialog.</summary>
     public string Shown { get; private set; } = "";
 
     public void StartPayment(bool isSandBox, string authCode, Action<string> completed, Action<string> cancelled)

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kelto;
 
-/// <summary>Stands in for the sign-in of another network. The user of this machine is always signed in, unless a test says otherwise.</summary>
+/// <summary>Local replacement for the sign-in with another service. The user of this machine is always signed in, unless a test sets another result.</summary>
 public sealed class LocalSignIn(string network) : ISocialSignIn
 {
     public SignInResult Result { get; set; }

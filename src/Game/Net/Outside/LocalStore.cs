@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>
-/// Plays a store in which nothing costs anything. Like a real one it remembers what is still open, in a file of its own, so that neither a lost
-/// connection nor the end of the game takes a purchase away.
+/// Local replacement for the store. Nothing costs real money. Open purchases are stored in a file, so that they survive a lost connection and the end of the
+/// game.
 /// </summary>
 public sealed class LocalStore : IStore
 {
@@ -15,12 +15,12 @@ public sealed class LocalStore : IStore
 
     public StoreAnswer Answer { get; set; }
 
-    /// <summary>How long the player is at the till.</summary>
+    /// <summary>Duration of a payment, in seconds.</summary>
     public float Seconds { get; set; }
 
     public bool IsReachable { get; set; } = true;
 
-    /// <summary>What is not to be had for the moment.</summary>
+    /// <summary>IDs of products that cannot be bought at the moment.</summary>
     public HashSet<string> Unavailable { get; } = [];
 
     static string FilePath => Path.Combine(DataFolder.Path, "Store.json");
@@ -53,7 +53,7 @@ public sealed class LocalStore : IStore
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // What the store cannot remember, it does not take money for.
+            // If the purchase cannot be stored, the player must not pay.
             Log.Error(exception);
             return null;
         }
@@ -102,12 +102,12 @@ public sealed class LocalStore : IStore
     sealed record OpenPurchases(List<StoreReceipt> List);
 }
 
-/// <summary>What the store on this machine makes of a purchase.</summary>
+/// <summary>How the local store answers a purchase.</summary>
 public enum StoreAnswer
 {
     Deliver, DeliverTwice,
 
-    /// <summary>It is paid for, but comes only when the store is opened the next time.</summary>
+    /// <summary>The player has paid, but the store delivers the purchase only when it is opened again.</summary>
     DeliverLater,
     Cancel, Refuse,
 }

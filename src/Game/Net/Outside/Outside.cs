@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The services of others that the game uses. Each is a small interface; what is here by default plays the part on this machine.</summary>
+/// <summary>External services. The default ones are local replacements.</summary>
 public static class Outside
 {
     static Outside() => Loop.Restarted += Reset;

@@ -1,10 +1,10 @@
 namespace Kelto.Networking;
 
-/// <summary>What a store attaches to a purchase.</summary>
+/// <summary>Receipt of a purchase.</summary>
 public sealed class Reciept
 {
     public string Store = "", TransactionID = "";
 
-    /// <summary>A <see cref="GooglePlayPayload"/> as a text.</summary>
+    /// <summary>A <see cref="GooglePlayPayload"/> as JSON.</summary>
     public string Payload = "";
 }

@@ -1,9 +1,9 @@
 namespace Kelto.Networking;
 
-/// <summary>What the card service says of a payment.</summary>
+/// <summary>Result of a payment with a prepaid card.</summary>
 public sealed class SDKResult
 {
-    /// <summary>"1" where it was made.</summary>
+    /// <summary>"1" if the payment has succeeded.</summary>
     public string ReturnCode = "";
     public string ReturnMsg = "", PayResult = "", FacTradeSeq = "", PaymentType = "", Amount = "", Currency = "", MyCardTradeNo = "", MyCardType = "", PromoCode = "", SerialId = "";
 }

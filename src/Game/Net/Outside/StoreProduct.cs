@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the store says of something that it sells.</summary>
+/// <summary>A product with its price in the store.</summary>
 public sealed record StoreProduct(string ID, bool IsAvailable, string Currency, double Price);
 
 public enum ProductType

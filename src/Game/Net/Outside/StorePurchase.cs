@@ -1,5 +1,5 @@
 namespace Kelto;
 
-/// <summary>Something that was paid for, with the store's word for it.</summary>
-/// <param name="Receipt">A <see cref="Reciept"/> as a text.</param>
+/// <summary>A paid purchase.</summary>
+/// <param name="Receipt">A <see cref="Reciept"/> as JSON.</param>
 public sealed record StorePurchase(string TransactionID, string ProductID, string Receipt);

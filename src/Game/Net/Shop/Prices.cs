@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>What the player can pay.</summary>
+/// <summary>Prices, and the amounts that the player has.</summary>
 public static class Prices
 {
     extension(Tools)
     {
-        /// <summary>How much of a currency the player has. Paid crystals are crystals, too.</summary>
+        /// <summary>Returns how much of a currency the player has. Crystals include paid crystals.</summary>
         public static int GetCurrencyCount(Currency i_currencyType)
         {
             if (UserNetwork.GetInstance()?.Player is not { } player) return 0;
@@ -25,12 +25,12 @@ public static class Prices
             };
         }
 
-        /// <summary>Whether an article is sold for real money.</summary>
+        /// <summary>Returns whether a shop item costs real money.</summary>
         public static bool IsCashItem(int i_shopPresetId)
             => ShopPreset.Instance.DictID[i_shopPresetId].PriceDataList
                 .Exists(price => price is { spoilType: SpoilType.Currency, contentId: (int)Currency.Cash });
 
-        /// <summary>Whether the player can buy an article so many times. Each part of its price is looked at alone.</summary>
+        /// <summary>Returns whether the player can pay for a quantity of a shop item. If the price has several parts, each is checked separately.</summary>
         public static bool HasEnough(int i_shopPresetId, int i_multiplier)
             => ShopPreset.Instance.Find(i_shopPresetId) is { } article && article.PriceDataList.TrueForAll(price => Tools.HasEnough(price, i_multiplier));
 

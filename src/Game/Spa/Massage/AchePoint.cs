@@ -132,6 +132,6 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
     void Anchor()
     {
         if (refBone1 is null || refBone2 is null || Camera.Main is not { } eye) return;
-        Transform.LocalPosition = Tools.WorldToScreenPoint(eye, Screen.SeenBy, (RectTransform)Transform.Parent!, Vector3.Lerp(refBone1.Position, refBone2.Position, place.offset));
+        Transform.LocalPosition = Tools.WorldToScreenPoint(eye, Screen.ViewCamera, (RectTransform)Transform.Parent!, Vector3.Lerp(refBone1.Position, refBone2.Position, place.offset));
     }
 }

@@ -29,16 +29,18 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         root = GameManager.GetInstance();
         root?.RunEnding += DropPlot;
         var lessons = root is null ? null : TutorialControlManager.Instance?.ShowManager;
-        var purse = root is null ? null : SystemUI.GetInstance()?.m_resourcesUIControl;
-        var (hadTip, hadPurse) = (lessons?.IsTipShowUIOn == true, purse?.resourcesUIView.activeInHierarchy == true);
+        var hadTip = lessons?.IsTipShowUIOn == true;
         lessons?.HideAll(null);
-        purse?.HideResourcesUI();
 
         var hasBegun = false;
         try
         {
-            if (uiCanvasGO == null) await InitTalkManager();
-            hasBegun = await uiControl!.PlayPlot(nowPlotNumber, End, bPlayOriBGM);
+            // While the story loads, the player must not open another screen below it.
+            hasBegun = await LoadUI.Cover(async () =>
+            {
+                if (uiCanvasGO == null) await InitTalkManager();
+                return await uiControl!.PlayPlot(nowPlotNumber, End, bPlayOriBGM);
+            });
         }
         finally
         {
@@ -54,8 +56,9 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
             IsTalking = false;
             root?.RunEnding -= DropPlot;
             AddressableTools.ReleaseTalkPlotDict();
+            // Release the session: this object outlives it.
+            (isDropped, root) = (HasLeft, null);
             if (HasLeft) return;
-            if (hadPurse) purse!.OpenResourcesUI();
             if (hadTip) lessons!.RestoreTipShowUI();
             afterTalk();
         }

@@ -169,11 +169,41 @@ public sealed class CameraTests
         Manager.End(new GameOverBattleState(), isVictory: true);
         await game.Until(static () => Scenes.FindObject("EndUI/Victory/Band") is not null);
         await game.Frames(30);
-        var word = Scenes.FindObject("EndUI/Victory/Word")!.Rect.MiddleOnScreen().Y / Screen.Size.Y;
+        var word = Scenes.FindObject("EndUI/Victory/Word")!.Rect.GetScreenCenter().Y / Screen.Size.Y;
         var faces = winners.ConvertAll(static unit => Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1));
         Assert.All(faces, face => Assert.True(face is { X: > 0.05f and < 0.95f, Y: < 0.95f, Z: > 0 } && face.Y > word * 2, $"A face is at {face}"));
         var across = faces.Select(static face => face.X).Order().ToArray();
         Assert.All(across.Zip(across.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 0.08f, $"Faces at {pair} hide each other"));
+    });
+
+    [Theory]
+    [InlineData(1920)]
+    [InlineData(2520)]
+    public void NobodyStandsBehindTheHealthBarOfABoss(int width) => GameClient.Play(async game =>
+    {
+        const int lineUps = 30;
+        await Try(game, [1512], level: 20, 1, 3, 5, 6, 4);
+        await UntilChoice(game);
+        Screen.Resize(width, 1080);
+        var (fight, dice, panel, faults) = (Manager.Fight, new Random(7), Core.GetUI<FunctionUI>()!, new List<string>());
+        for (var i = 0; i < lineUps; i++)
+        {
+            foreach (var unit in fight.Characters.AliveList)
+            {
+                fight.nowActionCharacter = unit;
+                do unit.Position = Vector3.Transform(Vector3.UnitZ * (fight.Radius * MathF.Sqrt(dice.NextSingle())), Angles.About(Vector3.UnitY, dice.Next(360)));
+                while (Core.GetSystem<ClickFallSystem>()!.CheckOverLap(unit.Position));
+            }
+            fight.nowActionCharacter = fight.Characters.SabrelAliveList[0];
+            Eyes.StartNextCharacterMovement();
+            await game.Until(static () => !Eyes.IsCameraMoving);
+            foreach (var unit in fight.Characters.AliveList)
+            {
+                var head = panel.PlaceOf(unit.model!.GetEffectPosition(BodyParts.Head));
+                if (head.Y > panel.Ceiling(head.X, 0)) faults.Add($"{i} {unit.Name} {head} {panel.Ceiling(head.X, 0)}");
+            }
+        }
+        Assert.Empty(faults);
     });
 
     [Fact]
@@ -181,9 +211,17 @@ public sealed class CameraTests
     {
         await Enter(game);
         await UntilChoice(game);
-        Screen.Resize(1350, 1080);
-        await game.Frames(60);
-        Assert.All(Manager.Fight.Characters.AliveList, static unit => Assert.InRange(PixelOf(unit).X, 0, Screen.Width));
+        await Narrow(1350);
+        Tap(Manager.Fight.Characters.EnemyAliveList[0]);
+        await game.Until(static () => IsLandingAsked);
+        await Narrow(810);
+
+        async Task Narrow(int width)
+        {
+            Screen.Resize(width, 1080);
+            await game.Frames(60);
+            Assert.All(Manager.Fight.Characters.AliveList, static unit => Assert.InRange(PixelOf(unit).X, 0, Screen.Width));
+        }
     });
 
     [Fact]
@@ -265,7 +303,7 @@ public sealed class CameraTests
         await PullOut();
         Assert.Equal(before.Yaw, Eyes.Pose.Yaw, 0.1f);
 
-        var stick = new Vector3(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.MiddleOnScreen(), 0);
+        var stick = new Vector3(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.GetScreenCenter(), 0);
         Point(stick + Vector3.UnitX * 40, isHeld: true);
         await game.Frames(30);
         Point(stick, isHeld: false);
@@ -294,7 +332,7 @@ public sealed class CameraTests
 
         async Task PullOut()
         {
-            var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.MiddleOnScreen(), 0);
+            var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.GetScreenCenter(), 0);
             foreach (var way in (float[])[0, 0.03f, 0.07f, 0.12f])
             {
                 Point(tab + Vector3.UnitX * (Screen.Size.X * way), isHeld: true);

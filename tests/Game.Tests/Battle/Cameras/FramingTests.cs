@@ -8,6 +8,18 @@ public sealed class FramingTests
 {
     static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
 
+    [Fact]
+    public void ArenaWithAWiderMarginIsSeenFromFartherAway()
+    {
+        using var world = new World();
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Body[] bodies = [new(Vector3.Zero, 0.5f, 1.8f), new(new Vector3(3, 0, 0), 0.5f, 1.8f)];
+        Assert.Equal(4, Find(margin: 7) - Find(margin: 3), 0.01f);
+
+        float Find(float margin)
+            => new Framing(new Fight { Radius = 50 }, camera, new CameraData { ScreenEdgeBuffer = margin, LengthMax = 40 }).Fit(new CameraView(), 0, bodies).Distance;
+    }
+
     [Theory]
     [InlineData(1021)]
     [InlineData(1071)]

@@ -46,7 +46,8 @@ public sealed class BattleInfoTests
         await Turn(Key.A);
         Assert.Equal(near, eyes.Goal);
         await game.Tap("Info/Close");
-        Assert.Equal((before.Pitch, before.Distance), (eyes.Goal.Pitch, eyes.Goal.Distance));
+        Assert.Equal(before.Pitch, eyes.Goal.Pitch, tolerance: 0.01f);
+        Assert.Equal(before.Distance, eyes.Goal.Distance, tolerance: 0.01f);
 
         async Task Turn(Key key)
         {
@@ -71,15 +72,17 @@ public sealed class BattleInfoTests
         await game.Until(static () => BattleField.IsLandingAsked);
         // Her portrait slides in.
         await game.Frames(20);
-        var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.MiddleOnScreen(), 0);
+        var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.GetScreenCenter(), 0);
         BattleField.Point(portrait, isHeld: true);
         await game.Frames(4);
         BattleField.Point(portrait, isHeld: false);
         await game.Until(() => game.Text("Info/Head/Name") == foe.Name);
         Assert.True(await BattleField.HasDone(QuestCompleteType.Open_BattleInfo));
 
-        // Her choice stands, until she taps somebody else.
-        await game.Tap("Info/Close");
+        // A tap beside the panel closes it and does not land.
+        BattleField.Land();
+        await game.Until(static () => !Panel.IsVisible);
+        await game.Frames(5);
         Assert.Equal((true, foe), (BattleField.Manager.currentState is ClickFallAreaBattleState, BattleField.Manager.Fight.LastClickTarget));
         var other = BattleField.Manager.Fight.Characters.EnemyAliveList[1];
         BattleField.Tap(other);

@@ -63,6 +63,29 @@ public sealed class AttackPreviewTests : IDisposable
         }
     }
 
+    /// <summary>A unit stands in the way. The attacker runs around it and does not leap.</summary>
+    [Fact]
+    public void AttackerFollowsThePathThatIsShown()
+    {
+        foreach (var look in (string[])["C_01_00001_01", "C_01_00004_01"])
+        {
+            Attack(look);
+            (preview.Start, preview.Landing, crane.Position, boss.Position) = (new(-3, 0, 0), new(-1, 0, -1), new(2.5f, 0, 0), new(-0.3f, 0, 0.1f));
+            preview.ClearTargets();
+            preview.Toggle(crane);
+            preview.Predict();
+            Vector3[] path = [.. preview.WayThere.SelectMany(static line => line)];
+            Assert.All(path, point => Assert.True(Vector3.Distance(point, boss.Position) > 0.9f));
+            Assert.True(preview.Run());
+            while (Vector3.Distance(preview.Attacker!.model!.Transform.Position, path[^1]) > 0.1f)
+            {
+                world.Step();
+                Assert.InRange(path.Min(point => Vector3.Distance(point, preview.Attacker.model.Transform.Position)), 0, 0.1f);
+            }
+            preview.Stop();
+        }
+    }
+
     /// <summary>Only daggers go on from one to the next. Whoever is thrown is back in her place for the next attack.</summary>
     [Fact]
     public void TargetsAreChosenAsTheWeaponWantsIt()

@@ -59,6 +59,12 @@ public class TalkPictureTests
             await MainThread.NextFrame();
             Assert.False(tool.HasChanges);
 
+            // The button saves at once what is still being typed.
+            tool.up.Focus();
+            InputFeed.Type("130");
+            await InputFeed.Tap("ToolsList/SaveButton");
+            await MainThread.Until(() => bench.Read(record).Contains("\"50 130 0\""));
+
             // A picture can use the record of another one, as those of all outfits do.
             bench.Write("config/portraits/keys.txt", shared);
             Assert.Empty(await ContentSources.TakeUp());
@@ -67,9 +73,12 @@ public class TalkPictureTests
             await MainThread.Until(() => tool.nowFullBodyCGAssetMenu!.Name == "shoudeng-quan_full");
             a.Transform.LocalPosition += new Vector3(0, 5, 0);
             await MainThread.NextFrame();
-            Assert.True(await tool.Save());
+            // Who closes the window during the save loses nothing, and is not asked.
+            var last = tool.Save();
+            Assert.True(await tool.MayLeave());
+            Assert.True(await last);
         });
         Assert.Equal(shared, bench.Read("config/portraits/keys.txt"));
-        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 127 0" }""", bench.Read(record).Trim());
+        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 135 0" }""", bench.Read(record).Trim());
     }
 }

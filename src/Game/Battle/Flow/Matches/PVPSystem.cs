@@ -116,13 +116,17 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
     {
         if (message is null) return;
         IsWaitingForUltReservationRes = false;
-        if (string.IsNullOrEmpty(message.errorMsg.text) && Find(message.battleID) is { } unit) Line.Unlock(unit, isAllowed: true);
+        if (!string.IsNullOrEmpty(message.errorMsg.text) || Find(message.battleID) is not { } unit) return;
+        Encourage(unit);
+        Line.Unlock(unit, isAllowed: true);
     }
 
     /// <summary>Lets the current unit use its ultimate.</summary>
     public void UseUltimateSkill(PVPUltimateSkillResponse? message)
     {
-        if (message is { isUseUlt: true } && IsTurnOf(message.battleID)) Line.OnActivatingUltimateSKill(isAllowed: true);
+        if (message is not { isUseUlt: true } || !IsTurnOf(message.battleID)) return;
+        Encourage(fight.nowActionCharacter!);
+        Line.OnActivatingUltimateSKill(isAllowed: true);
     }
 
     /// <summary>Skips the turn of the current unit.</summary>
@@ -201,6 +205,9 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IUpdatable, IMatchServ
         if (Battle.currentState is PVPWaitServerState { WaitsFor: PVPSystemState.CheckAttackFall }) Battle.CancelRoundAction();
         return false;
     }
+
+    /// <summary>Gives a unit the morale for the ultimate that the server has allowed. The other player's client may have calculated more morale than this one.</summary>
+    static void Encourage(Character unit) => unit.InitUnyoungValue(ConstData.UNYONG_MAX);
 
     /// <summary>Replaces the targets of the planned attack with those that the server has sent.</summary>
     void Aim(int[] battleIDs)

@@ -41,6 +41,7 @@ public sealed partial class AISystem : IGameSystem
         else fight.clickTargets.Clear();
     }
 
-    /// <summary>Whether somebody would use her ultimate now.</summary>
-    public bool CheckUltimateSkill(Character actor) => (m_autoUltimateSkill || actor.Faction != Faction.Sabrel) && actor.Fight.CanUseUltimate(actor);
+    /// <summary>Returns whether the computer would use the ultimate of a unit now. In a match it never does, because only the player's button asks the server for it.</summary>
+    public bool CheckUltimateSkill(Character actor)
+        => (m_autoUltimateSkill || actor.Faction != Faction.Sabrel) && actor.Fight.Match is null && actor.Fight.CanUseUltimate(actor);
 }

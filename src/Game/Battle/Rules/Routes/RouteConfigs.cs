@@ -8,11 +8,16 @@ public static class RouteConfigs
 
     extension(ConfigTools)
     {
-        /// <summary>There only after it was loaded.</summary>
+        /// <summary>Throws an exception before <see cref="LoadBattleRouteConfig"/> has ended.</summary>
         public static BattleRouteConfig BattleRouteConfig => config ?? throw new InvalidOperationException("BattleRouteConfig has not been loaded.");
 
+        /// <summary>Loads the settings. If they are missing or damaged, battles use the default values.</summary>
         public static async Task LoadBattleRouteConfig()
-            => config = await AddressableTools.LoadAssetAsync<BattleRouteConfig>("BattleRouteConfig.asset", ReleaseMode.DontRelease)
-                ?? throw new InvalidDataException("The content has no BattleRouteConfig.");
+        {
+            const string key = "BattleRouteConfig.asset";
+            var loaded = await AddressableTools.LoadAssetAsync<BattleRouteConfig>(key, ReleaseMode.DontRelease);
+            if (loaded is null) Log.Error($"{key} cannot be loaded. Battles use default values instead.");
+            config = loaded ?? new BattleRouteConfig();
+        }
     }
 }

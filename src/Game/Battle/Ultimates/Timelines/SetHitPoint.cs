@@ -2,7 +2,7 @@ using Kelto.UltimateSkill;
 
 namespace Kelto;
 
-/// <summary>Keeps a part of a figure on the place where the figure stands, however it moves.</summary>
+/// <summary>Keeps a body part of a unit exactly on the placeholder to which the unit is attached, however the unit moves.</summary>
 public sealed class SetHitPoint : Component
 {
     SceneObject? part;
@@ -10,7 +10,7 @@ public sealed class SetHitPoint : Component
 
     public bool isBigBoss { get; set; }
 
-    /// <summary>The marker of the part, another one for a boss.</summary>
+    /// <summary>Sets the names of the reference objects of the body part, for ordinary enemies and for the big boss.</summary>
     public void SetHitPointName(string hitPoint, string bossHitPoint)
     {
         (this.hitPoint, this.bossHitPoint) = (hitPoint, bossHitPoint);
@@ -24,8 +24,9 @@ public sealed class SetHitPoint : Component
         SetPoint();
     }
 
+    /// <summary>The placeholder can be turned and scaled, so the distance is measured in its space.</summary>
     void SetPoint()
     {
-        if (part != null) Transform.LocalPosition = (Transform.Position - part.Transform.Position) * Transform.LocalScale.X;
+        if (part != null && Transform.Parent is { } placeholder) Transform.LocalPosition -= placeholder.ToLocal(part.Transform.Position);
     }
 }

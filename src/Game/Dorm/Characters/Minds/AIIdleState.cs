@@ -33,6 +33,8 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
             dormCharacter.PlayAnimation("DeadStand");
             return;
         }
+        // She has recovered while the room is shown. This pose never ends by itself.
+        if (dormCharacter.Movement == "DeadStand") dormCharacter.PlayAnimation("Idle");
         if (interactSystem.IsGrabbingCharacter || dormCharacter.WantsToGreet())
         {
             if (dormCharacter.ChangeAIState(DormAIStateID.LookAt)) return;

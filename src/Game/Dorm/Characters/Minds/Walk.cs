@@ -1,14 +1,18 @@
 namespace Kelto.DormScene;
 
-/// <summary>Takes somebody along a way, round the furniture and round whoever stands there. Where two meet, both stop, and one of them goes round the other.</summary>
+/// <summary>Moves a companion along a path, around the furniture and other companions. If two meet, both stop, and one of them walks around the other.</summary>
 sealed class Walk(DormCharacter walker)
 {
-    /// <summary>So far ahead she minds others.</summary>
+    /// <summary>The walker stops if another companion is ahead within this distance.</summary>
     const float Polite = PathFindingSystem.Apart + 0.1f;
 
     const int MostMeetings = 3;
 
     List<Vector3> movementPath = [];
+
+    /// <summary>The positions of the other companions when the path was planned.</summary>
+    Dictionary<DormCharacter, Vector3> avoided = [];
+
     int curMovementIndex, meetings;
     float waits;
 
@@ -20,14 +24,14 @@ sealed class Walk(DormCharacter walker)
 
     Vector3 Direction => ((movementPath[curMovementIndex] - Place) with { Y = 0 }).Normalized();
 
-    /// <summary>Sets out. False where no way leads there.</summary>
+    /// <summary>Plans the path. Returns false if none leads to the goal.</summary>
     public bool Begin(Vector3 goal)
     {
         meetings = 0;
         return Plan(goal);
     }
 
-    /// <summary>Goes on for a frame.</summary>
+    /// <summary>Moves the walker for one frame.</summary>
     public Result GoOn()
     {
         if (walker.IsSettling) return Result.Walks;
@@ -54,18 +58,21 @@ sealed class Walk(DormCharacter walker)
 
     bool Plan(Vector3 goal)
     {
-        var people = Core.GetSystem<InteractSystem>()!.GetOthers(walker).ConvertAll(static other => other.Transform.Position);
-        var way = Core.GetSystem<PathFindingSystem>()!.GetAStarPath(Place, goal, people);
-        if (way.Count == 0) return false;
-        (movementPath, curMovementIndex) = (way, 0);
+        avoided = Core.GetSystem<InteractSystem>()!.GetOthers(walker).ToDictionary(static other => other, static other => other.Transform.Position);
+        var path = Core.GetSystem<PathFindingSystem>()!.GetAStarPath(Place, goal, [.. avoided.Values]);
+        if (path.Count == 0) return false;
+        (movementPath, curMovementIndex) = (path, 0);
         if (Angles.Measure(walker.Transform.Forward, Direction) > 60) walker.TurnTo(Direction);
         return true;
     }
 
+    /// <summary>Returns a companion with whom the walker would collide. Null if the path is free.</summary>
     DormCharacter? FindInTheWay() => Core.GetSystem<InteractSystem>()!.GetOthers(walker).Find(other =>
     {
-        var toHer = (other.Transform.Position - Place) with { Y = 0 };
-        var (distance, ahead) = (toHer.Length(), Vector3.Dot(toHer.Normalized(), Direction));
+        // The path already leads around companions that have not moved. If they counted, nobody could leave a position close beside one who stays there.
+        if (avoided.TryGetValue(other, out var position) && position == other.Transform.Position) return false;
+        var toOther = (other.Transform.Position - Place) with { Y = 0 };
+        var (distance, ahead) = (toOther.Length(), Vector3.Dot(toOther.Normalized(), Direction));
         return distance < Polite && ahead > 0.6f || distance < PathFindingSystem.Apart && ahead > 0;
     });
 }

@@ -78,13 +78,13 @@ public sealed class IllustrationCharacterInfoUI : Component
     }
 
     /// <summary>Opens the book about a unit, or about a foe.</summary>
-    public void ShowUI(int setPresetID, bool isSB) => LoadUI.Cover(async () =>
+    public void ShowUI(int setPresetID, bool isSB, InfoMode page) => LoadUI.Cover(async () =>
     {
         (curSBPreset, curEnemyPreset, curSkinPreset) = isSB ? (SabrelPreset.Instance.DictID[setPresetID], null, null)
             : ((SabrelPreset?)null, EnemyPreset.Instance.DictID[setPresetID], (SkinPreset?)null);
         await picture.Show(CGName);
         if (IsDestroyed) return;
-        SetupInfo();
+        SetupInfo(page);
         Object.ActiveSelf = true;
     }).Forget();
 
@@ -108,7 +108,7 @@ public sealed class IllustrationCharacterInfoUI : Component
     /// <summary>She wears again what she came in.</summary>
     public void SetCGModelBack() => PreviewSkin(null);
 
-    void SetupInfo()
+    void SetupInfo(InfoMode page)
     {
         nameText.Value = curSBPreset?.name ?? curEnemyPreset!.name;
         weaponTypeImage.Sprite = GameManager.GetInstance()!.UISystem.GetWeaponTypeSprite(curSBPreset?.Weapon ?? curEnemyPreset!.Weapon);
@@ -117,7 +117,7 @@ public sealed class IllustrationCharacterInfoUI : Component
         foreach (var bookmark in bookmarks.Skip(1)) bookmark.Object.ActiveSelf = curSBPreset is not null;
         cgView.SetQuietly(true);
         ShowViews();
-        ChangeMode(InfoMode.History);
+        ChangeMode(page);
     }
 
     void ChangeMode(InfoMode mode)

@@ -13,10 +13,10 @@ using JsonSerializer = System.Text.Json.JsonSerializer;
 namespace Server;
 
 /// <summary>
-/// The account as it was last kept, record by record. Whoever changes something need not say so: all records are looked at after each request,
-/// by a serializer that is fast enough for that, and only those that differ are written, told or taken back.
+/// The last stored state of an account, record by record. It is compared with the account after each request, so that operations need not report what they
+/// change. Only different records are stored, sent to the client, or restored after a rejection.
 /// </summary>
-sealed class LastState
+sealed class StoredState
 {
     static readonly JsonSerializerOptions options = new()
     {
@@ -26,21 +26,21 @@ sealed class LastState
     static readonly FieldInfo[] fields = typeof(Account).GetFields(BindingFlags.Instance | BindingFlags.Public);
     static readonly object whole = new();
 
-    /// <summary>For each field its records by their keys, or the field as a whole.</summary>
-    readonly Dictionary<object, byte[]>[] kept = [.. fields.Select(_ => new Dictionary<object, byte[]>())];
+    /// <summary>JSON of each field, or of each record if the field is a dictionary.</summary>
+    readonly Dictionary<object, byte[]>[] stored = [.. fields.Select(_ => new Dictionary<object, byte[]>())];
     readonly ArrayBufferWriter<byte> text = new();
     readonly Utf8JsonWriter writer;
 
-    public LastState(Account own)
+    public StoredState(Account own)
     {
         writer = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = options.Encoder, SkipValidation = true });
         Accept(Compare(own));
     }
 
-    /// <summary>The whole account, as <see cref="Read"/> takes it.</summary>
+    /// <summary>Returns the whole account as JSON, for <see cref="Read"/>.</summary>
     public static string Write(Account own) => JsonSerializer.Serialize(own, options);
 
-    /// <summary>Only what has changed: fields as a whole or, where they are tables, some of their records, with null for one that is gone.</summary>
+    /// <summary>Returns the changes as JSON: whole fields, or single records of dictionaries. A removed record is null.</summary>
     public static string Write(List<Change> changes)
     {
         var state = new JObject();
@@ -53,7 +53,7 @@ sealed class LastState
         return state.ToString(Formatting.None);
     }
 
-    /// <summary>An account, with all changes since.</summary>
+    /// <summary>Reads an account and the changes that were stored after it.</summary>
     public static Account Read(List<string> texts)
     {
         var state = Parse<JObject>(texts[0]);
@@ -75,7 +75,7 @@ sealed class LastState
         }
     }
 
-    /// <summary>A text that looks like a date must stay a text.</summary>
+    /// <summary>Keep texts that look like dates unchanged.</summary>
     public static T Parse<T>(string text)
         => JsonConvert.DeserializeObject<T>(text, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })
             ?? throw new InvalidDataException("There is nothing.");
@@ -87,7 +87,7 @@ sealed class LastState
         var changes = new List<Change>();
         foreach (var (place, field) in fields.Index())
         {
-            var (value, before) = (field.GetValue(own), kept[place]);
+            var (value, before) = (field.GetValue(own), stored[place]);
             if (!IsTable(field.FieldType))
             {
                 Look(whole, value);
@@ -114,12 +114,12 @@ sealed class LastState
     {
         foreach (var change in changes)
         {
-            if (change.After is null) kept[change.Place].Remove(change.Key);
-            else kept[change.Place][change.Key] = change.After;
+            if (change.After is null) stored[change.Place].Remove(change.Key);
+            else stored[change.Place][change.Key] = change.After;
         }
     }
 
-    /// <summary>Makes everything in the account as it was.</summary>
+    /// <summary>Undoes all changes since the last stored state.</summary>
     public void Restore(Account own)
     {
         foreach (var change in Compare(own))
@@ -135,8 +135,8 @@ sealed class LastState
 
     static bool IsTable(Type? type) => type?.IsAssignableTo(typeof(IDictionary)) == true;
 
-    /// <param name="Before">Null for a record that is new.</param>
-    /// <param name="After">Null for one that is gone.</param>
+    /// <param name="Before">Null for a new record.</param>
+    /// <param name="After">Null for a removed record.</param>
     public sealed record Change(int Place, object Key, byte[]? Before, byte[]? After)
     {
         public string Field => fields[Place].Name;

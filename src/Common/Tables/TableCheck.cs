@@ -1,0 +1,186 @@
+using System.Globalization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Kelto;
+
+/// <summary>
+/// Finds wrong values in tables. The rules for each column are in <c>content/tables/columns.txt</c>, whose head explains them.
+/// Wrong types and misspelt members of enums are found by <see cref="TableReader"/>.
+/// </summary>
+public sealed class TableCheck
+{
+    const string Day = @"yyyy\:MM\:dd";
+
+    static readonly Dictionary<string, HashSet<string>> enums = [];
+
+    readonly Dictionary<string, JArray> tables;
+    readonly Func<string, string, bool> hasAsset;
+    readonly ILookup<string, (string Column, string Rule)> rules;
+    readonly Dictionary<string, HashSet<string>> keys = [];
+    readonly List<string> faults = [];
+
+    TableCheck(Dictionary<string, JArray> tables, string rules, Func<string, string, bool> hasAsset)
+        => (this.tables, this.rules, this.hasAsset) = (tables, Parse(rules).ToLookup(static rule => rule.Table, static rule => (rule.Column, rule.Rule)), hasAsset);
+
+    /// <summary>Returns a line for each wrong value, with its file, row and column.</summary>
+    /// <param name="tables">All tables by name. Dates that are relative to today are already replaced.</param>
+    /// <param name="rules">The text of <c>columns.txt</c>.</param>
+    /// <param name="hasAsset">Whether there is an asset of a kind, "sprite", "sound" or "prefab", with a key.</param>
+    /// <param name="only">The table to check, or null for all.</param>
+    public static List<string> Find(Dictionary<string, JArray> tables, string rules, Func<string, string, bool> hasAsset, string? only = null)
+    {
+        foreach (var (table, rows) in tables)
+            if (rows.FirstOrDefault(static row => row is not JObject) is { } odd) return [$"{table}.json, row {rows.IndexOf(odd) + 1}: {Print(odd)} is not a row."];
+
+        var check = new TableCheck(tables, rules, hasAsset);
+        foreach (var (table, rows) in tables)
+        {
+            if (table != (only ?? table)) continue;
+            check.CompareRows(table, rows);
+            check.FindGaps(table, rows);
+            foreach (var (i, row) in rows.Index()) check.CheckRow((JObject)row, table, $"{table}.json, row {i + 1} (ID {row["ID"]}), column ");
+        }
+        return check.faults;
+    }
+
+    static IEnumerable<(string Table, string Column, string Rule)> Parse(string text)
+    {
+        var table = "";
+        foreach (var (i, line) in text.Split('\n').Index())
+        {
+            if (line.Trim() == "" || line[0] == '#') continue;
+            if (line[0] != ' ') table = line.Trim();
+            else if (line.Split(": ") is not [var columns, var rules]) throw new InvalidDataException($"columns.txt({i + 1}): write column names, a colon, a space and the rules.");
+            else
+                foreach (var column in columns.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                    foreach (var rule in rules.Trim().Split(", ")) yield return (table, column, rule);
+        }
+    }
+
+    /// <summary>Checks the rules that concern several rows: missing rows, equal IDs and sums.</summary>
+    void CompareRows(string table, JArray rows)
+    {
+        foreach (var (column, rule) in rules[table].Where(static rule => rule.Rule.StartsWith("all of ")))
+            foreach (var missing in rule.Split(' ').Skip(2).Except(Keys($"{table}.{column}"))) faults.Add($"{table}.json, column {column}: there is no row with {missing}.");
+
+        var isLevels = rules[table].Contains(("ID", "levels"));
+        var (summed, sumRule) = rules[table].FirstOrDefault(static rule => rule.Rule.StartsWith("sum of "));
+        var sum = 0d;
+        HashSet<string> taken = [];
+        foreach (var (i, row) in rows.Index())
+        {
+            var place = $"{table}.json, row {i + 1} (ID {row["ID"]}), column ";
+            if (row["ID"] is { } id && !taken.Add($"{id}")) faults.Add($"{place}ID: another row has the same ID.");
+            else if (isLevels && $"{row["ID"]}" != $"{i + 1}") faults.Add($"{place}ID: level {i + 1} is missing.");
+            if (summed is null) continue;
+            if (ToNumber($"{row[summed]}") != sum) faults.Add($"{place}{summed}: {Print(row[summed])} is not {sum}, the {sumRule} in all rows above.");
+            sum += ToNumber($"{row[sumRule["sum of ".Length..]]}");
+        }
+    }
+
+    /// <summary>Finds columns that only one row lacks.</summary>
+    void FindGaps(string table, JArray rows)
+    {
+        if (rows.Count < 3) return;
+        foreach (var (column, count) in rows.SelectMany(static row => ((JObject)row).Properties()).CountBy(static column => column.Name))
+        {
+            if (count != rows.Count - 1) continue;
+            var row = rows.First(row => row[column] is null);
+            faults.Add($"{table}.json, row {rows.IndexOf(row) + 1} (ID {row["ID"]}), column {column}: all other rows have this column. Write 0 or \"\" if the row needs no value.");
+        }
+    }
+
+    /// <param name="place">File, row and outer column, for messages.</param>
+    void CheckRow(JObject row, string table, string place)
+    {
+        foreach (var (column, rule) in rules[table])
+        {
+            if (rule.StartsWith("rows "))
+            {
+                foreach (var inner in row[column] ?? new JArray())
+                {
+                    if (inner is JObject innerRow) CheckRow(innerRow, rule["rows ".Length..], $"{place}{column}.");
+                    else faults.Add($"{place}{column}: {Print(inner)} is not a row.");
+                }
+            }
+            else if (FindFault(row, row[column], rule) is { } fault) faults.Add($"{place}{column}: {fault}.");
+        }
+        foreach (var column in row.Properties())
+            if (Entries(column.Value).Any(static value => IsNumber(value) && (double)value < 0) && !rules[table].Any(rule => rule.Column == column.Name && rule.Rule.Contains("..")))
+                faults.Add($"{place}{column.Name}: {Print(column.Value)} is negative.");
+    }
+
+    /// <summary>Returns what is wrong with a value, or null.</summary>
+    string? FindFault(JObject row, JToken? value, string rule)
+    {
+        List<string> entries = [.. Entries(value).Select(static entry => Convert.ToString((entry as JValue)?.Value ?? entry, CultureInfo.InvariantCulture)!)];
+        if (rule.Split("..") is [var least, var most])
+        {
+            var (min, max) = (ToNumber(least), most == "" ? double.MaxValue : ToNumber(most));
+            // The game reads a missing number as 0.
+            if (value is null || entries is [""]) entries = ["0"];
+            return entries.SelectMany(Parts).Any(entry => !(ToNumber(entry) >= min && ToNumber(entry) <= max))
+                ? $"{Print(value)} {(most == "" ? $"is less than {least}" : $"is not from {least} to {most}")}" : null;
+        }
+        return rule.Split(' ') switch
+        {
+            ["filled"] => entries.Count == 0 || entries.Exists(static entry => entry.Trim() is "" or "0") ? $"{Print(value)} is empty" : null,
+            ["some"] => entries.Count == 0 ? "the list is empty" : null,
+            ["levels"] or ["sum", "of", _] => null,
+            ["rising"] => entries.Zip(entries.Skip(1)).Any(static pair => ToNumber(pair.First) >= ToNumber(pair.Second)) ? $"{Print(value)} does not rise" : null,
+            ["entries", var count] => $"{entries.Count}" == count ? null : $"{Print(value)} has {entries.Count} entries instead of {count}",
+            ["like", var other] => Entries(row[other]).Count() is var count && count == entries.Count ? null : $"{Print(value)} has {entries.Count} entries, but {other} has {count}",
+            ["date"] => Find(static entry => !IsDate(entry, ConstData.DATETIME_FORMAT), "is not a date like 2025:03:15.12:00"),
+            ["day"] => entries.Exists(static entry => !IsDate(entry, Day)) ? $"{Print(value)} is not a date like 2025:03:15" : null,
+            ["one" or "all", "of", .. var choices] => Find(entry => !choices.Contains(entry), $"is not one of {string.Join(", ", choices)}"),
+            ["enum", var name] => Find(entry => !Members(name).Contains(entry), $"is not a member of the enum {name}"),
+            ["sprite" or "sound" or "prefab"] => Find(entry => !hasAsset(rule, entry), $"is not the name of a {rule}"),
+            ["reward", var kinds] => Entries(row[kinds]).Zip(entries, (kind, id) => TableOf($"{kind}") is { } table && !Keys(table).Contains(id) ? $"{id} is not an ID in {table}" : null)
+                .FirstOrDefault(static fault => fault is not null),
+            [var table] => Find(entry => entry != "0" && !Keys(table).Contains(entry), $"is not in {table}"),
+            _ => throw new InvalidDataException($"columns.txt: there is no rule \"{rule}\"."),
+        };
+
+        string? Find(Predicate<string> isWrong, string fault) => entries.SelectMany(Parts).FirstOrDefault(entry => isWrong(entry)) is { } wrong ? $"\"{wrong}\" {fault}" : null;
+    }
+
+    /// <summary>Returns the table that the ID of a reward belongs to. Null for rewards without a table.</summary>
+    static string? TableOf(string kind) => kind switch
+    {
+        "Currency" or "Sabrel" or "Accessory" or "Furniture" or "Subscription" => kind,
+        "Pass" => "PassType",
+        "PassExp" or "System" or "GachaPoint" => null,
+        _ => "Items",
+    };
+
+    /// <summary>Returns the IDs of a table, or the values of a column that is written as "Table.column".</summary>
+    HashSet<string> Keys(string name)
+    {
+        if (keys.TryGetValue(name, out var known)) return known;
+        var (table, column) = name.Split('.') is [var of, var other] ? (of, other) : (name, "ID");
+        if (!tables.TryGetValue(table, out var rows)) throw new InvalidDataException($"columns.txt: there is no rule and no table \"{table}\".");
+        return keys[name] = [.. rows.SelectMany(row => Entries(row[column])).Select(static value => $"{value}")];
+    }
+
+    static HashSet<string> Members(string name)
+    {
+        if (enums.TryGetValue(name, out var members)) return members;
+        var type = Array.Find(typeof(TableCheck).Assembly.GetTypes(), type => type.IsEnum && type.Name == name) ?? throw new InvalidDataException($"columns.txt: there is no enum \"{name}\".");
+        return enums[name] = [.. Enum.GetNames(type)];
+    }
+
+    static IEnumerable<JToken> Entries(JToken? value) => value switch { null => [], JArray list => list.SelectMany(Entries), _ => [value] };
+
+    /// <summary>Splits texts such as "3011,3012" into their entries.</summary>
+    static string[] Parts(string text) => text.Split((char[])[',', ';', '&'], StringSplitOptions.RemoveEmptyEntries);
+
+    static bool IsNumber(JToken value) => value.Type is JTokenType.Integer or JTokenType.Float;
+
+    static bool IsDate(string text, string format) => DateTime.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
+
+    /// <summary>Returns NaN for a text that is not a number, which is in no range.</summary>
+    static double ToNumber(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : double.NaN;
+
+    static string Print(JToken? value) => value?.ToString(Formatting.None) ?? "no value";
+}

@@ -1,7 +1,0 @@
-namespace Server;
-
-/// <summary>The letters that the game sends by itself. The value is the ID of the row with their text.</summary>
-enum Letter
-{
-    Welcome = 1, Workshop, NoRoom = 101, MonthlyCard, SerialNumber, LeftBehind, AccessoriesFull,
-}

@@ -1,0 +1,95 @@
+using Kelto.Editors;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Kelto.Tests;
+
+public sealed class TableCheckTests : IDisposable
+{
+    readonly World world = new();
+    readonly string rules;
+    readonly Dictionary<string, JArray> tables;
+
+    public TableCheckTests()
+    {
+        GameContent.Open(hasSources: true);
+        var folder = Path.Combine(ContentSources.Folder!, "tables");
+        rules = File.ReadAllText(Path.Combine(folder, "columns.txt"));
+        tables = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).ToDictionary(static file => Path.GetFileNameWithoutExtension(file),
+            static file => JArray.Parse(RelativeDates.Fill(File.ReadAllText(file), GameDay.Of(DateTime.Now))));
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void TablesFollowTheRulesOfTheirColumns()
+    {
+        var faults = FindFaults();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Theory]
+    [InlineData("ForgingType", 0, "exchangeEndDate", "\"next month\"")]
+    [InlineData("Sabrel", 3, "hp", "[520]")]
+    [InlineData("AccessoryExpToLv", 4, "exp", "[1, 2, 3, 4, 5, 6, 7, 8]")]
+    [InlineData("ExpNormal", 41, "ID", "43")]
+    [InlineData("StrengthenPara", 1, "paraName", "\"successrate\"")]
+    [InlineData("Shop", 2, "price", "[0]")]
+    [InlineData("Items", 5, "icon", "\"no_such_icon\"")]
+    public void WrongValueIsReportedWithFileRowAndColumn(string table, int row, string column, string wrong)
+    {
+        tables[table][row][column] = JToken.Parse(wrong);
+        Assert.True(IsReported(FindFaults(table), table, row, column));
+    }
+
+    /// <summary>
+    /// Removes a random value of each column, then replaces it by nonsense, one change at a time.
+    /// Either the fault is reported with its place, or the game can still use the table.
+    /// </summary>
+    [Fact]
+    public void SingleWrongValueIsReportedOrHarmless()
+    {
+        var random = new Random(1);
+        var missed = new List<string>();
+        foreach (var (table, rows) in tables)
+        {
+            using var probe = new TableProbe(table, rows);
+            foreach (var column in rows.SelectMany(static row => ((JObject)row).Properties()).Select(static column => column.Name).Distinct().ToList())
+            {
+                var row = (JObject)rows.Where(row => row[column] is not null).OrderBy(_ => random.Next()).First();
+                var value = row[column]!;
+                foreach (var wrong in (JToken?[])[null, .. Spoil(value).OrderBy(_ => random.Next()).Take(1)])
+                {
+                    if (wrong is null) row.Remove(column);
+                    else row[column] = wrong;
+                    // Other tables may refer to the ID, so their rows are reported too.
+                    var faults = FindFaults(column == "ID" ? null : table);
+                    if (!IsReported(faults, table, rows.IndexOf(row), column) && (faults.Count == 0 || column != "ID"))
+                        missed.AddRange(probe.FindHarm(rows, row, column).Select(harm
+                            => $"{table}.json, row {rows.IndexOf(row) + 1}, column {column} = {wrong?.ToString(Formatting.None) ?? "nothing"}: {harm}"));
+                    row[column] = value;
+                }
+            }
+        }
+        Assert.True(missed.Count == 0, string.Join('\n', missed));
+    }
+
+    /// <summary>Returns wrong values in place of a right one.</summary>
+    static IEnumerable<JToken> Spoil(JToken value) => value.Type switch
+    {
+        JTokenType.Integer or JTokenType.Float => [-7, 99_999_999, "nonsense"],
+        JTokenType.String => ["", "nonsense"],
+        JTokenType.Array when value.HasValues => [new JArray(), new JArray(value.SkipLast(1)), new JArray(value.Skip(1).Append(Spoil(value[0]!).LastOrDefault() ?? 0))],
+        _ => [],
+    };
+
+    static bool IsReported(List<string> faults, string table, int row, string column)
+        => faults.Exists(fault => fault.StartsWith($"{table}.json, row {row + 1} ") && fault.Contains($"column {column}"));
+
+    List<string> FindFaults(string? table = null) => TableCheck.Find(tables, rules, static (kind, key) => kind switch
+    {
+        "sprite" => Assets.Has<Sprite>(key),
+        "sound" => Assets.Has<AudioClip>(key),
+        _ => Assets.Has<SceneObject>(key) || Assets.Has<SceneObject>(key + ".prefab"),
+    }, table);
+}
