@@ -78,7 +78,7 @@ static class Client
             // Behind a closed curtain, and until the first scene is there, what loads gets at least as much time as the picture.
             var took = clock.Elapsed - now;
             var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - took;
-            MainThread.Rest((Curtain.IsAnyClosed || !opening.IsCompleted) && took > rest ? took : rest);
+            MainThread.WaitForFrame((Curtain.IsAnyClosed || !opening.IsCompleted) && took > rest ? took : rest);
         }
         return 0;
     }

@@ -47,7 +47,7 @@ static class Values
         Cell cell => Join(cell.X, cell.Y),
         Rect rect => Join(rect.Min.X, rect.Min.Y, rect.Width, rect.Height),
         Quaternion turn when Angles.FromRotation(turn) is var angles => Join(MathF.Round(angles.X, 2), MathF.Round(angles.Y, 2), MathF.Round(angles.Z, 2)),
-        Spread spread => spread.Least == spread.Most ? Join(spread.Least) : Join(spread.Least, spread.Most),
+        Spread spread => spread.Min == spread.Max ? Join(spread.Min) : Join(spread.Min, spread.Max),
         Enum choice => $"{choice}".Replace(",", ""),
         _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
     };

@@ -10,7 +10,7 @@ static class KeyFile
     public static float LengthOf(AnimatorStateKey key) => Find(key) switch
     {
         AudioClip sound => sound.Length,
-        SceneObject effect => effect.GetAllBelow<ParticleSystem>(withInactive: true).Select(system => (system.Loops ? StayOf(key) : system.Duration) + system.Lifetime.Most).DefaultIfEmpty(0).Max(),
+        SceneObject effect => effect.GetAllBelow<ParticleSystem>(withInactive: true).Select(system => (system.Loops ? StayOf(key) : system.Duration) + system.Lifetime.Max).DefaultIfEmpty(0).Max(),
         _ => 0,
     };
 
