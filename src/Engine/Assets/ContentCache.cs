@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Files that were downloaded from a server. Only what is whole and right ever gets a name here.</summary>
+/// <summary>Files that were downloaded from a server. A file only gets its final name when it is complete and its hash is correct.</summary>
 sealed class ContentCache
 {
     const int MostAttempts = 4;
@@ -20,7 +20,7 @@ sealed class ContentCache
         this.server = server;
     }
 
-    /// <summary>How long to wait before the next attempt, and for a server that has fallen silent.</summary>
+    /// <summary>Waiting time before the next attempt.</summary>
     internal static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(1);
 
     internal static TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
@@ -33,7 +33,7 @@ sealed class ContentCache
         var bytes = await File.ReadAllBytesAsync(PathOf(file));
         if (ContentFile.Of(bytes) == file) return bytes;
 
-        // A disk can lose what it had taken: what is wrong is had anew.
+        // The file on disk is corrupted: download it again.
         await Fetch(file);
         return await File.ReadAllBytesAsync(PathOf(file));
     }
@@ -53,7 +53,7 @@ sealed class ContentCache
         return true;
     });
 
-    /// <summary>The file of the catalog that the server has now.</summary>
+    /// <summary>Returns the current catalog file of the server.</summary>
     public Task<ContentFile> FetchLatest() => Try(async () =>
     {
         var text = new byte[200];

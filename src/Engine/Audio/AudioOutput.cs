@@ -5,12 +5,12 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The machine's device for sound. It takes what it needs from a thread of its own: however long a frame takes, nothing crackles.</summary>
+/// <summary>The audio device. It requests samples on its own thread, so a long frame does not interrupt the sound.</summary>
 static unsafe class AudioOutput
 {
     const int LongestSilence = 2000;
 
-    // A sound server that has died may never answer: nothing here makes the game wait for it.
+    // The current operation of the device. The game never waits for it, because a broken sound server may not respond.
     static Task work = Task.CompletedTask;
     static SDL_AudioStream* stream;
     static float[] taken = [];
@@ -19,7 +19,7 @@ static unsafe class AudioOutput
 
     public static bool IsOpen { get; private set; }
 
-    /// <summary>Whether the device takes the sound, and with it moves its time.</summary>
+    /// <summary>True while the device plays. It then controls the time of all sounds.</summary>
     public static bool IsPlaying => isPlaying;
 
     public static void Open()
@@ -42,7 +42,7 @@ static unsafe class AudioOutput
         IsOpen = false;
     }
 
-    /// <summary>Says once when the device has stopped taking anything.</summary>
+    /// <summary>Returns true once after the device has stopped requesting samples.</summary>
     public static bool HasJustFailed()
     {
         if (!isPlaying || Environment.TickCount64 - Volatile.Read(ref lastTaken) < LongestSilence) return false;

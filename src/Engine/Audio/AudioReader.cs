@@ -2,7 +2,7 @@ using Concentus;
 
 namespace Engine;
 
-/// <summary>Gives a clip block by block. To go on costs least; where it leaps, it first hears what comes before.</summary>
+/// <summary>Decodes a clip in blocks. Reading the next block is fast. After a jump, several packets before the position must be decoded first.</summary>
 sealed class AudioReader(AudioClip clip, int take = 0)
 {
     readonly short[] block = new short[AudioFile.BlockLength * clip.ChannelCount];
@@ -10,7 +10,7 @@ sealed class AudioReader(AudioClip clip, int take = 0)
     readonly int first = take * AudioFile.BlocksIn(clip.SampleCount);
     int current = -2;
 
-    /// <summary>The channels in turn. Of the last block only as much counts as the clip is long.</summary>
+    /// <summary>Returns the samples of a block, with the channels interleaved. The last block may contain more samples than the clip.</summary>
     public ReadOnlySpan<short> Read(int index)
     {
         index += first;

@@ -1,22 +1,22 @@
 namespace Engine;
 
-/// <summary>Adds up all that sounds. Whoever takes the sound moves its time: the device, or without one the clock of the frames.</summary>
+/// <summary>Mixes all current sounds. The audio device advances their time; without a device, the clock of the frames does.</summary>
 static class Mixer
 {
-    // The limiter lets nothing be louder; once it has drawn back, it takes so many seconds to let go.
+    // Maximum level of the output, and the seconds that the limiter needs to return to the normal volume.
     const float Loudest = 0.89f;
     const float Recovery = 0.12f;
 
-    // Equal sounds that begin within so many samples are heard as one.
+    // Equal sounds that start within this number of samples are played as one.
     const int Together = AudioFile.Rate / 50;
     const float MostTogether = 1.5f;
 
-    // More at once is only noise: the oldest one makes room.
+    // Maximum number of equal sounds, and of all sound effects, that play together. The oldest one stops to make room.
     const int MostEqual = 4, MostAtOnce = 24;
 
-    // Music steps back for what is announced, and less for whoever speaks or cries out and for every blow that is louder than this: how much of it is left,
-    // and in how many seconds it goes and returns.
-    // Were it gone any farther or longer, there would be a hole behind each blow.
+    // Music is lowered while other sounds play (ducking): to <c>AnnouncementDucking</c> for announcements, to <c>VoiceDucking</c> for voices, and less for
+    // effects that are louder than <c>DuckingLoudness</c>. <c>DuckingSeconds</c> and <c>DuckingRecoverySeconds</c> are the seconds in which the volume falls
+    // and rises. Lower or longer, the music would seem to stop after each hit.
     const float Loud = 0.07f, Behind = 0.5f, BehindOthers = 0.65f, StepBack = 0.08f, Return = 0.6f;
 
     static readonly List<Voice> voices = [];
@@ -29,7 +29,7 @@ static class Mixer
         lock (gate) voices.Add(voice);
     }
 
-    /// <summary>Plays it together with an equal one that has just begun, a little louder, rather than twenty times at once.</summary>
+    /// <summary>Adds a sound. If an equal one has just started, that one becomes a little louder instead.</summary>
     public static void AddOrJoin(Voice voice)
     {
         lock (gate)
@@ -60,7 +60,7 @@ static class Mixer
         return false;
     }
 
-    /// <summary>Fills a stretch, left and right in turn.</summary>
+    /// <summary>Fills the buffer with the next samples, left and right interleaved.</summary>
     public static void Mix(Span<float> sound)
     {
         sound.Clear();
@@ -76,7 +76,7 @@ static class Mixer
         Limit(sound);
     }
 
-    /// <summary>Lets time pass unheard.</summary>
+    /// <summary>Advances all sounds without output.</summary>
     public static void Skip(double seconds)
     {
         skipped += seconds * AudioFile.Rate;
@@ -104,7 +104,7 @@ static class Mixer
         if (alike.Count >= most) alike.MaxBy(static voice => voice.Position)!.IsStopped = true;
     }
 
-    /// <param name="others">All that sounds but the music.</param>
+    /// <param name="others">All sounds except the music.</param>
     static void StepAside(ReadOnlySpan<float> others)
     {
         var seconds = others.Length / 2f / AudioFile.Rate;
@@ -125,7 +125,7 @@ static class Mixer
         voices.RemoveAll(static voice => voice.IsOver);
     }
 
-    /// <summary>Many sounds together may be louder than a device can be. All of it becomes softer for a moment; cut off it would crackle.</summary>
+    /// <summary>Lowers the volume for a moment when many sounds together exceed the maximum level. Cutting off the samples instead would crackle.</summary>
     static void Limit(Span<float> sound)
     {
         const float recovered = 1 / (Recovery * AudioFile.Rate);

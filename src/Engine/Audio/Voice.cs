@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>One clip that sounds.</summary>
+/// <summary>A clip that is playing.</summary>
 sealed class Voice
 {
     const float Unset = -1;
 
-    // By how much the takes of a sound differ in pitch and in loudness, each way.
+    // Largest random change of pitch and of volume, as fractions.
     const float Detuned = 0.035f, Uneven = 0.12f;
 
     readonly AudioSource source;
@@ -25,15 +25,15 @@ sealed class Voice
 
     public AudioSource Source => source;
 
-    /// <summary>Whether others may join it, which nobody pauses or winds by itself.</summary>
+    /// <summary>True for a sound that plays once, and into which an equal sound can be merged.</summary>
     public bool IsOnce { get; init; }
 
-    /// <summary>From -1, left, to 1, right.</summary>
+    /// <summary>From -1 (left) to 1 (right).</summary>
     public float Pan { get; init; }
 
     public bool Loops { get; set; }
 
-    /// <summary>In samples; below zero it still waits.</summary>
+    /// <summary>Position in samples; negative during the delay before the start.</summary>
     public double Position { get; set; }
 
     public bool IsPaused { get; set; }
@@ -44,17 +44,18 @@ sealed class Voice
 
     public bool IsMusic => source.Group == AudioGroup.Music;
 
-    /// <summary>Whether it is announced. In its second half it only rings out, and music comes back below it.</summary>
+    /// <summary>True during the first half of a clip that lowers the music. In its second half, the music returns.</summary>
     public bool Leads => clip.Leads && IsHeard && Position < clip.SampleCount / 2;
 
     public bool Speaks => source.Group == AudioGroup.Voices && IsHeard;
 
     bool IsHeard => !IsPaused && !IsOver && Position >= 0;
 
-    /// <summary>Whether they would sound the same if they began together.</summary>
+    /// <summary>Returns whether both sounds would be identical if they started together.</summary>
     public bool IsEqualTo(Voice other) => IsOnce && other.clip == clip && other.source == source && !IsPaused && !IsStopped;
 
-    /// <summary>Sounds as loud as both, as noise adds up, and at most so many times as loud as one.</summary>
+    /// <summary>Merges an equal sound into this one, which becomes louder.</summary>
+    /// <param name="most">Maximum volume as a multiple of the original one.</param>
     public void Join(Voice other, float most)
         => volume = MathF.Min(MathF.Sqrt(volume * volume + other.single * other.single), MathF.Max(single, other.single) * most);
 
@@ -65,8 +66,8 @@ sealed class Voice
         if (Loops && Position > 0) Position %= clip.SampleCount;
     }
 
-    /// <summary>Adds its next samples, left and right in turn. The volume glides to where it should be: a leap would crackle.</summary>
-    /// <param name="share">How much of it is heard beside others.</param>
+    /// <summary>Adds the next samples to a buffer, left and right interleaved. The volume changes gradually, because a jump would crackle.</summary>
+    /// <param name="share">Factor for the volume.</param>
     public void AddTo(Span<float> sound, float share = 1)
     {
         var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * share * Audio.VolumeOf(source.Group) / short.MaxValue;
@@ -94,7 +95,7 @@ sealed class Voice
         level = goal;
     }
 
-    /// <summary>As loud at the side as in the middle.</summary>
+    /// <summary>Returns the volume of both channels. The total loudness does not depend on the direction.</summary>
     (float Left, float Right) Sides()
     {
         if (Pan == 0) return (1, 1);

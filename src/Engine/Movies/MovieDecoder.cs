@@ -6,7 +6,7 @@ using System.Threading.Channels;
 
 namespace Engine;
 
-/// <summary>Lets the ffmpeg of the machine unpack a film, picture by picture in a process of its own, a little ahead of the time.</summary>
+/// <summary>Decodes a movie with the installed ffmpeg, in separate processes and a few frames in advance.</summary>
 sealed class MovieDecoder : IDisposable
 {
     public const int FrameRate = 30;
@@ -28,18 +28,18 @@ sealed class MovieDecoder : IDisposable
         Task.Run(ReadFrames);
     }
 
-    /// <summary>Whether it can begin, or has failed.</summary>
+    /// <summary>True if playback can start, or if decoding has failed.</summary>
     public bool IsReady => sound.IsCompleted && (frames.Reader.Count > 0 || IsOver);
 
     public bool IsOver => frames.Reader.Completion.IsCompleted;
 
-    /// <summary>All of it, once it is ready. Null for a silent film.</summary>
+    /// <summary>The complete sound track. Null if the movie has none. Only available after <see cref="IsReady"/>.</summary>
     public AudioClip? Sound => sound.Result;
 
-    /// <summary>What went wrong, once it is over.</summary>
+    /// <summary>The error message of the decoder, once it has ended; empty if there was none.</summary>
     public string Problem { get; private set; } = "";
 
-    /// <summary>Gives the next picture where there is one already, and takes back one that is no longer shown.</summary>
+    /// <summary>Returns the next frame if it is decoded already, and reuses the memory of the previous one.</summary>
     public bool TryTake(byte[]? last, out byte[] frame)
     {
         if (!frames.Reader.TryRead(out frame!)) return false;
@@ -97,7 +97,7 @@ sealed class MovieDecoder : IDisposable
         }
     }
 
-    /// <summary>Whatever the file claims to be, it may only lead to files of this machine.</summary>
+    /// <summary>Allows only local files as input. A manipulated movie file could otherwise make ffmpeg open network addresses.</summary>
     Process Start(params string[] output) => Process.Start(new ProcessStartInfo("ffmpeg",
         ["-nostdin", "-v", "error", "-protocol_whitelist", "file", "-i", "file:" + path, .. output, "pipe:1"])
     {
