@@ -56,7 +56,7 @@ static class Client
         if (visit is null)
         {
             ContentSources.Watch(static problem => Console.Error.WriteLine(problem));
-            Content.Renewed += () => ShowAnew(scene).Forget();
+            Content.Changed += () => ShowAnew(scene).Forget();
         }
         var visiting = visit?.Invoke();
         var clock = Stopwatch.StartNew();

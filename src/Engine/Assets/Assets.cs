@@ -7,7 +7,7 @@ public static class Assets
 {
     static readonly Lock gate = new();
     static readonly Dictionary<Type, AssetKind> kinds = [];
-    static readonly Dictionary<(Type Type, string Key), AssetSource> held = [];
+    static readonly Dictionary<(Type Type, string Key), AssetSource> loaded = [];
     static readonly Dictionary<object, AssetSource> sources = new(ReferenceEqualityComparer.Instance);
     static int unpacking;
 
@@ -43,12 +43,12 @@ public static class Assets
     {
         get
         {
-            lock (gate) return unpacking > 0 || held.Values.Any(static source => !source.Loading.IsCompleted);
+            lock (gate) return unpacking > 0 || loaded.Values.Any(static source => !source.Loading.IsCompleted);
         }
     }
 
     /// <summary>Returns the key with which an asset was loaded; null if it was not loaded from content.</summary>
-    public static string? KeyOf(object? asset)
+    public static string? GetKey(object? asset)
     {
         lock (gate) return asset is not null && sources.TryGetValue(asset, out var source) ? source.Key : null;
     }
@@ -58,14 +58,14 @@ public static class Assets
     {
         get
         {
-            lock (gate) return [.. held.Keys.Select(static asset => $"{asset.Type.Name} {asset.Key}")];
+            lock (gate) return [.. loaded.Keys.Select(static asset => $"{asset.Type.Name} {asset.Key}")];
         }
     }
 
     public static bool Has<T>(string key) where T : class => Has(typeof(T), key);
 
     /// <summary>Returns whether assets of this type are loaded by key.</summary>
-    internal static bool Knows(Type type) => FindKind(type) is not null;
+    internal static bool CanLoad(Type type) => FindKind(type) is not null;
 
     internal static bool Has(Type type, string key) => Content.Catalog.Find(KindOf(type).Name, key) is not null;
 
@@ -131,7 +131,7 @@ public static class Assets
         lock (gate)
         {
             var outdated = new Dictionary<AssetSource, bool>();
-            foreach (var source in held.Values.ToList())
+            foreach (var source in loaded.Values.ToList())
                 if (IsOutdated(source)) Forget(source);
 
             bool IsOutdated(AssetSource source)
@@ -148,8 +148,8 @@ public static class Assets
         lock (gate)
         {
             loaded = [.. sources.Keys];
-            foreach (var source in held.Values) source.Holders = 0;
-            held.Clear();
+            foreach (var source in Assets.loaded.Values) source.Holders = 0;
+            Assets.loaded.Clear();
             sources.Clear();
         }
         // Without this, the GPU would keep the textures until the next garbage collection.
@@ -186,11 +186,11 @@ public static class Assets
     {
         lock (gate)
         {
-            if (!held.TryGetValue((type, key), out var source))
+            if (!loaded.TryGetValue((type, key), out var source))
             {
                 var kind = KindOf(type);
                 if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Task.FromResult<object?>(null);
-                source = held[(type, key)] = new AssetSource(type, entry);
+                source = loaded[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }
             source.Holders++;
@@ -200,7 +200,7 @@ public static class Assets
 
     static void Forget(AssetSource source)
     {
-        if (held.GetValueOrDefault((source.Type, source.Key)) == source) held.Remove((source.Type, source.Key));
+        if (loaded.GetValueOrDefault((source.Type, source.Key)) == source) loaded.Remove((source.Type, source.Key));
     }
 
     static async Task<object?> Load(AssetKind kind, AssetSource source)

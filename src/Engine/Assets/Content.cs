@@ -14,7 +14,7 @@ public static class Content
     public static Catalog Catalog { get; private set; } = Catalog.Empty;
 
     /// <summary>Raised when the content has changed while the game runs. Objects that are already loaded keep the old content.</summary>
-    public static event Action? Renewed;
+    public static event Action? Changed;
 
     /// <summary>Returns the folder with the installed content: next to the program, or the output folder of the baker in a development environment.</summary>
     public static string FindShippedFolder()
@@ -43,7 +43,7 @@ public static class Content
         Open(shippedFolder);
         if (current == before) return;
         Assets.ForgetOutdated();
-        Renewed?.Invoke();
+        Changed?.Invoke();
     }
 
     /// <summary>Connects to a server that may have more or newer content.</summary>
@@ -68,11 +68,11 @@ public static class Content
     }
 
     /// <summary>Returns the size of all files with one of these labels that must be downloaded. Unknown labels are ignored.</summary>
-    public static long BytesToDownload(params IEnumerable<string> labels) => Missing(labels).Sum(file => file.Size);
+    public static long BytesToDownload(params IEnumerable<string> labels) => FindMissing(labels).Sum(file => file.Size);
 
-    public static int FilesToDownload(params IEnumerable<string> labels) => Missing(labels).Length;
+    public static int FilesToDownload(params IEnumerable<string> labels) => FindMissing(labels).Length;
 
-    public static Download Download(params IEnumerable<string> labels) => new(Missing(labels), file => cache!.Fetch(file));
+    public static Download Download(params IEnumerable<string> labels) => new(FindMissing(labels), file => cache!.Fetch(file));
 
     /// <summary>Deletes the downloaded files with a label.</summary>
     public static void Clear(string label) => cache?.Remove(Catalog.FilesOf([label]));
@@ -108,7 +108,7 @@ public static class Content
         shippedFolder = "";
         cache = null;
         current = newest = default;
-        Renewed = null;
+        Changed = null;
     }
 
     /// <summary>Loads a text and releases the asset at once, because the caller keeps the string.</summary>
@@ -119,7 +119,7 @@ public static class Content
         return text;
     }
 
-    static ContentFile[] Missing(IEnumerable<string> labels)
+    static ContentFile[] FindMissing(IEnumerable<string> labels)
         => cache is null ? [] : [.. Catalog.FilesOf(labels).Where(file => !IsShipped(file) && !cache.Has(file))];
 
     static string PathOf(ContentFile file) => Path.Combine(shippedFolder, file.Name);

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Files that were downloaded from a server. A file only gets its final name when it is complete and its hash is correct.</summary>
 sealed class ContentCache
 {
-    const int MostAttempts = 4;
+    const int MaxAttempts = 4;
 
     static readonly HttpClient http = new(new SocketsHttpHandler { Proxy = OutwardProxy.Instance }) { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -23,7 +23,7 @@ sealed class ContentCache
     /// <summary>Waiting time before the next attempt.</summary>
     internal static TimeSpan Pause { get; set; } = TimeSpan.FromSeconds(1);
 
-    internal static TimeSpan LongestSilence { get; set; } = TimeSpan.FromSeconds(30);
+    internal static TimeSpan ResponseTimeout { get; set; } = TimeSpan.FromSeconds(30);
 
     public bool Has(ContentFile file) => new FileInfo(PathOf(file)) is { Exists: true } found && found.Length == file.Size;
 
@@ -95,7 +95,7 @@ sealed class ContentCache
             }
             catch (Exception exception) when (exception is IOException or HttpRequestException or OperationCanceledException)
             {
-                if (count == MostAttempts) throw new ContentException($"A download failed: {exception.Message}", exception);
+                if (count == MaxAttempts) throw new ContentException($"A download failed: {exception.Message}", exception);
                 Log.Warning($"A download failed and is tried again: {exception.Message}");
             }
             await Task.Delay(Pause);
@@ -119,7 +119,7 @@ sealed class ContentCache
 
     async IAsyncEnumerable<ReadOnlyMemory<byte>> Receive(string name)
     {
-        using var silence = new CancellationTokenSource(LongestSilence);
+        using var silence = new CancellationTokenSource(ResponseTimeout);
         using var response = await http.GetAsync(new Uri(server, name), HttpCompletionOption.ResponseHeadersRead, silence.Token);
         response.EnsureSuccessStatusCode();
         await using var body = await response.Content.ReadAsStreamAsync(silence.Token);
@@ -127,7 +127,7 @@ sealed class ContentCache
         while (await body.ReadAsync(buffer, silence.Token) is > 0 and var count)
         {
             yield return buffer.AsMemory(0, count);
-            silence.CancelAfter(LongestSilence);
+            silence.CancelAfter(ResponseTimeout);
         }
     }
 }

@@ -58,7 +58,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
 
-    static bool IsAsset(Type type) => type != typeof(string) && type != typeof(byte[]) && Assets.Knows(type);
+    static bool IsAsset(Type type) => type != typeof(string) && type != typeof(byte[]) && Assets.CanLoad(type);
 
     static DataAsset? Read(string text, AssetSource source, Dictionary<(Type, string), object?> assets)
     {

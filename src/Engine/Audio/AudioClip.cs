@@ -4,11 +4,11 @@ namespace Engine;
 public sealed class AudioClip
 {
     /// <summary>Length of the longest clip that is decoded when it is loaded, in samples. Longer clips are decoded while they play, because they would need 20 times the memory.</summary>
-    const int LongestUnpacked = 5 * AudioFile.Rate;
+    const int MaxDecodedLength = 5 * AudioFile.Rate;
 
     readonly byte[] file = [];
     readonly Range[] packets = [];
-    int lastTake;
+    int lastVariation;
 
     /// <param name="samples">Samples of all channels, interleaved.</param>
     /// <param name="channelCount">1 or 2.</param>
@@ -25,9 +25,9 @@ public sealed class AudioClip
     {
         Name = name;
         this.file = file;
-        (SampleCount, ChannelCount, TakeCount, Leads, packets) = AudioFile.ReadHeader(name, file);
+        (SampleCount, ChannelCount, VariationCount, Leads, packets) = AudioFile.ReadHeader(name, file);
         // Without an audio device, as in tests, nobody hears the clip. Decoding would take a sixth of the time of a test.
-        if (SampleCount <= LongestUnpacked && AudioOutput.IsOpen) Samples = new AudioReader(this).ReadAll();
+        if (SampleCount <= MaxDecodedLength && AudioOutput.IsOpen) Samples = new AudioReader(this).ReadAll();
     }
 
     public string Name { get; }
@@ -40,7 +40,7 @@ public sealed class AudioClip
     internal int ChannelCount { get; }
 
     /// <summary>Number of variations. Sounds that play often have several, so that they do not always sound the same.</summary>
-    internal int TakeCount { get; } = 1;
+    internal int VariationCount { get; } = 1;
 
     /// <summary>True if the first half of this clip lowers the music to 50 % (ducking).</summary>
     internal bool Leads { get; }
@@ -51,8 +51,8 @@ public sealed class AudioClip
     internal ReadOnlySpan<byte> Packet(int index) => file.AsSpan(packets[index]);
 
     /// <summary>Returns the index of a variation, but not the one that was played last.</summary>
-    internal int ChooseTake()
-        => TakeCount == 1 ? 0 : lastTake = (lastTake + Random.Shared.Next(1, TakeCount)) % TakeCount;
+    internal int SelectVariation()
+        => VariationCount == 1 ? 0 : lastVariation = (lastVariation + Random.Shared.Next(1, VariationCount)) % VariationCount;
 
     public override string ToString() => Name;
 }

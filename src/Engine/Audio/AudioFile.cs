@@ -17,7 +17,7 @@ public static class AudioFile
     public const int BlockLength = 960;
 
     /// <summary>Number of packets that the decoder reads in advance.</summary>
-    internal const int Approach = 12;
+    internal const int LookaheadPackets = 12;
 
     const int HeaderSize = 8, LargestPacket = 1275;
     const int MusicRate = 96_000, EffectRate = 56_000;
@@ -46,7 +46,7 @@ public static class AudioFile
 
         var block = new short[BlockLength * channelCount];
         var packet = new byte[LargestPacket];
-        for (var start = -Approach * BlockLength; start < length; start += BlockLength)
+        for (var start = -LookaheadPackets * BlockLength; start < length; start += BlockLength)
         {
             // The encoder delays the sound, so read ahead by this delay.
             var ahead = start + encoder.Lookahead;
@@ -80,9 +80,9 @@ public static class AudioFile
             at = start + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at));
             if (at <= file.Length) packets.Add(start..at);
         }
-        if (packets.Count != Approach + BlocksIn(length) * takes) throw new ContentException($"{name} is not whole.");
+        if (packets.Count != LookaheadPackets + CountBlocks(length) * takes) throw new ContentException($"{name} is not whole.");
         return (length, channelCount, takes, file[6] == 1, [.. packets]);
     }
 
-    internal static int BlocksIn(int length) => (length - 1) / BlockLength + 1;
+    internal static int CountBlocks(int length) => (length - 1) / BlockLength + 1;
 }

@@ -7,7 +7,7 @@ sealed class AudioReader(AudioClip clip, int take = 0)
 {
     readonly short[] block = new short[AudioFile.BlockLength * clip.ChannelCount];
     readonly IOpusDecoder? decoder = clip.Samples is null ? OpusCodecFactory.CreateDecoder(AudioFile.Rate, clip.ChannelCount) : null;
-    readonly int first = take * AudioFile.BlocksIn(clip.SampleCount);
+    readonly int first = take * AudioFile.CountBlocks(clip.SampleCount);
     int current = -2;
 
     /// <summary>Returns the samples of a block, with the channels interleaved. The last block may contain more samples than the clip.</summary>
@@ -17,19 +17,19 @@ sealed class AudioReader(AudioClip clip, int take = 0)
         if (clip.Samples is { } samples) return samples.AsSpan(index * block.Length);
         if (index == current) return block;
         if (index != current + 1)
-            for (var i = index; i < index + AudioFile.Approach; i++) Unpack(i);
-        Unpack(index + AudioFile.Approach);
+            for (var i = index; i < index + AudioFile.LookaheadPackets; i++) Decode(i);
+        Decode(index + AudioFile.LookaheadPackets);
         current = index;
         return block;
     }
 
     public short[] ReadAll()
     {
-        var samples = new short[clip.SampleCount * clip.TakeCount * clip.ChannelCount];
+        var samples = new short[clip.SampleCount * clip.VariationCount * clip.ChannelCount];
         for (var at = 0; at < samples.Length; at += block.Length)
             Read(at / block.Length)[..Math.Min(block.Length, samples.Length - at)].CopyTo(samples.AsSpan(at));
         return samples;
     }
 
-    void Unpack(int packet) => decoder!.Decode(clip.Packet(packet), block, AudioFile.BlockLength);
+    void Decode(int packet) => decoder!.Decode(clip.Packet(packet), block, AudioFile.BlockLength);
 }

@@ -5,7 +5,7 @@ public sealed class AudioSource : Component
 {
     AudioClip? clip;
     bool loops;
-    Voice? own;
+    Voice? mainVoice;
     float start;
 
     /// <summary>Setting another clip stops the current one.</summary>
@@ -17,7 +17,7 @@ public sealed class AudioSource : Component
         {
             if (clip == value) return;
             clip = value;
-            EndOwn();
+            StopMain();
         }
     }
 
@@ -28,7 +28,7 @@ public sealed class AudioSource : Component
         set
         {
             loops = value;
-            if (own is not null) own.Loops = value;
+            if (mainVoice is not null) mainVoice.Loops = value;
         }
     }
 
@@ -42,28 +42,28 @@ public sealed class AudioSource : Component
     /// <summary>Position in the clip in seconds. If the clip is not playing, it will start there.</summary>
     public float Time
     {
-        get => IsOwnAlive ? Math.Max((float)own!.Position / AudioFile.Rate, 0) : start;
+        get => IsMainPlaying ? Math.Max((float)mainVoice!.Position / AudioFile.Rate, 0) : start;
         set
         {
             start = value;
-            if (!IsOwnAlive) return;
-            var wasPaused = own!.IsPaused;
+            if (!IsMainPlaying) return;
+            var wasPaused = mainVoice!.IsPaused;
             Play();
-            if (own is not null) own.IsPaused = wasPaused;
+            if (mainVoice is not null) mainVoice.IsPaused = wasPaused;
         }
     }
 
     /// <summary>True while any sound of this source is playing.</summary>
     public bool IsPlaying => Mixer.IsPlaying(this);
 
-    bool IsOwnAlive => own is { IsOver: false };
+    bool IsMainPlaying => mainVoice is { IsOver: false };
 
     /// <param name="after">Delay in seconds.</param>
     public void Play(float after = 0)
     {
         var position = after > 0 ? -after : start;
-        EndOwn();
-        if (clip is not null) own = Begin(clip, position: position, loops: loops);
+        StopMain();
+        if (clip is not null) mainVoice = StartVoice(clip, position: position, loops: loops);
     }
 
     /// <summary>Plays a clip once, in addition to other sounds. Equal clips that start together are played as one. Null is ignored.</summary>
@@ -80,12 +80,12 @@ public sealed class AudioSource : Component
     public void Stop()
     {
         Mixer.Stop(this);
-        EndOwn();
+        StopMain();
     }
 
     protected override void OnDisabled() => Stop();
 
-    internal Voice? Begin(AudioClip sound, float position = 0, bool loops = false)
+    internal Voice? StartVoice(AudioClip sound, float position = 0, bool loops = false)
     {
         if (!IsRunning) return null;
         var voice = new Voice(this, sound) { Position = (int)(position * AudioFile.Rate), Loops = loops };
@@ -93,10 +93,10 @@ public sealed class AudioSource : Component
         return voice;
     }
 
-    void EndOwn()
+    void StopMain()
     {
-        if (own is not null) own.IsStopped = true;
-        own = null;
+        if (mainVoice is not null) mainVoice.IsStopped = true;
+        mainVoice = null;
         start = 0;
     }
 }

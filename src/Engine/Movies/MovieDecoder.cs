@@ -11,12 +11,12 @@ sealed class MovieDecoder : IDisposable
 {
     public const int FrameRate = 30;
 
-    const int MostAhead = 8;
+    const int MaxDecodedFrames = 8;
 
     readonly string path;
     readonly Vector2 size;
-    readonly Channel<byte[]> frames = System.Threading.Channels.Channel.CreateBounded<byte[]>(MostAhead);
-    readonly ConcurrentBag<byte[]> spare = [];
+    readonly Channel<byte[]> frames = System.Threading.Channels.Channel.CreateBounded<byte[]>(MaxDecodedFrames);
+    readonly ConcurrentBag<byte[]> unusedFrames = [];
     readonly CancellationTokenSource end = new();
     readonly Task<AudioClip?> sound;
 
@@ -43,7 +43,7 @@ sealed class MovieDecoder : IDisposable
     public bool TryTake(byte[]? last, out byte[] frame)
     {
         if (!frames.Reader.TryRead(out frame!)) return false;
-        if (last is not null) spare.Add(last);
+        if (last is not null) unusedFrames.Add(last);
         return true;
     }
 
@@ -60,7 +60,7 @@ sealed class MovieDecoder : IDisposable
             using var stop = end.Token.Register(process.Kill);
             while (true)
             {
-                if (!spare.TryTake(out var frame)) frame = new byte[width * height * 4];
+                if (!unusedFrames.TryTake(out var frame)) frame = new byte[width * height * 4];
                 if (await process.StandardOutput.BaseStream.ReadAtLeastAsync(frame, frame.Length, throwOnEndOfStream: false) < frame.Length) break;
                 await frames.Writer.WriteAsync(frame, end.Token);
             }

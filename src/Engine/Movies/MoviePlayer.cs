@@ -6,7 +6,7 @@ public sealed class MoviePlayer : Component
     MovieDecoder? decoder;
     Texture? picture;
     Voice? voice;
-    bool isPaused, hasBegun, hadMusic;
+    bool isPaused, hasStarted, pausedSpeaker;
     double time;
     int frame;
 
@@ -50,15 +50,15 @@ public sealed class MoviePlayer : Component
         decoder = null;
         if (voice is not null) voice.IsStopped = true;
         voice = null;
-        if (hadMusic) Speaker.OrNull()?.Resume();
-        isPaused = hasBegun = hadMusic = false;
+        if (pausedSpeaker) Speaker.OrNull()?.Resume();
+        isPaused = hasStarted = pausedSpeaker = false;
         (time, frame) = (0, 0);
     }
 
     protected override void OnUpdate()
     {
         if (decoder is not { IsReady: true } || isPaused) return;
-        if (hasBegun) time += Clock.RealDelta;
+        if (hasStarted) time += Clock.RealDelta;
         else Begin(decoder);
 
         while (frame <= time * MovieDecoder.FrameRate && decoder.TryTake(Picture.Pixels, out var pixels))
@@ -79,11 +79,11 @@ public sealed class MoviePlayer : Component
 
     void Begin(MovieDecoder film)
     {
-        hasBegun = true;
+        hasStarted = true;
         if (film.Sound is not { } sound || Speaker.OrNull() is not { } speaker) return;
-        hadMusic = speaker.IsPlaying;
+        pausedSpeaker = speaker.IsPlaying;
         speaker.Pause();
-        voice = speaker.Begin(sound);
+        voice = speaker.StartVoice(sound);
     }
 
     void SetPaused(bool value)

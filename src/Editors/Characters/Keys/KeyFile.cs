@@ -4,7 +4,7 @@ namespace RTE.CharacterEditor;
 static class KeyFile
 {
     /// <summary>Null where nothing is chosen yet, or nothing can be.</summary>
-    public static string? NameOf(AnimatorStateKey key) => Path.GetFileNameWithoutExtension(Assets.KeyOf(Find(key)));
+    public static string? NameOf(AnimatorStateKey key) => Path.GetFileNameWithoutExtension(Assets.GetKey(Find(key)));
 
     /// <summary>How long it is seen or heard, in seconds.</summary>
     public static float LengthOf(AnimatorStateKey key) => Find(key) switch
