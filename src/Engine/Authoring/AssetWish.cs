@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Assets that a member waits for.</summary>
+/// <summary>A member that receives its assets after they are loaded.</summary>
 sealed record AssetWish(Owner Owner, AuthoredMember Member, string[] Keys, Place Place)
 {
-    /// <summary>A member that refers to an object or a component takes it from a template.</summary>
+    /// <summary>If the member refers to an object or a component, that belongs to a template, which is loaded.</summary>
     public Type AssetType => Member.Kind == MemberKind.Reference ? typeof(SceneObject) : Member.ItemType;
 
     public void Grant(Dictionary<(Type, string), object?> assets)

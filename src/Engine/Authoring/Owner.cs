@@ -2,29 +2,29 @@ using System.Collections;
 
 namespace Engine;
 
-/// <summary>A component, or a record that belongs to one, and what content gives to it.</summary>
+/// <summary>A component or settings object with the values that content sets.</summary>
 sealed class Owner(object target, SceneObject at, Element element)
 {
     readonly List<(AuthoredMember Member, List<object> Items)> gifts = [];
 
     public object Target => target;
 
-    /// <summary>Where it is.</summary>
+    /// <summary>The scene object to which it belongs.</summary>
     public SceneObject At => at;
 
-    /// <summary>Where content speaks of it.</summary>
+    /// <summary>The element that sets its members.</summary>
     public Element Element => element;
 
     public string TypeName => target.GetType().Name;
 
     public AuthoredMember[] Members { get; } = AuthoredMember.Of(target.GetType());
 
-    /// <summary>Those that get assets later.</summary>
+    /// <summary>Members whose assets are still to be loaded.</summary>
     public List<AuthoredMember> Awaiting { get; } = [];
 
     public AuthoredMember? Find(string name) => Array.Find(Members, member => member.IsCalled(name));
 
-    /// <summary>Returns whether there was room for it.</summary>
+    /// <summary>Adds a value for a member. Returns false if the member takes only one and has it already.</summary>
     public bool Give(AuthoredMember member, object item)
     {
         var items = gifts.Find(gift => gift.Member == member).Items;
@@ -33,7 +33,9 @@ sealed class Owner(object target, SceneObject at, Element element)
         return items is null || member.IsList;
     }
 
-    /// <summary>Takes everything over, in the order of declaration: a slider must know its ends before its value.</summary>
+    /// <summary>
+    /// Sets all members in the order of their declaration, because some depend on earlier ones: a slider must know its limits before its value.
+    /// </summary>
     public void Accept()
     {
         foreach (var member in Members)
@@ -41,7 +43,7 @@ sealed class Owner(object target, SceneObject at, Element element)
             else if (member.Path is { } path && References.Parts(at, path, member) is { Length: > 0 } parts) member.WriteItems(target, parts);
     }
 
-    /// <summary>What content has not given, and how it can.</summary>
+    /// <summary>Returns an error for each member that must be set and is missing, with a solution.</summary>
     public IEnumerable<Problem> FindEmpty() => Members
         .Where(member => !member.IsOptional && !Awaiting.Contains(member) && member.Read(target) is null or ICollection { Count: 0 })
         .Select(member => new Problem(element.Place, $"{TypeName}.{member.Name} is empty: {HowToFill(member)}."));

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Makes the objects that a plain scene or template describes, in no scene yet.
-/// Assets come last, with <see cref="LoadAssets"/> and <see cref="Finish"/>.
+/// Creates the objects of a scene or template, which belong to no scene yet.
+/// Assets are added afterwards: call <see cref="LoadAssets"/>, then <see cref="Finish"/>.
 /// </summary>
 sealed class TreeBuilder
 {
@@ -23,10 +23,10 @@ sealed class TreeBuilder
 
     public List<Problem> Problems { get; } = [];
 
-    // Records are complete before their components take them.
+    // Settings objects come first, because they must be complete when their components receive them.
     IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
-    /// <exception cref="ContentException">The content cannot be read as it should be.</exception>
+    /// <exception cref="ContentException">The file contains an error.</exception>
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {
         if (Problems.Count > 0) throw new ContentException(string.Join('\n', Problems));
@@ -35,7 +35,7 @@ sealed class TreeBuilder
         return wanted.Zip(assets).ToDictionary();
     }
 
-    /// <summary>Gives the assets to those that wait for them. What is missing stays empty.</summary>
+    /// <summary>Sets the members that wait for assets. Missing assets stay null.</summary>
     public List<SceneObject> Finish(Dictionary<(Type, string), object?> assets)
     {
         foreach (var wish in wishes) wish.Grant(assets);
@@ -44,15 +44,15 @@ sealed class TreeBuilder
         return Roots;
     }
 
-    /// <summary>What each object shows.</summary>
+    /// <summary>All assets, each with the object that uses it.</summary>
     public IEnumerable<(SceneObject Object, (Type, string) Asset)> Uses
         => wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.Owner.At, (wish.AssetType, key))));
 
-    /// <summary>Every asset that the content names.</summary>
+    /// <summary>All assets that the file names.</summary>
     public IEnumerable<AssetNeed> Needs
         => wishes.SelectMany(static wish => wish.Keys.Select(key => new AssetNeed(Assets.KindName(wish.AssetType), key, wish.Place)));
 
-    /// <summary>What content has not given to the components.</summary>
+    /// <summary>Returns an error for each member that must be set and is missing.</summary>
     public IEnumerable<Problem> FindEmpty() => Owners.SelectMany(static owner => owner.FindEmpty());
 
     SceneObject Create(Element element, Draft? parent)
@@ -80,13 +80,13 @@ sealed class TreeBuilder
             if (AuthoredTypes.Find(name, typeof(Component), out var problem) is { } type) types.Add(type);
             else Report(element.Place, problem);
         }
-        // Whatever shows a picture needs something that draws it.
+        // An object with a sprite needs a component that shows it. Add an <see cref="Image"/> if there is none.
         if (element["sprite"] is not null && !types.Exists(static type => Array.Exists(AuthoredMember.Of(type), static member => member.IsCalled("sprite"))))
             types.Add(typeof(Image));
         return types;
     }
 
-    /// <summary>An element that is called like a member, or like a type that a member takes, is no object but what that member holds.</summary>
+    /// <summary>An element with the name of a member, or of a type that a member takes, is not an object but the value of that member.</summary>
     bool TakeRecord(Draft draft, List<Owner> among, Element element)
     {
         if (FindRecordMember(among, element.Name) is not var (owner, member)) return false;
@@ -135,7 +135,7 @@ sealed class TreeBuilder
         if (element.Text != "") ReadText(draft, element.Text);
     }
 
-    /// <summary>Text is for the object itself, or for the first below it that shows any.</summary>
+    /// <summary>Sets the text between the tags. It belongs to the object itself or to its first child that has a text.</summary>
     void ReadText(Draft draft, string text)
     {
         foreach (var below in drafts.Skip(drafts.IndexOf(draft)).TakeWhile(below => below.Object.Transform.IsBelow(draft.Object.Transform)))
@@ -148,7 +148,9 @@ sealed class TreeBuilder
         Report(draft.Element.Place, $"Nothing here shows the text \"{text}\".");
     }
 
-    /// <summary>Reads the member that a setting names: "font-size", or "Text.font-size" where several components know one.</summary>
+    /// <summary>
+    /// Sets the member that an attribute names, such as "font-size". If several components have it, the name includes the component: "Text.font-size".
+    /// </summary>
     void Read(List<Owner> among, Setting setting, SceneObject from)
     {
         var dot = setting.Name.LastIndexOf('.');
@@ -187,7 +189,7 @@ sealed class TreeBuilder
         _ => null,
     };
 
-    /// <summary>An object fills the members that its ids name, of the nearest object above that has them.</summary>
+    /// <summary>Sets the members that have the name of the object's ID. The nearest parent with such a member receives the object.</summary>
     void OfferByIds(Draft draft)
     {
         var (_, ids, place) = draft.Element.Settings.Find(static setting => setting.Name == "id");
