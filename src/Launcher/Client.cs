@@ -63,7 +63,7 @@ static class Client
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
         {
-            Window.Listen();
+            Window.ProcessEvents();
             var now = clock.Elapsed;
             Loop.Step((float)(now - last).TotalSeconds);
             last = now;

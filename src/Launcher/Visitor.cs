@@ -73,7 +73,7 @@ sealed class Visitor
     void Step()
     {
         const int enough = 60;
-        Window.Listen();
+        Window.ProcessEvents();
         Loop.Step(FrameTime);
         // What goes on beside the main thread needs real time; on a busy machine, whoever waits for what was loaded hears of it a little later.
         calm = Assets.IsLoading ? 0 : calm + 1;

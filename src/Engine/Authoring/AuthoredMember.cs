@@ -43,10 +43,10 @@ sealed class AuthoredMember
     public bool IsLayerMask => ItemType == typeof(int) && Name.EndsWith("Mask", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Describes what content must write for this member, for error messages.</summary>
-    public string Wanted => Kind switch
+    public string Expected => Kind switch
     {
         MemberKind.Value when IsLayerMask => "names of layers",
-        MemberKind.Value => Values.Wanted(ItemType),
+        MemberKind.Value => Values.DescribeExpected(ItemType),
         MemberKind.Call => "the name of a method of a component on the object or above it",
         MemberKind.Asset => $"the key of {WithArticle(ItemType.Name)}",
         _ => WithArticle(ItemType.Name),

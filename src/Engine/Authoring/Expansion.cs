@@ -86,7 +86,7 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
         if (element["name"] is not { } path || path.LastIndexOf('/') is var slash && slash < 0) return element;
         var outer = new Element("Object", element.Place);
         outer.Set(new Setting("name", path[..slash], element.Place));
-        foreach (var setting in element.Settings.FindAll(setting => Placement.Knows(setting.Name)))
+        foreach (var setting in element.Settings.FindAll(setting => Placement.IsPlacement(setting.Name)))
         {
             element.Take(setting.Name);
             outer.Set(setting);

@@ -5,12 +5,12 @@ namespace Engine;
 /// <summary>A component or settings object with the values that content sets.</summary>
 sealed class Owner(object target, SceneObject at, Element element)
 {
-    readonly List<(AuthoredMember Member, List<object> Items)> gifts = [];
+    readonly List<(AuthoredMember Member, List<object> Items)> values = [];
 
     public object Target => target;
 
     /// <summary>The scene object to which it belongs.</summary>
-    public SceneObject At => at;
+    public SceneObject SceneObject => at;
 
     /// <summary>The element that sets its members.</summary>
     public Element Element => element;
@@ -20,15 +20,15 @@ sealed class Owner(object target, SceneObject at, Element element)
     public AuthoredMember[] Members { get; } = AuthoredMember.Of(target.GetType());
 
     /// <summary>Members whose assets are still to be loaded.</summary>
-    public List<AuthoredMember> Awaiting { get; } = [];
+    public List<AuthoredMember> PendingMembers { get; } = [];
 
     public AuthoredMember? Find(string name) => Array.Find(Members, member => member.IsCalled(name));
 
     /// <summary>Adds a value for a member. Returns false if the member takes only one and has it already.</summary>
-    public bool Give(AuthoredMember member, object item)
+    public bool Add(AuthoredMember member, object item)
     {
-        var items = gifts.Find(gift => gift.Member == member).Items;
-        if (items is null) gifts.Add((member, [item]));
+        var items = values.Find(gift => gift.Member == member).Items;
+        if (items is null) values.Add((member, [item]));
         else if (member.IsList) items.Add(item);
         return items is null || member.IsList;
     }
@@ -36,16 +36,16 @@ sealed class Owner(object target, SceneObject at, Element element)
     /// <summary>
     /// Sets all members in the order of their declaration, because some depend on earlier ones: a slider must know its limits before its value.
     /// </summary>
-    public void Accept()
+    public void SetMembers()
     {
         foreach (var member in Members)
-            if (gifts.Find(gift => gift.Member == member).Items is { } items) member.WriteItems(target, items);
-            else if (member.Path is { } path && References.Parts(at, path, member) is { Length: > 0 } parts) member.WriteItems(target, parts);
+            if (values.Find(gift => gift.Member == member).Items is { } items) member.WriteItems(target, items);
+            else if (member.Path is { } path && References.GetParts(at, path, member) is { Length: > 0 } parts) member.WriteItems(target, parts);
     }
 
     /// <summary>Returns an error for each member that must be set and is missing, with a solution.</summary>
     public IEnumerable<Problem> FindEmpty() => Members
-        .Where(member => !member.IsOptional && !Awaiting.Contains(member) && member.Read(target) is null or ICollection { Count: 0 })
+        .Where(member => !member.IsOptional && !PendingMembers.Contains(member) && member.Read(target) is null or ICollection { Count: 0 })
         .Select(member => new Problem(element.Place, $"{TypeName}.{member.Name} is empty: {HowToFill(member)}."));
 
     string HowToFill(AuthoredMember member)
@@ -53,12 +53,12 @@ sealed class Owner(object target, SceneObject at, Element element)
         if (member.Path is not { } path)
             return member.Kind switch
             {
-                MemberKind.Reference => $"give the id \"{member.Name}\" to an object below it with {member.Wanted}, or write {member.Name}=\"…\" with its name",
+                MemberKind.Reference => $"give the id \"{member.Name}\" to an object below it with {member.Expected}, or write {member.Name}=\"…\" with its name",
                 MemberKind.Record => $"write <{member.Name} …/> inside it",
-                _ => $"write {member.Name}=\"…\" with {member.Wanted}",
+                _ => $"write {member.Name}=\"…\" with {member.Expected}",
             };
         return at.Child(path) is null
-            ? $"{at.Name} has no child \"{path}\"{Spelling.Hint(path, References.PathsBelow(at))}"
-            : $"\"{path}\" has not {member.Wanted}";
+            ? $"{at.Name} has no child \"{path}\"{Spelling.Hint(path, References.GetPaths(at))}"
+            : $"\"{path}\" has not {member.Expected}";
     }
 }

@@ -9,7 +9,7 @@ static class Placement
     static readonly string[] rectNames = ["anchor", "pivot", "size", "width", "height", "margin"];
     static readonly string[] names = [.. rectNames, "at", "angles", "scale"];
 
-    public static bool Knows(string setting) => Array.IndexOf(names, setting) >= 0;
+    public static bool IsPlacement(string setting) => Array.IndexOf(names, setting) >= 0;
 
     /// <summary>Some components have members with the same names, such as the size of particles. The attribute then belongs to the component.</summary>
     public static void LeaveToComponents(Element element, List<Type> types)
@@ -20,7 +20,7 @@ static class Placement
     }
 
     /// <summary>Returns whether the element has attributes that only a rectangle can have.</summary>
-    public static bool WantsRect(Element element) => element.Settings.Exists(setting => Array.IndexOf(rectNames, setting.Name) >= 0);
+    public static bool NeedsRect(Element element) => element.Settings.Exists(setting => Array.IndexOf(rectNames, setting.Name) >= 0);
 
     public static void Apply(Element element, Transform transform, List<Problem> problems)
     {
@@ -34,7 +34,7 @@ static class Placement
     }
 
     /// <summary>Sets the sides without a length to the preferred length of a UI element.</summary>
-    public static void TakeWishedSize(Element element, Graphic graphic)
+    public static void SetPreferredSize(Element element, Graphic graphic)
     {
         var rect = graphic.Rect;
         var isOpen = element["size"] is null;

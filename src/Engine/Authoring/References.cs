@@ -17,22 +17,22 @@ static class References
     /// <summary>
     /// Returns what a member of this type refers to if content names an object: the object itself, its transform or one of its components. Null if it has none.
     /// </summary>
-    public static object? Part(SceneObject source, Type type)
+    public static object? GetPart(SceneObject source, Type type)
     {
         if (type == typeof(SceneObject)) return source;
         return type.IsInstanceOfType(source.Transform) ? source.Transform : source.Components.FirstOrDefault(type.IsInstanceOfType);
     }
 
     /// <summary>Returns what a member refers to, given a path from its object. A list contains one entry for each child at that path.</summary>
-    public static object[] Parts(SceneObject from, string path, AuthoredMember member)
+    public static object[] GetParts(SceneObject from, string path, AuthoredMember member)
     {
         if (from.Child(path) is not { } found) return [];
         var sources = member.IsList ? found.Transform.Children.Select(static child => child.Object) : [found];
-        return [.. sources.Select(source => Part(source, member.ItemType)).OfType<object>()];
+        return [.. sources.Select(source => GetPart(source, member.ItemType)).OfType<object>()];
     }
 
-    public static IEnumerable<string> PathsBelow(SceneObject above) => above.Transform.Children
-        .SelectMany(child => PathsBelow(child.Object).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
+    public static IEnumerable<string> GetPaths(SceneObject above) => above.Transform.Children
+        .SelectMany(child => GetPaths(child.Object).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
 
     static SceneObject? Nearest(string path, List<SceneObject> level)
     {

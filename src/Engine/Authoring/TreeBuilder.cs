@@ -7,14 +7,14 @@ namespace Engine;
 sealed class TreeBuilder
 {
     readonly List<Draft> drafts = [];
-    readonly List<AssetWish> wishes = [];
+    readonly List<PendingAsset> pendingAssets = [];
 
     public TreeBuilder(params IEnumerable<Element> roots)
     {
         foreach (var root in roots) Roots.Add(Create(root, null));
         foreach (var draft in drafts) ReadSettings(draft);
-        foreach (var draft in drafts) OfferByIds(draft);
-        foreach (var owner in Owners) owner.Accept();
+        foreach (var draft in drafts) SetMembersById(draft);
+        foreach (var owner in Owners) owner.SetMembers();
     }
 
     public List<SceneObject> Roots { get; } = [];
@@ -30,7 +30,7 @@ sealed class TreeBuilder
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {
         if (Problems.Count > 0) throw new ContentException(string.Join('\n', Problems));
-        var wanted = wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.AssetType, key))).Distinct().ToArray();
+        var wanted = pendingAssets.SelectMany(static wish => wish.Keys.Select(key => (wish.AssetType, key))).Distinct().ToArray();
         var assets = await Task.WhenAll(wanted.Select(asset => load(asset.AssetType, asset.key)));
         return wanted.Zip(assets).ToDictionary();
     }
@@ -38,19 +38,19 @@ sealed class TreeBuilder
     /// <summary>Sets the members that wait for assets. Missing assets stay null.</summary>
     public List<SceneObject> Finish(Dictionary<(Type, string), object?> assets)
     {
-        foreach (var wish in wishes) wish.Grant(assets);
+        foreach (var wish in pendingAssets) wish.Apply(assets);
         foreach (var draft in drafts)
-            if (draft.Object.Get<Graphic>() is { } graphic) Placement.TakeWishedSize(draft.Element, graphic);
+            if (draft.Object.Get<Graphic>() is { } graphic) Placement.SetPreferredSize(draft.Element, graphic);
         return Roots;
     }
 
     /// <summary>All assets, each with the object that uses it.</summary>
-    public IEnumerable<(SceneObject Object, (Type, string) Asset)> Uses
-        => wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.Owner.At, (wish.AssetType, key))));
+    public IEnumerable<(SceneObject Object, (Type, string) Asset)> AssetUses
+        => pendingAssets.SelectMany(wish => wish.Keys.Select(key => (At: wish.Owner.SceneObject, (wish.AssetType, key))));
 
     /// <summary>All assets that the file names.</summary>
     public IEnumerable<AssetNeed> Needs
-        => wishes.SelectMany(static wish => wish.Keys.Select(key => new AssetNeed(Assets.KindName(wish.AssetType), key, wish.Place)));
+        => pendingAssets.SelectMany(static wish => wish.Keys.Select(key => new AssetNeed(Assets.KindName(wish.AssetType), key, wish.Place)));
 
     /// <summary>Returns an error for each member that must be set and is missing.</summary>
     public IEnumerable<Problem> FindEmpty() => Owners.SelectMany(static owner => owner.FindEmpty());
@@ -59,7 +59,7 @@ sealed class TreeBuilder
     {
         var types = ComponentsOf(element);
         Placement.LeaveToComponents(element, types);
-        var isRect = parent?.Object.Transform is RectTransform || Placement.WantsRect(element)
+        var isRect = parent?.Object.Transform is RectTransform || Placement.NeedsRect(element)
             || types.Exists(static type => type == typeof(Canvas) || type.IsAssignableTo(typeof(Graphic)));
         var draft = new Draft(element, SceneObject.Unplaced(element.ObjectName, isRect), parent);
         drafts.Add(draft);
@@ -99,7 +99,7 @@ sealed class TreeBuilder
         }
         var record = new Owner(Activator.CreateInstance(type)!, draft.Object, element);
         draft.Records.Add(record);
-        owner.Give(member, record.Target);
+        owner.Add(member, record.Target);
         foreach (var child in element.Children)
             if (!TakeRecord(draft, [record], child))
                 Report(child.Place, $"{type.Name} has no \"{child.Name}\"{Spelling.Hint(child.Name, record.Members.Select(static known => known.Name))}.");
@@ -125,7 +125,7 @@ sealed class TreeBuilder
                 case "active" when bool.TryParse(setting.Value, out var isActive): made.ActiveSelf = isActive; break;
                 case "tag": made.Tag = setting.Value; break;
                 case "layer": made.SetLayer(Layer(setting.Value, setting.Place)); break;
-                case var name when Placement.Knows(name): break;
+                case var name when Placement.IsPlacement(name): break;
                 default: Read(draft.Components, setting, made); break;
             }
         }
@@ -171,18 +171,18 @@ sealed class TreeBuilder
         string[] parts = member.IsList ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [text];
         if (member.Kind == MemberKind.Asset || member.Kind == MemberKind.Reference && text.EndsWith(".prefab", StringComparison.Ordinal))
         {
-            wishes.Add(new AssetWish(owner, member, parts, place));
-            owner.Awaiting.Add(member);
+            pendingAssets.Add(new PendingAsset(owner, member, parts, place));
+            owner.PendingMembers.Add(member);
             return;
         }
         foreach (var part in parts)
-            if (Read(member, part, place, from) is { } value) owner.Give(member, value);
-            else Report(place, $"{member.Name} takes {member.Wanted}, not \"{part}\".");
+            if (Read(member, part, place, from) is { } value) owner.Add(member, value);
+            else Report(place, $"{member.Name} takes {member.Expected}, not \"{part}\".");
     }
 
     object? Read(AuthoredMember member, string text, Place place, SceneObject from) => member.Kind switch
     {
-        MemberKind.Reference => References.Find(text, from, Roots) is { } named ? References.Part(named, member.ItemType) : null,
+        MemberKind.Reference => References.Find(text, from, Roots) is { } named ? References.GetPart(named, member.ItemType) : null,
         MemberKind.Call => BoundCall.Make(member.ItemType, text, from),
         MemberKind.Value when member.IsLayerMask && !int.TryParse(text, out _) => LayerMask(text, place),
         MemberKind.Value => Values.Read(member.ItemType, text),
@@ -190,7 +190,7 @@ sealed class TreeBuilder
     };
 
     /// <summary>Sets the members that have the name of the object's ID. The nearest parent with such a member receives the object.</summary>
-    void OfferByIds(Draft draft)
+    void SetMembersById(Draft draft)
     {
         var (_, ids, place) = draft.Element.Settings.Find(static setting => setting.Name == "id");
         foreach (var id in (ids ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -201,17 +201,17 @@ sealed class TreeBuilder
                 {
                     if (Array.Find(owner.Members, member => member.Name == id && member.Kind == MemberKind.Reference) is not { } member) continue;
                     isTaken = true;
-                    Offer(draft, owner, member);
+                    SetMember(draft, owner, member);
                 }
             if (!isTaken) Report(place, $"No component above has an authored \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
         }
     }
 
-    void Offer(Draft draft, Owner owner, AuthoredMember member)
+    void SetMember(Draft draft, Owner owner, AuthoredMember member)
     {
-        if (References.Part(draft.Object, member.ItemType) is not { } part)
-            Report(draft.Element.Place, $"{member.Name} takes {member.Wanted}, which {draft.Object.Name} has not.");
-        else if (!owner.Give(member, part))
+        if (References.GetPart(draft.Object, member.ItemType) is not { } part)
+            Report(draft.Element.Place, $"{member.Name} takes {member.Expected}, which {draft.Object.Name} has not.");
+        else if (!owner.Add(member, part))
             Report(draft.Element.Place, $"{member.Name} takes only one, and has it already.");
     }
 

@@ -53,7 +53,7 @@ static class Values
     };
 
     /// <summary>Describes which texts are valid for a type, for error messages.</summary>
-    public static string Wanted(Type type)
+    public static string DescribeExpected(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         return type.IsEnum ? $"one of {string.Join(", ", Enum.GetNames(type))}" : readers[type].Wanted;

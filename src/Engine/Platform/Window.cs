@@ -7,16 +7,16 @@ namespace Engine;
 public static unsafe class Window
 {
     /// <summary>Smallest size of the window in pixels. In a smaller one, text is not readable, and panels side by side do not fit.</summary>
-    const int LeastWidth = 640, LeastHeight = 360;
+    const int MinWidth = 640, MinHeight = 360;
 
     /// <summary>Limits of width divided by height: from 5:4 screens to two wide screens side by side.</summary>
-    const float Narrowest = 1.25f, Widest = 4;
+    const float MinAspectRatio = 1.25f, MaxAspectRatio = 4;
 
     static SDL_Window* window;
     static SDL_GLContextState* context;
-    static InputField? writing;
-    static int shownFrame;
-    static long shownAt;
+    static InputField? focusedField;
+    static int lastFrame;
+    static long lastShown;
 
     /// <summary>Runs when the player closes the window. The window stays open until <see cref="Loop.Quit"/> is called.</summary>
     public static Action Closing { get; set; } = Loop.Quit;
@@ -41,12 +41,12 @@ public static unsafe class Window
         window = SDL_CreateWindow(title, width, height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         Check(window is not null);
-        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
-        SDL_SetWindowAspectRatio(window, Narrowest, Widest);
+        SDL_SetWindowMinimumSize(window, MinWidth, MinHeight);
+        SDL_SetWindowAspectRatio(window, MinAspectRatio, MaxAspectRatio);
         context = SDL_GL_CreateContext(window);
         Check(context is not null);
         SDL_GL_SetSwapInterval(1);
-        FollowSize();
+        UpdateSize();
         Device.Open();
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
     }
@@ -64,9 +64,9 @@ public static unsafe class Window
     public static void ShowError(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
     /// <summary>Processes all events since the last call.</summary>
-    public static void Listen()
+    public static void ProcessEvents()
     {
-        FollowWriting();
+        UpdateTextInput();
         SDL_Event report;
         while (SDL_PollEvent(&report))
         {
@@ -79,21 +79,21 @@ public static unsafe class Window
                     Focus.Set(report.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                    shownFrame = 0;
+                    lastFrame = 0;
                     break;
                 default:
                     WindowInput.Report(report, SDL_GetWindowPixelDensity(window));
                     break;
             }
         }
-        FollowSize();
+        UpdateSize();
     }
 
     /// <summary>Shows the last rendered frame. An unchanged frame is shown again every second, in case the system has lost it.</summary>
     public static void Show()
     {
-        if (shownFrame == Painter.FrameCount && Environment.TickCount64 - shownAt < 1000) return;
-        (shownFrame, shownAt) = (Painter.FrameCount, Environment.TickCount64);
+        if (lastFrame == Painter.FrameCount && Environment.TickCount64 - lastShown < 1000) return;
+        (lastFrame, lastShown) = (Painter.FrameCount, Environment.TickCount64);
         Device.CopyToWindow(Painter.Picture);
         SDL_GL_SwapWindow(window);
     }
@@ -111,7 +111,7 @@ public static unsafe class Window
         if (!isDone) throw new PlatformNotSupportedException($"No window can be opened: {SDL_GetError()}.{advice}");
     }
 
-    static void FollowSize()
+    static void UpdateSize()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
@@ -119,16 +119,16 @@ public static unsafe class Window
     }
 
     /// <summary>Enables input methods while the player is typing, and shows their suggestions next to the input field.</summary>
-    static void FollowWriting()
+    static void UpdateTextInput()
     {
-        if (ReferenceEquals(writing, InputField.Focused)) return;
-        writing = InputField.Focused;
-        if (writing is null)
+        if (ReferenceEquals(focusedField, InputField.Focused)) return;
+        focusedField = InputField.Focused;
+        if (focusedField is null)
         {
             SDL_StopTextInput(window);
             return;
         }
-        var area = writing.Rect.GetScreenArea();
+        var area = focusedField.Rect.GetScreenArea();
         var density = SDL_GetWindowPixelDensity(window);
         var place = new SDL_Rect
         {

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Writes the log to a file. When the file becomes too large, a new one starts, and the previous one is kept.</summary>
 public sealed class LogFile : IDisposable
 {
-    const int MostBytes = 256 * 1024;
+    const int MaxBytes = 256 * 1024;
 
     readonly Lock gate = new();
     readonly string path, olderPath;
@@ -41,7 +41,7 @@ public sealed class LogFile : IDisposable
             last = text;
             try
             {
-                if (file?.BaseStream.Length > MostBytes)
+                if (file?.BaseStream.Length > MaxBytes)
                 {
                     file.Dispose();
                     File.Move(path, olderPath, overwrite: true);

@@ -10,7 +10,7 @@ static unsafe partial class SecretService
     const string Objects = "libgobject-2.0.so.0";
 
     /// <summary>True if the store is available. Without a desktop session, asking for it would start one.</summary>
-    public static bool IsThere { get; } = OperatingSystem.IsLinux()
+    public static bool IsAvailable { get; } = OperatingSystem.IsLinux()
         && Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 }
         && NativeLibrary.TryLoad(Library, out _);
 
@@ -27,7 +27,7 @@ static unsafe partial class SecretService
         return isAnswered;
     }
 
-    public static bool TryKeep(string program, string secret) => WithQuery(program, (schema, attributes) =>
+    public static bool TryStore(string program, string secret) => WithQuery(program, (schema, attributes) =>
     {
         secret_password_storev_sync(schema, attributes, null, program, secret, 0, out var error);
         return IsFine(error);

@@ -41,10 +41,10 @@ public static class Secrets
     // The password store contains one key for each program. A folder of another player has its own key file.
     static byte[]? ServiceKey(bool mayCreate)
     {
-        if (!DataFolder.IsOwn || !SecretService.IsThere || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;
+        if (!DataFolder.IsOwn || !SecretService.IsAvailable || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;
         if (found is not null) return Convert.FromBase64String(found);
         var key = RandomNumberGenerator.GetBytes(KeySize);
-        return mayCreate && SecretService.TryKeep(DataFolder.ProgramName, Convert.ToBase64String(key)) ? key : null;
+        return mayCreate && SecretService.TryStore(DataFolder.ProgramName, Convert.ToBase64String(key)) ? key : null;
     }
 
     static string KeyPath => Path.Combine(DataFolder.Path, "key");

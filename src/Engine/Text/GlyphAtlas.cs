@@ -9,7 +9,7 @@ static class GlyphAtlas
     const int PageSize = 4096;
 
     // Larger characters are drawn at this size, in pixels, and enlarged.
-    const float LargestSize = 256;
+    const float MaxSize = 256;
 
     // Upper and lower edge of Chinese characters relative to the baseline, in font sizes. Every box contains this area, so that all boxes of a line have the
     // same height.
@@ -23,7 +23,7 @@ static class GlyphAtlas
     static SKSurface surface = null!;
     static Texture? lastPage;
 
-    static GlyphAtlas() => TurnPage();
+    static GlyphAtlas() => ReplaceTexture();
 
     /// <summary>The current texture. When it is full, it is replaced. The previous one is kept for one more frame, for texts that still use it.</summary>
     public static Texture Page { get; private set; } = null!;
@@ -41,7 +41,7 @@ static class GlyphAtlas
     static Glyph Draw(Letter letter, float size, bool isDark, float pen)
     {
         paint.Color = isDark ? SKColors.Black : SKColors.White;
-        var shrink = MathF.Min(1, LargestSize / size);
+        var shrink = MathF.Min(1, MaxSize / size);
         using var font = letter.MakeFont(size * shrink);
         paint.Style = pen > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
         paint.StrokeWidth = pen * shrink;
@@ -54,7 +54,7 @@ static class GlyphAtlas
         var width = (int)MathF.Ceiling(MathF.Max(ink.Right, letter.Advance * font.Size) + margin) - left;
         var height = (int)MathF.Ceiling(MathF.Max(ink.Bottom, -BodyFoot * font.Size) + margin) - top;
 
-        var (x, y) = TakePlace(width, height);
+        var (x, y) = ReserveArea(width, height);
         letter.Draw(surface.Canvas, x - left, y - top, font, paint);
         Page.MarkChanged(y, height);
         return new Glyph(
@@ -62,7 +62,7 @@ static class GlyphAtlas
             new Rect(new Vector2(left, -top - height) / shrink, new Vector2(width, height) / shrink));
     }
 
-    static (int X, int Y) TakePlace(int width, int height)
+    static (int X, int Y) ReserveArea(int width, int height)
     {
         foreach (var shelf in shelves)
         {
@@ -73,14 +73,14 @@ static class GlyphAtlas
         var top = shelves.Count == 0 ? 0 : shelves[^1].Top + shelves[^1].Height;
         if (top + height > PageSize)
         {
-            TurnPage();
+            ReplaceTexture();
             top = 0;
         }
         shelves.Add(new Shelf { Top = top, Height = height, Filled = width });
         return (0, top);
     }
 
-    static void TurnPage()
+    static void ReplaceTexture()
     {
         lastPage?.Destroy();
         lastPage = Page;

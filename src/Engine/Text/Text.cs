@@ -99,7 +99,7 @@ public class Text : Graphic
     }
 
     /// <summary>Returns the position of the caret before a character, or after the last one, relative to the rectangle. The width is 0.</summary>
-    public Rect CaretAt(int index)
+    public Rect GetCaret(int index)
     {
         var i = Layout.Lines.Length - 1;
         while (i > 0 && layout.Lines[i].Start > index) i--;
@@ -111,7 +111,7 @@ public class Text : Graphic
     }
 
     /// <summary>Returns the index of the character before which a caret at this point would be, relative to the rectangle.</summary>
-    public int IndexAt(Vector2 point)
+    public int GetIndexAt(Vector2 point)
     {
         point -= TopLeft;
         var i = 0;

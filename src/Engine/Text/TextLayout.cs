@@ -12,10 +12,10 @@ sealed class TextLayout
 
     // Limits for the last line. If it is shorter than <c>ShortLineLength</c> font sizes and the fraction <c>ShortLineFraction</c> of the width, it starts with
     // an earlier phrase. If it is shorter than <c>SingleWordLength</c> font sizes, it receives at least <c>MinLastLineLength</c> font sizes of text.
-    const float ShortEnd = 8, ShortShare = 0.45f, LonelyEnd = 2.5f, Company = 4;
+    const float ShortLineLength = 8, ShortLineFraction = 0.45f, SingleWordLength = 2.5f, MinLastLineLength = 4;
 
     // In a paragraph of more than two lines, the line before the last one keeps at least this fraction of the width.
-    const float ProseShare = 0.75f;
+    const float MinLineFraction = 0.75f;
 
     // Tolerance in UI units, so that a text fits into a rectangle with its own measured size.
     const float Tolerance = 0.01f;
@@ -116,7 +116,7 @@ sealed class TextLayout
         EndLine(text, value, start, end);
         if (!text.KeepsPhrases || start == 0 || value[start - 1] == '\n') return;
         var (before, last) = (lines[^2], lines[^1]);
-        if (last.Width > MathF.Min(ShortEnd * last.Size, ShortShare * limit) || FindBetterEnd(value, before, last, limit) is not { } better) return;
+        if (last.Width > MathF.Min(ShortLineLength * last.Size, ShortLineFraction * limit) || FindBetterEnd(value, before, last, limit) is not { } better) return;
         lines.RemoveRange(lines.Count - 2, 2);
         var x = 0f;
         foreach (ref var character in CollectionsMarshal.AsSpan(characters)[better..end])
@@ -134,8 +134,8 @@ sealed class TextLayout
     /// </summary>
     int? FindBetterEnd(string value, Line before, Line last, float limit)
     {
-        var company = MathF.Min(Company * last.Size, (before.Width + last.Width) / 2);
-        var least = limit * (before.Start == 0 || value[before.Start - 1] == '\n' ? ShortShare : ProseShare);
+        var company = MathF.Min(MinLastLineLength * last.Size, (before.Width + last.Width) / 2);
+        var least = limit * (before.Start == 0 || value[before.Start - 1] == '\n' ? ShortLineFraction : MinLineFraction);
         int? fewer = null;
         for (var i = before.End - 1; i > before.Start; i--)
         {
@@ -145,7 +145,7 @@ sealed class TextLayout
             if (left >= least && LineBreaks.EndsPhrase(value[i - 1])) return i;
             if (moved >= company - Tolerance) fewer ??= i;
         }
-        return last.Width <= LonelyEnd * last.Size ? fewer : null;
+        return last.Width <= SingleWordLength * last.Size ? fewer : null;
     }
 
     void EndLine(Text text, string value, int start, int end)

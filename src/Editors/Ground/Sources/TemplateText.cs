@@ -71,7 +71,7 @@ public static class TemplateText
             }
             var texts = items.Select(item => Say(item, member, root)).OfType<string>();
             // Alone on its object, a component needs no name, unless the place of the object goes by the same word.
-            var isPlain = element.Attribute("with") is null && !Placement.Knows(member.Name.ToLowerInvariant());
+            var isPlain = element.Attribute("with") is null && !Placement.IsPlacement(member.Name.ToLowerInvariant());
             Say(element, (isPlain ? "" : prefix) + member.Name, string.Join(", ", texts), "");
         }
     }
