@@ -151,7 +151,7 @@ public static class Content
     static int CountUnbaked(IReadOnlyCollection<string> labels)
         => Catalog.IsComplete ? 0 : Catalog.Entries.Count(entry => entry.Kind == Catalog.Unbaked && (labels.Count == 0 || entry.Labels.Any(labels.Contains)));
 
-    static ContentFile[] Missing(IEnumerable<string> labels)
+    static ContentFile[] FindMissing(IEnumerable<string> labels)
         => cache is null ? [] : [.. Catalog.FilesOf(labels).Where(file => !IsShipped(file) && !cache.Has(file))];
 
     static string PathOf(ContentFile file) => Path.Combine(shippedFolder, file.Name);
