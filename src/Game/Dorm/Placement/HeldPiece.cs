@@ -78,7 +78,7 @@ sealed partial class HeldPiece
     public void Float()
     {
         Grid.DeployPreview(Cell, item.dimensions, Status, false);
-        var goal = Grid.GridToWorld(Cell, item.dimensions, Grid.HeightUnder(Cell, item.dimensions)) + Grid.Transform.Up * Lift;
+        var goal = Grid.GridToWorld(Cell, item.dimensions, Grid.GetMaxHeight(Cell, item.dimensions)) + Grid.Transform.Up * Lift;
         floating.Advance(new Vector4(goal, angle), Pace, Clock.Delta);
         var now = floating.Value;
         (item.Transform.Position, item.Transform.WorldAngles) = (new Vector3(now.X, now.Y, now.Z), new Vector3(0, now.W, 0));
@@ -87,7 +87,7 @@ sealed partial class HeldPiece
     void TurnAll()
     {
         angle += 90;
-        foreach (var piece in Carried.Prepend(item)) piece.Turn();
+        foreach (var piece in Carried.Prepend(item)) piece.Rotation();
     }
 
     void FindCell()
@@ -102,12 +102,12 @@ sealed partial class HeldPiece
     bool Touches()
     {
         if (Grid.property == FurnitureProperty.Carpet) return false;
-        var (place, turn) = (Grid.GridToWorld(Cell, item.dimensions, Grid.HeightAt(Cell)), Angles.ToRotation(Stance));
+        var (place, turn) = (Grid.GridToWorld(Cell, item.dimensions, Grid.GetVisibleHeight(Cell)), Angles.ToRotation(Stance));
         return Carried.Prepend(item).Any(piece =>
         {
             var (box, isOwn) = (piece.Get<BoxCollider>()!, piece == item);
             var (at, angles) = isOwn ? (Vector3.Zero, Quaternion.Identity) : (piece.Transform.LocalPosition, piece.Transform.LocalRotation);
-            return Physics.InBox(place + Vector3.Transform(at + Vector3.Transform(box.Center, angles), turn), box.Size, turn * angles, PlacementSystem.Pieces)
+            return Physics.InBox(place + Vector3.Transform(at + Vector3.Transform(box.Center, angles), turn), box.Size, turn * angles, PlacementSystem.FurnitureLayers)
                 .Exists(other => !other.Transform.IsBelow(item.Transform) && other.Get<Item>()?.GridBelongTo is { property: not FurnitureProperty.Carpet } theirs && theirs != Grid);
         });
     }
