@@ -1,11 +1,12 @@
 namespace Baker.Figures;
 
 /// <summary>
-/// A woman being made: the body that every part of hair and dress is fitted to. A side of 1 is her right, -1 her left; a yaw of 0 is her front.
+/// Builds one character model at one level of detail. Hair, clothes and equipment add their surfaces to it.
+/// A side of 1 is the character's right, -1 the left. A yaw of 0 is the front, 90 the character's right.
 /// </summary>
 sealed class Figure
 {
-    /// <summary>Slender in the middle, it runs up into the nape and out into the shoulders.</summary>
+    /// <summary>Cross-sections of the neck, from the head down to the shoulders.</summary>
     static readonly Ring[] neck =
     [
         new(0, 1.236f, -0.044f, 0.073f, 0.067f), new(0, 1.205f, -0.036f, 0.069f, 0.065f), new(0, 1.160f, -0.026f, 0.062f, 0.058f), new(0, 1.115f, -0.018f, 0.053f, 0.050f),
@@ -22,7 +23,7 @@ sealed class Figure
         Detail = detail;
         torso =
         [
-            // Her back is hollow at the waist, and her shoulders slope.
+            // The back curves inward at the waist, and the shoulders slope.
             new(0, 0.580f, -0.004f, 0.118f, 0.102f), new(0, 0.660f, -0.005f, 0.116f, 0.100f), new(0, 0.765f, 0.007f, 0.084f, 0.069f),
             new(0, 0.860f, 0.006f, 0.098f, 0.080f), new(0, 0.940f, 0.009f, 0.117f, 0.095f), new(0, 1.000f, -0.002f, 0.128f, 0.080f),
             new(0, 1.034f, -0.007f, 0.114f, 0.064f), new(0, 1.060f, -0.007f, 0.080f, 0.055f), new(0, 1.085f, -0.007f, 0.050f, 0.047f),
@@ -32,28 +33,30 @@ sealed class Figure
 
     public static readonly int[] Sides = [1, -1];
 
-    /// <summary>The middle of the head.</summary>
+    /// <summary>Center of the head, in model units.</summary>
     public static readonly Vector3 Head = new(0, 1.336f, 0);
 
-    /// <summary>How high the skull rises over that.</summary>
+    /// <summary>Height of the skull above the center of the head, in model units.</summary>
     public const float Crown = 0.1985f;
 
     public FigureSheet Sheet { get; }
 
     public Skeleton Skeleton { get; }
 
+    /// <summary>Level of detail: 1 for close-ups, less for fewer triangles.</summary>
     public float Detail { get; }
 
     public MeshBuilder Body { get; }
 
-    /// <summary>The head with the expressions on it, drawn by a renderer of its own.</summary>
+    /// <summary>Mesh of the head. Its own renderer shows the texture with the facial expressions.</summary>
     public MeshBuilder Face { get; }
 
     public ReadOnlySpan<Ring> Torso => torso;
 
     public static ReadOnlySpan<Ring> Neck => neck;
 
-    /// <summary>Sets brush and joint for what comes next on the body.</summary>
+    /// <summary>Sets the color, material and skin weights of the next surfaces of the body, and returns the mesh of the body.</summary>
+    /// <param name="line">Width of the outline: 1 for large surfaces, 0 for none.</param>
     public MeshBuilder Use(Vector3 color, Matter matter, string joint, float line = 1)
     {
         var index = Skeleton[joint];
@@ -62,7 +65,7 @@ sealed class Figure
 
     public MeshBuilder Use(Vector3 color, Matter matter, Func<Vector3, Hold> hang, float line = 1)
     {
-        // Ink round every lock would make wood of hair.
+        // A full outline around every lock would make hair look like wood.
         Body.Brush = matter == Matter.Hair
             ? new Brush(color, matter) { Line = line * 0.6f, Strokes = Strokes.Strands, Spread = 0.45f }
             : new Brush(color, matter) { Line = line, Soft = matter == Matter.Cloth ? Sheet.Silk : 0, Spread = 0.45f };
@@ -76,13 +79,14 @@ sealed class Figure
         return Body;
     }
 
-    /// <summary>Of something that she wears: her own trim is sewn with metal, any other colour is cloth.</summary>
+    /// <summary>Prepares the edge of a piece of clothing. Without a color, the edge is metal in the character's trim color. Otherwise, it is cloth.</summary>
     public MeshBuilder UseEdge(Vector3? color, Func<Vector3, Hold> hang, float line) => Use(color ?? Sheet.Trim, color is null ? Matter.Metal : Matter.Cloth, hang, line);
 
-    /// <summary>From her shoulder (0) to her wrist (1).</summary>
+    /// <summary>Returns a point on the arm: a fraction of 0 is the shoulder, 1 the wrist.</summary>
     public Vector3 OnArm(int side, float share) => Vector3.Lerp(Skeleton.Place(Arm(side)), Skeleton.Place(Hand(side)), share);
 
-    /// <summary>Where the folds of a sleeve are drawn: round the arm from its inner side to the outer one, in front as behind, and down to its end.</summary>
+    /// <summary>Returns the texture coordinates for the folds at a point on a sleeve. They are the same on the front and the back of the arm.</summary>
+    /// <param name="reach">End of the sleeve, as a fraction of the arm's length.</param>
     public Vector2 OnSleeve(int side, Vector3 point, float reach)
     {
         var (shoulder, way) = (OnArm(side, 0), OnArm(side, 1) - OnArm(side, 0));
@@ -91,7 +95,9 @@ sealed class Figure
         return new Vector2(MathF.Abs(MathF.Atan2(off.Z, -side * off.X)) / MathF.PI, (int)Strokes.Folds + Math.Clamp(share / reach, 0.02f, 0.98f));
     }
 
-    /// <summary>On the surface of her chest, waist and hips, a little way off the skin.</summary>
+    /// <summary>Returns a point on or above the skin of chest, waist or hips.</summary>
+    /// <param name="yaw">Direction in degrees.</param>
+    /// <param name="off">Distance from the skin, in model units.</param>
     public Vector3 OnTorso(float yaw, float height, float off)
     {
         var ring = fineTorso.MinBy(ring => MathF.Abs(ring.Center.Y - height));
@@ -99,6 +105,7 @@ sealed class Figure
         return new Vector3(ring.Center.X + sin * (ring.Width + off), height, ring.Center.Z + cos * (ring.Depth + off));
     }
 
+    /// <summary>Returns a point on or above the skin of the neck, in the same way as <see cref="OnTorso"/>.</summary>
     public static Vector3 OnNeck(float yaw, float height, float off)
     {
         var i = Math.Clamp(Array.FindLastIndex(neck, ring => ring.Center.Y >= height), 0, neck.Length - 2);
@@ -108,10 +115,12 @@ sealed class Figure
         return new Vector3(sin * (float.Lerp(above.Width, below.Width, t) + off), height, float.Lerp(above.Center.Z, below.Center.Z, t) + cos * (float.Lerp(above.Depth, below.Depth, t) + off));
     }
 
-    /// <summary>On the head, its height from the middle. Below <paramref name="hang"/> hair falls straight instead of following the jaw.</summary>
+    /// <summary>Returns a point on or above the skin of the head.</summary>
+    /// <param name="height">Height above the center of the head, in model units.</param>
+    /// <param name="hang">Below this height, hair falls straight down instead of following the jaw.</param>
     public static Vector3 OnHead(float yaw, float height, float off, float hang = -0.06f)
     {
-        // Hair has the most body on top, and falls close to her.
+        // Hair is thicker at the top of the head than at the neck.
         var swell = 1 + off / 0.17f * float.Lerp(1, 1.3f, Curve.Step(-0.30f, 0.03f, height));
         return Head + HeadSlice.At(Math.Clamp(height, hang, Crown)).Toward(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
     }
@@ -134,19 +143,22 @@ sealed class Figure
             : Hold.Between(spine, chest, Curve.Step(0.84f, 0.94f, point.Y));
     }
 
-    /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself, and falls from the knees of those who sit.</summary>
+    /// <summary>
+    /// Returns the skin weights for clothes that hang from the waist. They move with both thighs, so that a long coat swings with each step. While the
+    /// character sits, they fall from the knees.
+    /// </summary>
     public Func<Vector3, Hold> HangAsSkirt()
     {
         var (hips, waist, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Waist"], Skeleton["Lap_L"], Skeleton["Lap_R"], Skeleton["Hem_L"], Skeleton["Hem_R"]);
         return point =>
         {
-            // Below her belt it is as slender as she is.
+            // Near the belt, a skirt lies against the body and moves with it.
             if (point.Y > 0.70f) return Hold.Between(hips, waist, Curve.Step(0.68f, 0.80f, point.Y));
             var legs = Curve.Step(0.70f, 0.50f, point.Y) * (0.90f + 0.10f * Curve.Step(0.50f, 0.40f, point.Y));
             var shins = Curve.Step(0.40f, 0.22f, point.Y);
             var share = Curve.Step(-0.14f, 0.14f, point.X);
             if (shins == 0) return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);
-            // Below the knees the hips have no say: a point has four joints.
+            // Below the knees, a vertex follows both thighs and both shins. That is already the maximum of four joints, so the hips have no weight.
             return new Hold(left, (1 - shins) * (1 - share), right, (1 - shins) * share, leftShin, shins * (1 - share), rightShin, shins * share);
         };
     }
@@ -159,7 +171,9 @@ sealed class Figure
         return point => Hold.Between(arm, forearm, Curve.Step(0.150f, 0.262f, Vector3.Dot(point - shoulder, along)));
     }
 
-    /// <summary>A wide sleeve falls from the forearm, the more the farther it is from it.</summary>
+    /// <summary>
+    /// Returns the skin weights of a wide sleeve. The farther a point is from the forearm, the more it follows the joint of the hanging corner.
+    /// </summary>
     public Func<Vector3, Hold> HangAsSleeve(int side)
     {
         var (onArm, forearm, corner) = (HangOnArm(side), Skeleton[Forearm(side)], Skeleton[side > 0 ? "Sleeve_R" : "Sleeve_L"]);
@@ -175,7 +189,7 @@ sealed class Figure
             : Hold.Between(foot, shin, Curve.Step(0.07f, 0.12f, point.Y));
     }
 
-    /// <summary>A wide trouser leg swings from the thigh and follows the shin only a little.</summary>
+    /// <summary>Returns the skin weights of a wide trouser leg. Below the knee, it follows the thigh a little as well.</summary>
     public Func<Vector3, Hold> HangAsTrousers(int side)
     {
         var (hips, leg, shin) = (Skeleton["Hips"], Skeleton[side > 0 ? "Thigh_R" : "Thigh_L"], Skeleton[side > 0 ? "Leg_R" : "Leg_L"]);
@@ -187,10 +201,10 @@ sealed class Figure
         };
     }
 
-    /// <summary>Outlines of the hair that throws its shadow on her face.</summary>
+    /// <summary>Outlines of the locks that cast a shadow on the face.</summary>
     public List<Vector3[]> Fringe { get; } = [];
 
-    /// <summary>How much light comes to a point of the body: a few balls stand for the parts that are in its way.</summary>
+    /// <summary>Returns how much light reaches a point of the body, from 0 to 1. A few spheres stand for the body parts that block the light.</summary>
     public static float Light(Vector3 point, Vector3 normal)
     {
         var light = 1f;

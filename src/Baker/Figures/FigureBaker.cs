@@ -3,23 +3,26 @@ using Kelto;
 
 namespace Baker.Figures;
 
-/// <summary>Makes a woman from her page: a sheet of numbers, and the parts of her hair, dress and gear, each with its own.</summary>
+/// <summary>
+/// Creates the model of a character from its definition file: parameters for the whole body, and one element for each piece of hair, clothing and equipment.
+/// </summary>
 static class FigureBaker
 {
-    /// <summary>From portraits to figures that are a few dozen pixels high.</summary>
+    /// <summary>Levels of detail, from portraits to characters that are a few dozen pixels high.</summary>
     static readonly float[] details = [1, 0.6f, 0.35f];
 
     static readonly Dictionary<string, Type> parts = typeof(Part).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Part))).ToDictionary(type => type.Name);
 
-    /// <param name="features">Her face, as her portrait has it.</param>
-    /// <param name="dress">What she wears instead of what her page says.</param>
+    /// <summary>Creates the model at all levels of detail.</summary>
+    /// <param name="features">Face of the character, from the definition file of the portrait.</param>
+    /// <param name="dress">Definition of another outfit. It replaces the clothes in <paramref name="page"/>. Null for the usual clothes.</param>
     public static ModelBundle Bake(XElement page, Skeleton skeleton, Portraits.Features features, XElement? dress = null)
     {
         var sheet = Page.Fill(new FigureSheet(features), page, "robe");
         if (dress is not null)
         {
-            // What all of them wear has a colour that is hers.
+            // In an outfit that all characters share, the color "robe" stands for each character's own color.
             var robe = page.Attribute("robe")?.Value ?? "#5f8fb8";
             foreach (var color in dress.DescendantsAndSelf().Attributes().Where(static color => color.Value == "robe")) color.Value = robe;
             Page.Fill(sheet, dress);
@@ -27,13 +30,13 @@ static class FigureBaker
         foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.Loosen(loose, page);
         var bundle = new ModelBundle(isAnimated: true, sheet.Tall * Stature.Scale);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
-        // Whoever wears no cape needs nothing to swing there.
+        // Remove spring bones that move no surface, such as those of a cape that the character does not wear.
         skeleton.LooseEnds.RemoveAll(loose => !levels[0].Body.HangsOn(loose.Joint));
         var stature = new Stature(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
         bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale, ["_Tall"] = new Vector4(1.3f * Stature.Scale * sheet.Tall) },
             bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
-        // A quarter of the sheet each way; the game turns it over by the offset.
+        // The texture has 4 × 4 expressions. The game selects one with the texture offset.
         bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");
         bundle.Add<RestingSkirt>("Root");

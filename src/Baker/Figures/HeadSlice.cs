@@ -1,11 +1,14 @@
 namespace Baker.Figures;
 
-/// <summary>
-/// A level slice of the head under its hair, by its height from the middle: how wide it is, how far ahead its widest place lies, and how far it reaches from there to the face and to the nape.
-/// </summary>
+/// <summary>A horizontal slice of the head without hair. All values are in model units.</summary>
+/// <param name="Height">Height above the center of the head.</param>
+/// <param name="Width">Half the width.</param>
+/// <param name="Middle">Position of the widest point along z.</param>
+/// <param name="Front">Distance from the widest point to the face.</param>
+/// <param name="Back">Distance from the widest point to the back of the head.</param>
 readonly record struct HeadSlice(float Height, float Width, float Middle, float Front, float Back)
 {
-    // From the crown over brow and cheeks to the chin. Below the ears the nape draws in, and the jaw rises to it from the chin.
+    // From the top of the head to the chin. Below the ears, the slices end farther forward: at the neck and then at the jaw.
     static readonly HeadSlice[] all =
     [
         new(0.200f, 0, -0.005f, 0, 0), new(0.190f, 0.062f, -0.006f, 0.062f, 0.066f), new(0.160f, 0.112f, -0.006f, 0.114f, 0.122f),
@@ -14,7 +17,7 @@ readonly record struct HeadSlice(float Height, float Width, float Middle, float 
         new(-0.150f, 0.077f, 0.038f, 0.103f, 0.049f), new(-0.169f, 0.047f, 0.057f, 0.075f, 0.033f), new(-0.179f, 0.025f, 0.071f, 0.045f, 0.023f), new(-0.184f, 0, 0.083f, 0, 0),
     ];
 
-    /// <summary>Behind the pole on top and below, it is the pole.</summary>
+    /// <summary>Returns the slice at a height, interpolated between the known ones.</summary>
     public static HeadSlice At(float height)
     {
         height = Math.Clamp(height, all[^1].Height, all[0].Height);
@@ -26,8 +29,9 @@ readonly record struct HeadSlice(float Height, float Width, float Middle, float 
         float Smooth(Func<HeadSlice, float> of) => Curve.Along(a.Height, b.Height, c.Height, d.Height, of(a), of(b), of(c), of(d), t);
     }
 
-    /// <param name="angle">From her front to her right, in radians.</param>
-    /// <param name="swell">1 on the skin.</param>
+    /// <summary>Returns a point on the outline of the slice, relative to the center of the head.</summary>
+    /// <param name="angle">Direction in radians: 0 is the front, π / 2 the character's right.</param>
+    /// <param name="swell">Scale of the outline. 1 is on the skin.</param>
     public Vector3 Toward(float angle, float swell = 1)
     {
         var (sin, cos) = MathF.SinCos(angle);

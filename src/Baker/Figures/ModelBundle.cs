@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Baker.Figures;
 
-/// <summary>A model on its way into the content, with the materials and pictures that it brings along: "sword_weapon.mat", "luo-hanting_face".</summary>
+/// <summary>
+/// A model with its materials and textures. The baker writes each of them to its own file, such as "sword_weapon.mat" and "luo-hanting_face".
+/// </summary>
 sealed class ModelBundle
 {
     readonly List<(string Surface, StringBuilder Material, Picture? Picture)> looks = [];
@@ -16,16 +18,19 @@ sealed class ModelBundle
         draft.Nodes.Add(new ModelDraft.Node("Root", 0, Vector3.Zero, Quaternion.Identity, scale));
     }
 
-    /// <summary>The key of a texture that lies on what looks up.</summary>
+    /// <summary>Key of the texture on surfaces that face upward; null for none.</summary>
     public string? Painting { get; init; }
 
-    /// <param name="Pixels">Four bytes a pixel, the colours multiplied by the opacity.</param>
+    /// <summary>An image for a texture.</summary>
+    /// <param name="Pixels">Four bytes per pixel: red, green, blue and alpha. The colors are multiplied by alpha.</param>
     public sealed record Picture(int Width, int Height, byte[] Pixels);
 
-    /// <summary>An object below "Root", or "Root" itself.</summary>
+    /// <summary>Returns the index of "Root" or of a child of "Root". Adds the child if it does not exist.</summary>
     public int NodeOf(string name) => draft.Nodes.FindIndex(node => node.Name == name) is >= 0 and var known ? known : AddNode(name, 1);
 
-    /// <summary>Adds the joints and returns those that carry surfaces, which come first.</summary>
+    /// <summary>
+    /// Adds all joints, spring bones and colliders. Returns the indices of the joints that deform surfaces; they come before the marker joints.
+    /// </summary>
     public int[] AddJoints(Skeleton skeleton)
     {
         var first = draft.Nodes.Count;
@@ -48,9 +53,10 @@ sealed class ModelBundle
         looks.Add((node.ToLowerInvariant(), material, picture));
     }
 
-    /// <summary>Lets a component of the game live on a node.</summary>
+    /// <summary>Adds a component of the game to a node.</summary>
     public void Add<T>(string node) where T : Component => draft.Extras.Add((NodeOf(node), typeof(T).Name));
 
+    /// <summary>Returns the files of the model: the template, its textures and its materials.</summary>
     public IEnumerable<Baked> Finish(string name)
     {
         yield return new Baked("template", name + ".prefab", ModelFile.Write(draft), ModelFile.Details);
@@ -59,7 +65,7 @@ sealed class ModelBundle
             var key = $"{name}_{surface}";
             if (picture is not null)
             {
-                // Surfaces may share one.
+                // Surfaces can share an image. Only the first of them writes it.
                 var owner = looks.Find(look => look.Picture == picture).Surface;
                 if (owner == surface) yield return new Baked("texture", key, TextureFile.Write(picture.Width, picture.Height, picture.Pixels), TextureFile.Repeating);
                 material.Append($"_Diffuse {name}_{owner}\n");

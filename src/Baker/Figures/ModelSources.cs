@@ -3,7 +3,7 @@ using Baker.Furnishing;
 
 namespace Baker.Figures;
 
-/// <summary>Pages of text that describe figures, foes, weapons and places, made to templates that the game copies.</summary>
+/// <summary>Bakes the definition files of characters, enemies, weapons and scenery. Each becomes a template.</summary>
 sealed class ModelSources() : SourceKind("models", ".xml")
 {
     public override bool Takes(SourceFile file) => base.Takes(file) && !file.Path.StartsWith(FurnitureSources.Folder)
@@ -24,7 +24,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
                     yield return Figure(file, pages["bathrobe"], file.Name + "_bath");
                     break;
                 case "Dress":
-                    // "luo-hanting_snow" is one of hers alone.
+                    // "luo-hanting_snow" is an outfit for one character only. Outfits without "_" are shared.
                     if (file.Name.Split('_') is [var wearer, _]) yield return Figure(pages[wearer], file, file.Name);
                     break;
                 default: yield return new BakeJob([.. FindSources(file, [.. pages.Values, .. drawings.Values])], () => Bake(file, pages, drawings)); break;
@@ -37,7 +37,9 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         }
     }
 
-    /// <summary>A page may take in parts and drawings, and these others: whatever name one of them holds is a source of the page.</summary>
+    /// <summary>
+    /// Returns the definition file and all files that it uses, directly or through other files. A file is used if its name stands in quotation marks.
+    /// </summary>
     static List<SourceFile> FindSources(SourceFile page, List<SourceFile> all)
     {
         var found = new List<SourceFile> { page };
@@ -71,19 +73,20 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         }
     }
 
-    /// <param name="portrait">Says what her face is like; before she has one, it is a usual face.</param>
-    /// <param name="dress">What she wears instead of what her page says.</param>
+    /// <summary>Bakes a character in the usual clothes or in another outfit.</summary>
+    /// <param name="portrait">Definition file of the portrait, which describes the face. Null if there is none yet: the face is then an average one.</param>
+    /// <param name="dress">Definition file of another outfit; null for the usual clothes.</param>
     static IEnumerable<Baked> BakeFigure(SourceFile figure, SourceFile skeleton, SourceFile? portrait, SourceFile? dress, string name)
     {
         try
         {
             var face = new Portraits.Features();
             if (portrait is not null && Parse(portrait).Element("Face") is { } described) Page.Fill(face, described);
-            // From afar long lashes are blots, and pale lips are not seen.
+            // At a distance, long lashes look like dark spots, and pale lips are invisible.
             face.Lashes = Math.Min(face.Lashes, 0.7);
             face.Liner *= 0.6;
             face.Rouge = 0.4 + 0.6 * face.Rouge;
-            // And dark irises would run into them.
+            // Dark irises would merge with the lashes.
             face.Iris = face.Iris with { Shade = Portraits.Lacquer.Mix(face.Iris.Shade, face.Iris.Color, 0.25) };
             return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }

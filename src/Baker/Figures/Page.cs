@@ -5,10 +5,12 @@ using System.Xml.Linq;
 
 namespace Baker.Figures;
 
-/// <summary>Fills the properties of an object from the attributes of an element, and says where one is wrong.</summary>
+/// <summary>Reads attributes of a definition file and sets the properties with the same names.</summary>
 static class Page
 {
-    /// <param name="known">Attributes that someone else reads.</param>
+    /// <summary>Sets a property of the target for each attribute of the element.</summary>
+    /// <param name="known">Names of attributes that other code reads.</param>
+    /// <exception cref="PageError">An attribute is unknown or has an invalid value, or a required one is missing.</exception>
     public static T Fill<T>(T target, XElement element, params string[] known) where T : notnull
     {
         var missing = target.GetType().GetProperties().Where(static property => property.IsDefined(typeof(RequiredMemberAttribute))).ToHashSet();
@@ -26,10 +28,11 @@ static class Page
 
     public static T Read<T>(XAttribute attribute) => (T)Read(attribute, typeof(T));
 
+    /// <summary>Reads numbers that are separated by spaces.</summary>
     public static float[] Numbers(string text)
         => [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
 
-    /// <summary>Rows of numbers, with commas between them.</summary>
+    /// <summary>Reads rows of numbers that are separated by commas: "1 2, 3 4".</summary>
     public static float[][] Rows(string text) => Array.ConvertAll(text.Split(','), Numbers);
 
     public static Vector3 Color(string text)

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Baker.Figures;
 
-/// <summary>Something on a page that no model can be made of.</summary>
+/// <summary>An error in a definition file. It knows the element and the line.</summary>
 sealed class PageError(XElement element, string message) : Exception(message + ".")
 {
     public XElement Element => element;

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Baker.Figures;
 
-/// <summary>Joints by name, each with its parent and its place at rest. Joints that only mark a place carry no surface.</summary>
+/// <summary>The joints of a model with their parents and rest positions. Marker joints only name a position and deform no surface.</summary>
 sealed class Skeleton
 {
     readonly List<Joint> joints = [];
@@ -13,16 +13,17 @@ sealed class Skeleton
         public bool IsMarker => Name.StartsWith("loc_") || Name.StartsWith("pos_");
     }
 
-    /// <summary>What trails behind from a joint on: hair, cloth, a chain.</summary>
-    /// <param name="Softness">From 0, which hardly gives way, to 1, which hangs like a rag.</param>
-    /// <param name="End">Where its end hangs at rest.</param>
+    /// <summary>A chain of joints that swings by simulation, for hair, cloth or an ornament.</summary>
+    /// <param name="Joint">Index of the first joint in the chain.</param>
+    /// <param name="Softness">From 0 (almost rigid) to 1 (hangs freely).</param>
+    /// <param name="End">Rest position of the free end, behind the last joint.</param>
     public readonly record struct Loose(int Joint, float Softness, Vector3 End);
 
     public IReadOnlyList<Joint> Joints => joints;
 
     public List<Loose> LooseEnds { get; } = [];
 
-    /// <summary>What loose things keep out of: upright capsules that move with their joints.</summary>
+    /// <summary>Colliders: upright capsules that swinging hair and cloth do not enter. Each moves with its joint.</summary>
     public List<(int Joint, Vector3 Middle, float Radius, float Height)> Solids { get; } = [];
 
     public int this[string name] => joints.FindIndex(joint => joint.Name == name) is >= 0 and var index
@@ -31,10 +32,12 @@ sealed class Skeleton
 
     public Vector3 Place(string name) => joints[this[name]].Place;
 
-    /// <summary>Where the row of joints ends that hangs on one.</summary>
+    /// <summary>Returns the last joint of the chain that begins at this joint.</summary>
     public int LastBelow(int joint) => joints.FindIndex(other => other.Parent == joint) is >= 0 and var next ? LastBelow(next) : joint;
 
-    /// <summary>A point of something soft hangs on that joint of a row whose part of the way it lies beside, and near the next one on both.</summary>
+    /// <summary>
+    /// Returns the skin weights of a point on a soft shape that bends with a chain of joints. Near the border between two joints, the point follows both.
+    /// </summary>
     public Hold HoldAlong(ReadOnlySpan<int> row, Vector3 point)
     {
         var hold = new Hold(row[0]);
@@ -43,7 +46,7 @@ sealed class Skeleton
         {
             var (from, way) = (joints[row[i]].Place, joints[row[i + 1]].Place - joints[row[i]].Place);
             var along = Vector3.Dot(point - from, way) / way.LengthSquared();
-            // Beyond its ends the row goes straight on.
+            // Beyond its ends, the chain continues in a straight line.
             var inside = Math.Clamp(along, i == 0 ? float.MinValue : 0, i == row.Length - 2 ? float.MaxValue : 1);
             var distance = Vector3.DistanceSquared(point, from + way * inside);
             if (distance >= nearest) continue;
@@ -53,7 +56,8 @@ sealed class Skeleton
         return hold;
     }
 
-    /// <summary>Lets what hangs on a joint swing more or less: "Tail 0.7".</summary>
+    /// <summary>Sets the softness of a spring bone, given as text: "Tail 0.7".</summary>
+    /// <param name="page">Element that is named if the text is wrong.</param>
     public void Loosen(string text, XElement page)
     {
         var end = text.Split(' ') is [var name, _] ? LooseEnds.FindIndex(loose => joints[loose.Joint].Name == name) : -1;
@@ -61,7 +65,8 @@ sealed class Skeleton
         LooseEnds[end] = LooseEnds[end] with { Softness = Page.Numbers(text[(text.IndexOf(' ') + 1)..])[0] };
     }
 
-    /// <summary>The same joints at other places, with whatever hangs on them.</summary>
+    /// <summary>Returns a copy in which all joints, spring bones and colliders have moved.</summary>
+    /// <param name="move">Returns the new position of a point that follows the given joint.</param>
     public Skeleton Moved(Func<int, Vector3, Vector3> move)
     {
         var moved = new Skeleton();
@@ -78,8 +83,9 @@ sealed class Skeleton
     public void Add(string name, string parent, Vector3 place) => joints.Add(new Joint(name, parent is "-" or "" ? -1 : this[parent], place));
 
     /// <summary>
-    /// One joint a line: name, parent or "-", x, y, z; and if it hangs loosely, how softly and where its end is.
-    /// A line "solid" has a joint, x, y, z, a radius and a height. A "#" begins a comment.
+    /// Reads a skeleton file. Each line is a joint: name, parent or "-", x, y, z. If the joint starts a spring bone, its softness and the position of the free
+    /// end follow.
+    /// A line that begins with "solid" is a collider: joint, x, y, z, radius and height. A "#" begins a comment.
     /// </summary>
     public static Skeleton Read(string text)
     {

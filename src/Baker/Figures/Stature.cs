@@ -1,16 +1,20 @@
 namespace Baker.Figures;
 
 /// <summary>
-/// Makes a grown woman with measures of her own of the common body. It moves the joints that all share, and with them whatever hangs there, so hair, dress and gear are made for everybody and fit her.
+/// Gives the shared body the proportions of one character. It moves the joints, and all surfaces move with them.
+/// So hair, clothes and equipment are built once for the shared body and fit every character.
 /// </summary>
 sealed class Stature
 {
-    /// <summary>Once she is made, everything about her is so much larger.</summary>
+    /// <summary>Scale of the finished model, relative to the shared body.</summary>
     public const float Scale = 1.1f;
 
-    /// <summary>What makes a woman nearly six heads tall of the common body, whose head is large and whose limbs are short: parts are easier to draw on that one.</summary>
-    const float Legs = 1.33f, Arms = 1.22f, Slender = 0.91f, Chin = 0.01f;
-
+    // The shared body has a large head and short limbs, because parts are easier to design on it.
+    // These factors turn it into an adult who is nearly six heads tall.
+    const float Legs = 1.33f;
+    const float Arms = 1.22f;
+    const float LimbThickness = 0.91f;
+    const float ChinLength = 0.01f;
     static readonly Vector3 Head = new(0.618f, 0.668f, 0.636f);
 
     readonly FigureSheet sheet;
@@ -25,7 +29,7 @@ sealed class Stature
         (head, neck, chest) = (shared["Head"], shared["Neck"], shared["Chest"]);
         sizes = [.. shared.Joints.Select(joint => SizeOf(joint.Name))];
         places = new Vector3[sizes.Length];
-        // Longer legs lift all that stands on them; the soles stay on the ground.
+        // Longer legs raise the rest of the body. The feet stay on the ground.
         var longer = (shared.Place("Thigh_L").Y - shared.Place("Foot_L").Y) * (sheet.Legs * Legs - 1);
         for (var i = 0; i < places.Length; i++)
         {
@@ -34,10 +38,11 @@ sealed class Stature
         }
     }
 
-    /// <summary>Where her joints are.</summary>
+    /// <summary>The skeleton with the character's proportions.</summary>
     public Skeleton Joints => shared.Moved(Move);
 
-    /// <summary>Where a point is on her that hangs on those joints.</summary>
+    /// <summary>Returns the position of a point on this character.</summary>
+    /// <param name="point">Position on the shared body.</param>
     public Vector3 Fit(Vector3 point, Hold hold)
     {
         var place = Move(hold.A, point) * (1 - hold.ShareB - hold.ShareC - hold.ShareD);
@@ -53,25 +58,25 @@ sealed class Stature
         return places[joint] + (shaped - shared.Joints[joint].Place) * sizes[joint];
     }
 
-    /// <summary>Where a collar lies round her neck, it is as wide as that, however broad her shoulders are.</summary>
+    /// <summary>Keeps the collar as wide as the neck, even if the shoulders are broad.</summary>
     Vector3 ShapeChest(Vector3 point)
     {
         var round = Curve.Step(0.99f, 1.06f, point.Y) * Curve.Step(0.125f, 0.060f, MathF.Abs(point.X));
         return point with { X = point.X * float.Lerp(1, sizes[neck].X / sizes[chest].X, round) };
     }
 
-    /// <summary>Cheeks, jaw and chin differ only below the eyes, with the hair that falls past them.</summary>
+    /// <summary>Changes cheeks, jaw and chin. Points above the eyes stay where they are; hair beside the face moves as well.</summary>
     Vector3 ShapeHead(Vector3 point)
     {
         var below = Curve.Step(0.03f, -0.16f, point.Y - Figure.Head.Y);
         var down = Math.Clamp(Figure.Head.Y - 0.05f - point.Y, 0, 0.15f);
         var beside = MathF.Exp(-MathF.Pow((point.Y - Figure.Head.Y + 0.060f) / 0.050f, 2));
-        return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below + (sheet.Cheeks - 1) * beside), point.Y - down * (sheet.Chin - 1 + Chin), point.Z);
+        return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below + (sheet.Cheeks - 1) * beside), point.Y - down * (sheet.Chin - 1 + ChinLength), point.Z);
     }
 
     Vector3 SizeOf(string joint)
     {
-        var limb = (1 + (sheet.Build - 1) * 0.7f) * Slender;
+        var limb = (1 + (sheet.Build - 1) * 0.7f) * LimbThickness;
         return joint switch
         {
             "Hips" => new(sheet.Build * sheet.Hips * 0.99f, 1, sheet.Build * sheet.Hips * 0.97f),

@@ -3,18 +3,20 @@ using SkiaSharp;
 namespace Baker.Figures;
 
 /// <summary>
-/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, a crest, strands, three kinds of folds, leather, wool and fur.
-/// The sheet also repeats downward, and <see cref="Strokes"/> begin at the third strip, so that a hem may reach a little beyond its embroidery.
+/// Paints the texture of hair and clothes. It consists of strips with transparent backgrounds that repeat horizontally: embroidery, strands of hair, folds, a
+/// crest, leather, wool and fur.
+/// The texture also repeats vertically. <see cref="Strokes"/> begin at 2, because the shader shows nothing for v from 1 to 1.9.
 /// </summary>
 static class BodySheet
 {
+    /// <summary>Width and height of a strip, in drawing units.</summary>
     const int strip = 256;
     const int strips = 9;
 
-    /// <summary>Of the sheet, in pixels.</summary>
+    /// <summary>Width of the texture and height of each strip, in pixels.</summary>
     const int width = 220;
 
-    /// <summary>How much of the sheet a strip takes.</summary>
+    /// <summary>Texture scale with which one unit of v is one strip.</summary>
     public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
 
     public static ModelBundle.Picture Paint(FigureSheet sheet)
@@ -58,7 +60,9 @@ static class BodySheet
         }
     }
 
-    /// <summary>Broad locks, each with a clear dark edge and light beside it, and two single hairs. There are none at the crown, where they would meet.</summary>
+    /// <summary>
+    /// Paints broad locks, each with a dark edge and a highlight beside it, and two single hairs. The top stays empty, because all locks meet at the crown.
+    /// </summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
         var (dark, light) = (hair * new Vector3(0.46f, 0.38f, 0.56f), Vector3.Lerp(hair * 1.35f, Vector3.One, 0.16f));
@@ -75,14 +79,14 @@ static class BodySheet
         void Strand(Vector3 color, float opacity, float width, float x, float blur)
         {
             var (from, until, bend) = (50 + 90 * dice.NextSingle(), 190 + 66 * dice.NextSingle(), 12 * dice.NextSingle() - 6);
-            // What leaves the strip on one side comes back on the other.
+            // A lock that leaves the strip on one side continues on the other.
             foreach (var at in (float[])[x - strip, x, x + strip])
                 canvas.Sweep(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)),
                     new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);
         }
     }
 
-    /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>
+    /// <summary>Folds of a sleeve, from the shoulder at the top to the end. It creases at the elbow and hangs down from there.</summary>
     static void PaintFolds(Canvas canvas)
     {
         Fold(canvas, 16, new(44, 4), new(70, 36), new(92, 66), new(96, 106));
@@ -93,27 +97,30 @@ static class BodySheet
         Fold(canvas, 18, new(184, 168), new(200, 200), new(190, 230), new(204, 268));
     }
 
-    /// <summary>Of what covers chest and waist, as seen from the front: cloth gathers above the belt and pulls from under the arms.</summary>
+    /// <summary>Folds on chest and waist, seen from the front. The cloth gathers above the belt and is pulled from under the arms.</summary>
     static void PaintGathers(Canvas canvas)
     {
         foreach (var (x, lean, height) in ((float, float, float)[])[(62, -20, 84), (194, 20, 92)])
             Fold(canvas, 15, new(x, 204), new(x + lean * 0.2f, 204 - height * 0.4f), new(x + lean * 0.6f, 204 - height * 0.7f), new(x + lean * 1.5f, 204 - height));
         Fold(canvas, 17, new(30, 60), new(46, 84), new(52, 106), new(44, 138));
         Fold(canvas, 17, new(228, 56), new(210, 82), new(204, 102), new(214, 132));
-        // Where the sleeves are sewn on.
+        // The seams of the sleeves.
         canvas.Line("M64,22 C50,44 46,70 54,104 M192,22 C206,44 210,70 202,104", new SKColor(0x1c, 0x08, 0x2c, 150), 4);
-        // A long one, from the shoulder blades to the belt. In front a collar lies over it.
+        // A long fold from the shoulder blades to the belt. On the front, a collar hides it.
         Fold(canvas, 18, new(104, 58), new(118, 96), new(112, 140), new(128, 206));
     }
 
-    /// <summary>Of what hangs from waist or shoulders: few and broad, or they look like stripes from afar. They go on below the strip, through the embroidery.</summary>
+    /// <summary>
+    /// Folds of cloth that hangs from waist or shoulders. There are only a few broad ones, because many would look like stripes at a distance. They continue
+    /// below this strip, through the embroidery.
+    /// </summary>
     static void PaintDrape(Canvas canvas, float top)
     {
         foreach (var (x, from, until, lean) in ((float, float, float, float)[])[(66, 10, 500, 12), (188, 190, 500, -10)])
             Fold(canvas, 27, new(x, top + from), new(x - lean, top + float.Lerp(from, until, 0.33f)), new(x + lean, top + float.Lerp(from, until, 0.66f)), new(x + lean * 0.5f, top + until));
     }
 
-    /// <summary>The folds of the skirt go on where the crest lies: more than one strip of them, and only their lower half.</summary>
+    /// <summary>Continues the folds of the skirt behind the crest, which covers more than the width of one strip, but only its lower half.</summary>
     static void PaintDrapeBehindCrest(Canvas canvas)
     {
         canvas.Skia.Save();
@@ -125,12 +132,12 @@ static class BodySheet
         canvas.Skia.Restore();
     }
 
-    /// <summary>Creased by use, with light above each crease, and sewn along both edges.</summary>
+    /// <summary>Leather with creases, a highlight above each crease, and seams along both edges.</summary>
     static void PaintLeather(Canvas canvas)
     {
         var (dark, light) = (new SKColor(0x22, 0x0c, 0x1c), new SKColor(0xff, 0xe6, 0xc4));
         foreach (var (x, y, lean) in ((float, float, float)[])[(50, 84, 12), (176, 122, -14), (78, 176, 10)])
-            // What leaves the strip on one side comes back on the other.
+            // A crease that leaves the strip on one side continues on the other.
             foreach (var at in (float[])[x - strip, x, x + strip])
             {
                 Crease(light.WithAlpha(30), 18, at, y - 14, lean, 5);
@@ -147,7 +154,7 @@ static class BodySheet
             => canvas.Sweep(color, width, new(x - 46, y - lean), new(x - 16, y + lean * 0.4f), new(x + 16, y + lean * 0.8f), new(x + 46, y + lean), blur);
     }
 
-    /// <summary>Wool: one row of stitches hangs in the other.</summary>
+    /// <summary>Wool in rows of stitches that interlock.</summary>
     static void PaintKnit(Canvas canvas)
     {
         const float across = strip / 14f, down = strip / 16f;
@@ -165,18 +172,18 @@ static class BodySheet
             }
     }
 
-    /// <summary>Soft tufts, large and small, each of which throws a shadow on the next.</summary>
+    /// <summary>Small and large tufts of fur. Each casts a shadow on the next one.</summary>
     static void PaintFur(Canvas canvas)
     {
         const int tufts = 30;
         var (shade, light) = (new SKColor(0x9c, 0x78, 0x54), new SKColor(0xff, 0xfc, 0xf4));
         var dice = new Random(3);
-        // From below, as each lies on the next.
+        // From bottom to top, because each tuft overlaps the one below it.
         for (var i = 0; i < tufts; i++)
         {
             var (x, y) = (i * 0.618f % 1 * strip, strip * (1.06f - i / (float)tufts));
             var (size, lean) = (0.6f + 0.9f * dice.NextSingle(), 36 * dice.NextSingle() - 8);
-            // What leaves the strip on one side comes back on the other.
+            // A tuft that leaves the strip on one side continues on the other.
             foreach (var at in (float[])[x - strip, x, x + strip])
             {
                 Hair(shade.WithAlpha(96), 44, 0, 12, 7);
@@ -189,7 +196,9 @@ static class BodySheet
         }
     }
 
-    /// <summary>A wedge of shade, sharp where the cloth turns over, that melts away beside it, and the light on the ridge before it.</summary>
+    /// <summary>
+    /// Paints one fold along a curve through four points. Its shadow has one sharp edge with a highlight beside it, and fades out on the other side.
+    /// </summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 62), width * 3.4f, a, b + new Vector2(width * 1.2f, 0), c + new Vector2(width * 1.7f, 0), d + new Vector2(width * 0.9f, 0), 1.5f);

@@ -4,7 +4,7 @@ using Svg.Skia;
 
 namespace Baker.Figures;
 
-/// <summary>A picture being painted with the shapes that vector drawings are made of.</summary>
+/// <summary>A bitmap on which SVG paths are painted.</summary>
 sealed class Canvas : IDisposable
 {
     readonly SKBitmap bitmap;
@@ -36,7 +36,7 @@ sealed class Canvas : IDisposable
         Skia.DrawPath(shape, paint);
     }
 
-    /// <summary>A stroke that is pointed at both ends.</summary>
+    /// <summary>Paints a curved stroke with two pointed ends. The four points define a cubic Bézier curve.</summary>
     public void Sweep(SKColor color, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float blur = 0)
     {
         var aside = Vector2.Normalize(new Vector2(a.Y - d.Y, d.X - a.X)) * width * 0.66f;
@@ -51,7 +51,7 @@ sealed class Canvas : IDisposable
         Skia.DrawOval(x, y, width, height, paint);
     }
 
-    /// <summary>A vector drawing that can be painted, in its own units.</summary>
+    /// <summary>Parses an SVG drawing. Its size is that of its view box.</summary>
     public static SKSvg Read(string drawing)
     {
         var document = SvgDocument.FromSvg<SvgDocument>(drawing);
@@ -61,13 +61,14 @@ sealed class Canvas : IDisposable
         return svg;
     }
 
+    /// <summary>Returns the pixels as red, green, blue and alpha. The colors are multiplied by alpha.</summary>
     public byte[] Finish()
     {
         Skia.Flush();
         var pixels = bitmap.Bytes;
         for (var i = 0; i < pixels.Length; i += 4)
         {
-            // Finer steps are not seen, and would nearly double what a figure takes on the disk.
+            // Round colors and opacity to fewer steps. The difference is invisible, but the compressed files become almost half as large.
             var opacity = pixels[i + 3];
             var coarse = Math.Min(opacity + 2 & ~3, byte.MaxValue);
             for (var k = 0; opacity > 0 && k < 3; k++) pixels[i + k] = (byte)Math.Min(pixels[i + k] * coarse / opacity + 1 & ~1, coarse);

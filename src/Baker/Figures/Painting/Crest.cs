@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Baker.Figures;
 
-/// <summary>The one large picture on a skirt or a trouser leg, with a clear rim, on paper of 400 by 400.</summary>
+/// <summary>Paints the large picture on a skirt or trouser leg, on an artboard of 400 × 400. The border stays transparent.</summary>
 static class Crest
 {
     public static void Paint(Canvas canvas, FigureSheet sheet, float size)
@@ -21,7 +21,7 @@ static class Crest
         }
     }
 
-    /// <summary>It flies up, its wings as wide as the paper: from afar only an outline tells a crane.</summary>
+    /// <summary>The crane flies upward, and its wings are as wide as the artboard. At a distance, only this outline shows that it is a crane.</summary>
     static void PaintCrane(Canvas canvas, SKColor thread, SKColor trim)
     {
         var feathers = new SKColor(0xfa, 0xf6, 0xee);

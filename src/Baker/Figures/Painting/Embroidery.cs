@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Baker.Figures;
 
-/// <summary>What is sewn on hems with gold thread, in one strip that repeats sideways. Its lower edge lies at the hem.</summary>
+/// <summary>Paints the embroidery of hems as a strip that repeats horizontally. Its lower edge is the edge of the hem.</summary>
 static class Embroidery
 {
     public static void Paint(Canvas canvas, FigureSheet sheet, float size)
     {
         canvas.Skia.Scale(size / 400f);
         var thread = Canvas.Color(sheet.Thread);
-        // The hem is turned up, which leaves a dark seam above its edge.
+        // The hem is folded, which leaves a dark seam above its edge.
         canvas.Fill("M-10,340 H410 V400 H-10Z", new SKColor(0x1c, 0x08, 0x2c, 128));
         canvas.Line("M-10,360 H410", thread, 6);
         PaintEmblem(canvas, sheet, thread);
@@ -38,7 +38,7 @@ static class Embroidery
                         y - 110} {x + 24},{y - 84} C{x + 40},{y - 90} {x + 36},{y - 108} {x + 34},{y - 112} C{x + 74},{y - 60} {x + 60},{y - 10} {x},{y}Z", thread, 12);
                 break;
             case "mountains":
-                // Snow lies on them.
+                // Mountains, then the snow on their tops.
                 canvas.Fill("M-10,352 L100,150 L190,290 L290,196 L410,352Z", thread);
                 canvas.Fill("M100,150 L146,222 L122,212 L104,236 L84,208 L62,220Z M290,196 L326,244 L304,238 L288,256 L270,232 L248,236Z", new SKColor(0xfa, 0xf4, 0xea, thread.Alpha));
                 break;

@@ -1,14 +1,14 @@
 namespace Baker.Figures;
 
-/// <summary>The sixteen faces that a unit can make, in the order of their sheet, row by row.</summary>
+/// <summary>The 16 facial expressions of a character, in the order of the texture: row by row, four in each.</summary>
 enum Expression
 {
     Calm, Smiling, Resolved, Glad,
 
-    /// <summary>Also on the way to the next.</summary>
+    /// <summary>Eyes half closed. Also shown at the start and the end of a blink.</summary>
     Drowsy,
     Blinking, Worried, Surprised, Wry, Hurt, Angry, Beaming, Grieving, Shy, Asleep,
 
-    /// <summary>In an attack.</summary>
+    /// <summary>Shown during attacks.</summary>
     CryingOut,
 }

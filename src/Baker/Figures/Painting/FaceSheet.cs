@@ -4,15 +4,17 @@ using SkiaSharp;
 
 namespace Baker.Figures;
 
-/// <summary>Paints a face in its sixteen expressions, four by four, on clear ground: the skin itself is the head's.</summary>
+/// <summary>
+/// Paints the face texture of a character: 4 × 4 expressions on a transparent background. The skin color comes from the vertices of the head.
+/// </summary>
 static class FaceSheet
 {
     const int cell = FrontFace.Cell;
 
-    /// <summary>This far from its edge each stays clear, as the rim also lies on the back of the head.</summary>
+    /// <summary>Width of the transparent border around each expression, in pixels. The back of the head uses it as well.</summary>
     const int rim = 11;
 
-    /// <param name="fringe">Outlines of the hair that throws its shadow on her.</param>
+    /// <param name="fringe">Outlines of the locks that cast a shadow on the face.</param>
     public static ModelBundle.Picture Paint(FigureSheet sheet, List<Vector3[]> fringe)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
@@ -21,7 +23,7 @@ static class FaceSheet
             canvas.Skia.Save();
             canvas.Skia.Translate(i % 4 * cell, i / 4 * cell);
             canvas.Skia.ClipRect(new SKRect(0, 0, cell, cell));
-            // Thousandths of a unit, as seen from the front, with the middle of the head at 200, 200.
+            // Use thousandths of a model unit, seen from the front, with the center of the head at (200, 200).
             canvas.Skia.Scale(cell / (Skin.FaceSize * 1000));
             canvas.Skia.Translate(Skin.FaceSize * 500 - 200, Skin.FaceTop * 1000 - 200);
             PaintShadows(canvas, sheet, fringe);
@@ -38,7 +40,7 @@ static class FaceSheet
         return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
     }
 
-    /// <summary>Of her hair, a little below it.</summary>
+    /// <summary>Paints the shadow of the hair, a little below the hair itself.</summary>
     static void PaintShadows(Canvas canvas, FigureSheet sheet, List<Vector3[]> fringe)
     {
         var path = new StringBuilder();
@@ -49,14 +51,14 @@ static class FaceSheet
         canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.55f), 0.85f), 2);
     }
 
-    /// <summary>A tip in the light, and the shade below it: what stands out of her face does the rest.</summary>
+    /// <summary>Paints a highlight on the tip of the nose and a shadow below it. The mesh of the head does the rest of the shading.</summary>
     static void PaintNose(Canvas canvas, FigureSheet sheet)
     {
         canvas.Skia.Translate(200, 284);
         canvas.Skia.Scale(sheet.Nose);
         canvas.Skia.Translate(-200, -280);
         var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);
-        // Light falls from her right.
+        // The light comes from the character's right.
         canvas.Sweep(Canvas.Color(shade, 0.32f), 7, new(209, 240), new(207, 252), new(209, 264), new(213, 276), 2.5f);
         canvas.Fill("M191,281 C195,287 206,287 211,281 C207,290 194,290 191,281Z", Canvas.Color(shade, 0.75f), 1.5f);
         canvas.Sweep(Canvas.Color(shade * 0.75f, 0.7f), 2.6f, new(192, 283), new(197, 287), new(203, 287), new(209, 283));

@@ -2,14 +2,20 @@ using Baker.Portraits;
 
 namespace Baker.Figures;
 
-/// <summary>Her face as in her portrait, but from the front: sixteen expressions, four by four.</summary>
+/// <summary>Draws the face of a portrait from the front: 4 × 4 expressions in one SVG drawing.</summary>
 sealed class FrontFace(Features her)
 {
-    /// <summary>How large each of them is.</summary>
+    /// <summary>Width and height of one expression, in pixels.</summary>
     public const int Cell = 320;
 
-    /// <summary>How large her eyes and her mouth are there. Seen from afar, tall ones with heavy lashes are read best.</summary>
-    const double Wide = 0.84, Tall = 0.98, Lips = 0.92;
+    /// <summary>Horizontal scale of the eyes, relative to the portrait.</summary>
+    const double Wide = 0.84;
+
+    /// <summary>Vertical scale of the eyes. At a distance, tall eyes are easier to recognize.</summary>
+    const double Tall = 0.98;
+
+    /// <summary>Scale of the mouth, relative to the portrait.</summary>
+    const double Lips = 0.92;
 
     static readonly Turn straight = new(0, 0);
 
@@ -17,7 +23,7 @@ sealed class FrontFace(Features her)
 
     Mood Calm => her.Usual.Shown(0.7) with { Gape = 0, Open = 0.46 + 0.5 * her.Usual.Open };
 
-    /// <returns>The text of a drawing.</returns>
+    /// <returns>The text of the SVG drawing.</returns>
     public string Draw()
     {
         new Face(ink, her, straight).Share();
@@ -62,12 +68,13 @@ sealed class FrontFace(Features her)
                 }
             });
             Open(new Face(ink, her, straight).Marks);
-            // They would run under the fringe. And from the front whoever lowers them a little looks angry.
+            // The eyebrows of the portrait would reach under the fringe. Seen from the front, they would also look angry too soon. So they are higher here and
+            // move less.
             var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.6 : 0.9) - 14,
                 BrowOut = mood.BrowOut * 0.6 }) { Color = Lacquer.Mix(her.Brow, "#1c1020", 0.15), Own = 1.8 };
             foreach (var side in Figure.Sides)
             {
-                // Lamps and the sun make pale colours white.
+                // The lighting in the game makes pale colors white, so the irises are darker than in the portrait.
                 var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth),
                     104 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.75, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.2) };
                 if (face == Expression.Hurt) eye.Squeeze();
@@ -84,7 +91,9 @@ sealed class FrontFace(Features her)
         }), FormattableString.Invariant($"translate({Cell / 2} {277 - 652 * Lips}) scale({Lips})"));
     }
 
-    /// <summary>Draws from the front what is described in three quarters: the far side of her face opens.</summary>
+    /// <summary>
+    /// Draws shapes that were designed for a portrait in three-quarter view. The far side of the face is widened to look the same as the near side.
+    /// </summary>
     void Open(Action draw)
     {
         ink.Bend = static point => new((point.X - Mouth.Middle) * (point.X < Mouth.Middle ? 1.5 : 1), point.Y);

@@ -5,14 +5,14 @@ using Svg.Skia;
 namespace Baker.Figures;
 
 /// <summary>
-/// Paints the mask of a foe from its drawing, sixteen times like the faces of the heroines:
-/// a carved face knows only open and closed eyes.
+/// Paints the face texture of an enemy's mask from its SVG drawing. It has 4 × 4 expressions like those of companions, but a carved face only opens and closes
+/// its eyes.
 /// </summary>
 static class MaskSheet
 {
     const int cell = 256;
 
-    /// <summary>Expressions in which heroines close their eyes.</summary>
+    /// <summary>Expressions in which companions close their eyes.</summary>
     static readonly Expression[] shut = [Expression.Glad, Expression.Blinking, Expression.Hurt, Expression.Grieving, Expression.Asleep];
 
     static readonly string[] definitions = ["defs", "clipPath", "linearGradient", "radialGradient", "pattern", "style"];
@@ -35,7 +35,7 @@ static class MaskSheet
         return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
     }
 
-    /// <summary>Only some groups of a drawing.</summary>
+    /// <summary>Loads only the given groups of a drawing, with open or closed eyes.</summary>
     static SKSvg Read(string drawing, string[] groups, bool eyesClosed)
     {
         var root = XElement.Parse(drawing);
@@ -48,7 +48,7 @@ static class MaskSheet
         return Canvas.Read(root.ToString(SaveOptions.DisableFormatting));
     }
 
-    /// <summary>Hides all else rather than removing it, as what is shown may refer to it.</summary>
+    /// <summary>Hides all elements outside of these groups. They are not removed, because visible elements can refer to them.</summary>
     internal static void ShowOnly(XElement parent, string[] groups)
     {
         foreach (var element in parent.Elements())

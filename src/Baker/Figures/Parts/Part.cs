@@ -1,15 +1,20 @@
 namespace Baker.Figures;
 
-/// <summary>A piece of hair, dress or gear. Its properties are the attributes that a unit's page may give it.</summary>
+/// <summary>
+/// A piece of hair, clothing or equipment. Its properties are the attributes of its element in a character's definition file. Lengths are in model units,
+/// angles in degrees.
+/// </summary>
 abstract class Part
 {
-    /// <summary>Hers whatever she wears: hair and what is in it.</summary>
+    /// <summary>True for hair and everything in it: the character keeps it in every outfit.</summary>
     public virtual bool IsOwn => false;
 
     public abstract void Build(Figure figure);
 
-    /// <summary>Three strands, woven along a way of so many turns.</summary>
-    /// <param name="way">Its middle, and where left and outside are, by the share of the way.</param>
+    /// <summary>Adds a braid of three strands along a path.</summary>
+    /// <param name="turns">How many times the strands wind around each other.</param>
+    /// <param name="way">Returns the center of the braid and the directions to its side and to its outer surface, for a fraction (0 to 1) of the path.</param>
+    /// <param name="thickness">Returns the radius for a fraction (0 to 1) of the path.</param>
     protected static void Braid(Figure figure, float turns, Func<float, (Vector3 Middle, Vector3 Aside, Vector3 Outward)> way, Func<float, float> thickness)
     {
         var stations = (int)(turns * (figure.Detail < 1 ? 6 : 12)) + 1;
@@ -24,12 +29,12 @@ abstract class Part
                 rings[i] = new Ring(middle + aside * (MathF.Sin(turn) * radius * 0.62f) + outward * (MathF.Sin(2 * turn) * radius * 0.42f), size, size);
             }
             figure.Body.Loft(10, 1, way(0).Aside, rings, 0.6f, 0.6f);
-            // Light lies on the whole braid, not on every turn of it.
+            // Shade the braid as a whole, not each turn.
             figure.Body.Soften(((way(0).Middle + way(0.5f).Middle) / 2) with { X = 0, Z = 0 }, _ => 0.35f);
         }
     }
 
-    /// <summary>A ribbon along a way, creased from end to end and cut aslant.</summary>
+    /// <summary>Adds a ribbon along a path, with creases along it and a slanted end.</summary>
     protected static void Streamer(MeshBuilder mesh, Vector3 across, ReadOnlySpan<Ring> way)
     {
         var last = way[^1];
@@ -38,8 +43,8 @@ abstract class Part
         mesh.Loft(8, 2, across, [.. way, last with { Center = tip, Width = last.Width * 0.5f }], 0.4f, 0.2f);
     }
 
-    /// <summary>A soft roll of fur round a closed way, whose tufts end in points above and below.</summary>
-    /// <param name="way">Its middle by the angle, and where up and outside are.</param>
+    /// <summary>Adds a roll of fur along a closed path, with pointed tufts above and below.</summary>
+    /// <param name="way">Returns the center of the roll and the directions up and outward, for an angle in radians.</param>
     protected static void Tufts(MeshBuilder mesh, int count, float height, float thickness, Func<float, (Vector3 Middle, Vector3 Up, Vector3 Outward)> way)
     {
         const int rows = 11;
@@ -50,16 +55,17 @@ abstract class Part
         {
             var (sin, cos) = MathF.SinCos(float.Lerp(2.3f, -2.3f, v / (rows - 1f)));
             var tip = Curve.Step(0.6f, 1, MathF.Abs(sin)) * (v < rows / 2 ? above : below)[u];
-            // All are brushed one way.
+            // All tufts lean in the same direction.
             var (middle, up, outward) = way((u + MathF.Max(0, 3 * tip)) * MathF.PI / (2 * count));
-            // Thicker here and thinner there, as no fur is cut with a lathe.
+            // Vary the thickness, as in real fur.
             var full = 1 + 0.13f * MathF.Sin(u * 0.45f) * MathF.Sin(u * 0.19f + 1);
             return middle + up * (height * sin * (full + tip)) + outward * (cos * thickness * 1.15f * full);
         }, closed: true, (_, _) => color);
-        // Light goes round the whole band, not round each tuft, and comes from above on all sides, or it would end in one hard line.
+        // Shade the whole roll, not each tuft. The sphere for the normals is below the roll, so that the top is light on all sides. Otherwise, the shadow would
+        // end in a hard line.
         mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.85f);
 
-        // Broad tufts are long, and narrow ones look out between them.
+        // Returns the length of the tufts in each column. Wide tufts are long, and narrow ones are visible between them.
         float[] Tips(int seed)
         {
             var (tips, dice) = (new float[count * 4], new Random(seed));
@@ -72,9 +78,11 @@ abstract class Part
         }
     }
 
-    /// <summary>Sews her crest on what was built last: a piece of that cloth once more, a little above it.</summary>
-    /// <param name="yaw">The angle of its middle, and how far it reaches to both sides of that.</param>
-    /// <param name="from">Between which shares of the way down it lies.</param>
+    /// <summary>Adds the character's crest to the cloth that was built last: a copy of an area of the cloth, a little above it.</summary>
+    /// <param name="yaw">Angle of the crest's center, in radians.</param>
+    /// <param name="half">Half the angle that the crest covers, in radians.</param>
+    /// <param name="from">Upper end of the crest, as a fraction of the way down the cloth.</param>
+    /// <param name="until">Lower end of the crest, as a fraction of the way down the cloth.</param>
     protected static void SewCrest(Figure figure, ReadOnlySpan<Ring> cloth, float yaw, float half, float from, float until, Func<float, float, Vector3, Vector3> warp, Func<float, float, float> shade)
     {
         const int columns = 17, rows = 10;
@@ -85,7 +93,7 @@ abstract class Part
         mesh.Grid(columns, rows, (u, v) =>
         {
             var (angle, share) = At(u, v);
-            // Its rim goes under the cloth, or one would see a patch.
+            // Put the border under the cloth, or the crest would look like a patch.
             var ring = Ring.Along(path, share).Wider(u % (columns - 1) == 0 || v % (rows - 1) == 0 ? -0.004f : off);
             return warp(angle, share, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
         }, closed: false, (u, v) =>
@@ -94,10 +102,10 @@ abstract class Part
             return mesh.Brush.At(share, shade(angle, share));
         });
         mesh.Picture = null;
-        // Where it goes under the cloth it looks as that does, or the rim would catch light.
+        // Shade the border like the cloth, or it would catch light.
         mesh.Soften((top + bottom) / 2, point => Curve.Step(0.8f, 1, MathF.Abs(Aside(point))));
 
-        // From -1 to 1.
+        // Returns the horizontal position on the crest, from -1 to 1.
         float Aside(Vector3 point) => (MathF.Atan2(point.X - (top.X + bottom.X) / 2, point.Z) - yaw) / half;
         (float Angle, float Share) At(int u, int v) => (yaw + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
     }

@@ -1,18 +1,20 @@
 namespace Baker.Figures;
 
-/// <summary>Head, neck and hands: what everyone has.</summary>
+/// <summary>Head, neck and hands. Every character has them.</summary>
 sealed class Skin : Part
 {
-    /// <summary>The part of the head's front that the sheet of expressions covers, in units.</summary>
+    /// <summary>Width and height of the area on the head that shows the expressions, in model units.</summary>
     public const float FaceSize = 0.32f;
 
-    /// <summary>How far above the middle of the head that part begins.</summary>
+    /// <summary>Distance from the center of the head up to the top of that area, in model units.</summary>
     public const float FaceTop = 0.15f;
 
-    /// <summary>From where the light on neck and chest goes round.</summary>
+    /// <summary>Center of the sphere that gives neck and chest their normals, so that they are shaded as one shape.</summary>
     public static readonly Vector3 BehindChest = new(0, 1.02f, -0.16f);
 
-    /// <summary>Where the corners of the face lie, from the crown to the chin: close together wherever its profile turns.</summary>
+    /// <summary>
+    /// Heights of the vertices of the face, relative to the center of the head. They are close together where the profile changes its direction.
+    /// </summary>
     static readonly float[] heights =
     [
         0.2f, 0.188f, 0.158f, 0.105f, 0.050f, 0.016f, -0.006f, -0.022f, -0.036f, -0.048f, -0.058f, -0.066f, -0.073f, -0.080f, -0.087f, -0.095f,
@@ -30,7 +32,7 @@ sealed class Skin : Part
         BuildNeck(figure);
     }
 
-    /// <summary>Her chin throws a shadow on neck and chest.</summary>
+    /// <summary>Returns the skin color at a height of neck and chest. The chin casts a shadow there.</summary>
     public static Vector3 UnderChin(Figure figure, float height)
         => figure.Sheet.Skin * Vector3.Lerp(new Vector3(0.96f, 0.87f, 0.84f), new Vector3(0.76f, 0.60f, 0.61f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
 
@@ -52,7 +54,7 @@ sealed class Skin : Part
         head.Hang = _ => new Hold(joint);
         head.Picture = point =>
         {
-            // Behind the ears and under the chin lies the clear rim of the sheet.
+            // The back of the head and the area below the chin use the transparent border of the texture.
             var across = point.Z > 0.01f ? 0.5f - point.X / FaceSize : point.X > 0 ? 0 : 1;
             var down = (Figure.Head.Y + FaceTop - point.Y) / FaceSize;
             return new Vector2(Math.Clamp(across, 0.01f, 0.99f), Math.Clamp(down, 0.01f, 0.99f));
@@ -65,7 +67,7 @@ sealed class Skin : Part
             if (point.Z > 0.05f) point.Z += Relief(figure.Sheet.Nose, point.X, height);
             return Figure.Head + point;
         }, closed: true, (u, v) => figure.Sheet.Skin * Planes(AngleAt(u), HeightAt(v)));
-        // The face shades as one smooth form, out of which only the nose stands.
+        // Shade the face as one smooth shape. Only the nose keeps its own normals.
         head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - Figure.Head.Y + 0.072f) / 0.030f, 0.40f));
         head.Picture = null;
 
@@ -75,10 +77,10 @@ sealed class Skin : Part
             return float.Lerp(heights[(int)place], heights[Math.Min((int)place + 1, heights.Length - 1)], place % 1);
         }
 
-        // The corners are closer together round the nose; hair hides the back.
+        // Columns are closer together near the nose. Hair hides the back of the head.
         float AngleAt(int u) => u * MathF.Tau / columns - 0.68f * MathF.Sin(u * MathF.Tau / columns);
 
-        // As a painter lays them in: warm where her face turns to the side, most of all below the cheekbones, and darkest under lip and jaw.
+        // Returns a factor for the skin color. It darkens the sides of the face, most of all below the cheekbones, and the skin below lips and jaw.
         static Vector3 Planes(float angle, float height)
         {
             var (ahead, x) = (MathF.Cos(angle), HeadSlice.At(height).Toward(angle).X);
@@ -89,11 +91,11 @@ sealed class Skin : Part
         }
     }
 
-    /// <summary>How far brow, nose, lips and chin stand out of the face.</summary>
+    /// <summary>Returns how far a point of the face stands out, in model units: brows, nose, lips and chin.</summary>
     static float Relief(float nose, float x, float height)
     {
         var aside = MathF.Abs(x);
-        // The ridge rises from between the eyes to the tip, and turns in to the lip.
+        // The nose starts between the eyes, is highest at its tip, and goes back in to the upper lip.
         var down = Math.Clamp((-0.014f - height) / 0.064f, 0, 1);
         var ridge = MathF.Pow(down, 1.25f) * Curve.Step(-0.097f, -0.081f, height);
         return nose * (0.024f * ridge * MathF.Exp(-MathF.Pow(x / (0.009f + 0.007f * down), 2)) + Bump((aside - 0.013f) / 0.007f, (height + 0.085f) / 0.008f, 0.004f))
@@ -105,7 +107,7 @@ sealed class Skin : Part
 
     static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
 
-    /// <summary>A rolled rim round a hollow, wider above than at the lobe, and farther off the head behind.</summary>
+    /// <summary>Adds an ear: a round border around a hollow. It is wider at the top than at the lobe, and its back stands off the head.</summary>
     static void BuildEar(Figure figure, int side)
     {
         (float Share, float Lift, float Light)[] steps = [(0.90f, -0.016f, 0.8f), (1, 0.006f, 0.9f), (0.95f, 0.013f, 1),
@@ -134,8 +136,8 @@ sealed class Skin : Part
         BuildFist(figure, side, figure.Sheet.Skin, Matter.Skin);
     }
 
-    /// <summary>A fist round a shaft, which opens as its fingers turn.</summary>
-    /// <param name="wider">A glove goes over the hand.</param>
+    /// <summary>Adds a fist that can hold a weapon. It opens when the joints of the fingers turn.</summary>
+    /// <param name="wider">Extra thickness for a glove, in model units.</param>
     public static void BuildFist(Figure figure, int side, Vector3 color, Matter matter, float wider = 0)
     {
         var fist = figure.Skeleton.Place(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
@@ -151,7 +153,7 @@ sealed class Skin : Part
                 new Ring(At(0.011f, 0.020f), 0.0155f, 0.0310f, 2.4f).Wider(wider),
                 new Ring(At(0.010f, -0.008f), 0.0130f, 0.0322f, 2.4f).Wider(wider),
             ], 0, 0.8f);
-        // Beside the palm, out of a full ball, and never quite straight. It follows the fingers a little.
+        // The thumb is beside the palm. It is thick at its root and always a little bent, and it follows the fingers a little.
         figure.Use(color, matter, point => Hold.Between(palm, fingers, 0.6f * Curve.Step(0.018f, -0.004f, point.Y - fist.Y)), 0.6f)
             .Loft(9, 2, Vector3.UnitZ,
                 [
@@ -163,15 +165,15 @@ sealed class Skin : Part
         {
             var (across, up) = ((point.X - fist.X) * side, point.Y - fist.Y);
             if (across > -0.010f) return Hold.Between(fingers, tips, Curve.Step(0.010f, -0.002f, across));
-            // The nearer to the little finger, the more an open hand still bends them.
+            // The closer a finger is to the little finger, the more it stays bent when the hand opens.
             return Hold.Between(tips, ends, Curve.Step(-0.024f, -0.012f, up) * (1 - 0.45f * Curve.Step(0.026f, -0.026f, point.Z - fist.Z)));
         }, 0.6f);
         hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
-        // From the little finger on: how long each is, and how much more than the others it bends.
+        // The length of each finger, and how much more it bends than the others. The little finger is the first.
         ReadOnlySpan<(float Length, float Bend)> four = [(0.80f, 0.007f), (0.95f, 0.004f), (1, 0.001f), (0.92f, -0.002f)];
         for (var finger = 0; finger < 4; finger++)
         {
-            // They lie side by side, but for the first one, which points a little ahead.
+            // The fingers are parallel. Only the index finger points a little forward.
             var (length, bend) = four[finger];
             var (z, ahead, thick) = ((finger - 1.5f) * 0.0170f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0074f : 0.0082f) + wider * 0.5f);
             hand.Loft(8, 2, Vector3.UnitZ,
@@ -182,7 +184,7 @@ sealed class Skin : Part
                 ], 0.5f, 1f, shade: BesideAnother);
         }
 
-        // Between two fingers it is dark, or from afar they are one.
+        // Darken the gaps between the fingers. Otherwise, they would look like one shape at a distance.
         static float BesideAnother(float angle) => 1 - 0.28f * MathF.Pow(MathF.Abs(MathF.Sin(angle)), 3);
 
         Vector3 At(float outward, float up, float ahead = 0) => fist + new Vector3(side * outward, up, ahead);

@@ -1,30 +1,37 @@
 namespace Baker.Figures;
 
-/// <summary>How the next surface is painted.</summary>
+/// <summary>Color, material and pattern of the next surfaces in a <see cref="MeshBuilder"/>.</summary>
 readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
 {
-    /// <summary>The colour at the far end of the surface; the same where none is given.</summary>
+    /// <summary>Color at the far end of the surface; null for <see cref="Color"/>.</summary>
     public Vector3? End { get; init; }
 
-    /// <summary>Width of the ink line around it: 1 is that of large shapes, 0 has none.</summary>
+    /// <summary>Width of the outline: 1 for large shapes, 0 for none.</summary>
     public float Line { get; init; } = 1;
 
-    /// <summary>How soft it is, 0 to 1: what stands round an arena sways in the wind, what a figure wears shines like silk.</summary>
+    /// <summary>From 0 to 1. Scenery sways that much in the wind, and clothes shine that much, like silk.</summary>
     public float Soft { get; init; }
 
-    /// <summary>What is drawn on it, and how many strips of that lie round it.</summary>
+    /// <summary>Pattern on the surface.</summary>
     public Strokes Strokes { get; init; }
+
+    /// <summary>How many times the pattern repeats around the surface.</summary>
     public float Spread { get; init; } = 1;
 
-    /// <summary>How far down those strips it begins.</summary>
+    /// <summary>Where the pattern begins, as a fraction of the height of its strip.</summary>
     public float Begin { get; init; } = 0.02f;
 
-    /// <summary>Where those strips lie along something long instead of round it: how many of them.</summary>
+    /// <summary>If above 0, the pattern runs along the surface instead of around it, and repeats this many times.</summary>
     public float Along { get; init; }
 
     public Vector3 At(float share) => End is { } end ? Vector3.Lerp(Color, end, share) : Color;
 
-    /// <summary>The colour in a fold, which little light reaches. White cloth has pale blue shades, not brown ones, and skin has warm ones.</summary>
+    /// <summary>
+    /// Returns the color at a point that little light reaches, such as the bottom of a fold. White cloth turns pale blue there instead of brown, and skin stays
+    /// warm.
+    /// </summary>
+    /// <param name="share">Position on the surface, as a fraction of the way to its far end.</param>
+    /// <param name="light">Light at the point, from 0 to 1.</param>
     public Vector3 At(float share, float light)
     {
         var color = At(share);

@@ -2,10 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Baker.Figures;
 
-/// <summary>Cuts large sides of a mesh into smaller ones, so that what is reckoned at corners, such as the light of a lamp, also shows between them.</summary>
+/// <summary>Splits large triangles. The light of lamps is only calculated at vertices, so it would be missing in the middle of a large triangle.</summary>
 static class Divide
 {
-    /// <summary>No edge stays longer than <paramref name="longest"/>. Neighbours cut a common edge at the same point, so nothing gapes.</summary>
+    /// <summary>
+    /// Splits edges until none is longer than <paramref name="longest"/>. Neighboring triangles split their common edge at the same point, so the mesh has no
+    /// gaps.
+    /// </summary>
     public static (MeshVertex[] Vertices, int[] Indices) Into(float longest, (MeshVertex[] Vertices, int[] Indices) mesh)
     {
         var vertices = mesh.Vertices.ToList();
@@ -50,6 +53,6 @@ static class Divide
         Color = Between(a.Color, b.Color),
     };
 
-    /// <summary>Byte by byte.</summary>
+    /// <summary>Returns the average of each of the four bytes.</summary>
     static uint Between(uint a, uint b) => (a & b) + (((a ^ b) & 0xFEFEFEFE) >> 1);
 }

@@ -1,4 +1,4 @@
 namespace Baker.Figures;
 
-/// <summary>What a surface is made of. The shader lights each kind in its own way and knows it by this number.</summary>
+/// <summary>Material of a surface. The shader lights each material differently, and gets this number for each vertex.</summary>
 enum Matter { Cloth, Skin, Hair, Metal, Lacquer, Glow, Stone, Snow }

@@ -1,9 +1,9 @@
 namespace Baker.Figures;
 
-// The forms of which everything is made.
+// Basic shapes, such as tubes, plates and balls.
 sealed partial class MeshBuilder
 {
-    /// <summary>A body of flat sides, each with any number of corners, seen from everywhere within it.</summary>
+    /// <summary>Adds flat faces with hard edges. Each is a convex polygon with its own color.</summary>
     public void Facets(IEnumerable<(Vector3[] Corners, Vector3 Color)> sides)
     {
         Begin();
@@ -17,11 +17,16 @@ sealed partial class MeshBuilder
         End();
     }
 
-    /// <summary>A tube through rings. A cap of 0 leaves the end open, 1 closes it with half a ball, more draws it out.</summary>
-    /// <param name="side">Where the width points at the start.</param>
-    /// <param name="along">A fixed direction lets a tube fold back into itself.</param>
-    /// <param name="hard">Hard edges from side to side, as blades and rocks have.</param>
-    /// <param name="shade">Darkens by the angle.</param>
+    /// <summary>Adds a tube through rings.</summary>
+    /// <param name="segments">Number of vertices around the tube.</param>
+    /// <param name="steps">Number of segments from each ring to the next.</param>
+    /// <param name="side">Direction of the rings' width at the start.</param>
+    /// <param name="startCap">Shape of the first end: 0 is open, 1 is half a ball, more is longer.</param>
+    /// <param name="endCap">Shape of the last end.</param>
+    /// <param name="bump">Returns a factor for the radius, for an angle (radians) and a fraction of the length.</param>
+    /// <param name="along">Fixed direction of the tube, which can then fold back into itself. Null to follow the rings.</param>
+    /// <param name="hard">True for flat sides with hard edges, as on blades and rocks.</param>
+    /// <param name="shade">Returns how much light reaches an angle (radians), from 0 to 1.</param>
     public void Loft(int segments, int steps, Vector3 side, ReadOnlySpan<Ring> rings, float startCap = 1, float endCap = 1,
         Func<float, float, float>? bump = null, Vector3? along = null, bool hard = false, Func<float, float>? shade = null)
     {
@@ -64,9 +69,10 @@ sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>Cloth round an upright axis from one yaw to another, top to bottom, with an inner side and edges.</summary>
-    /// <param name="warp">Moves a point, given its angle, its share of the way down and its place.</param>
-    /// <param name="shade">Darkens by angle and share of the way down.</param>
+    /// <summary>Adds cloth around a vertical axis, from one yaw (degrees) to another and from top to bottom. It has an inner side and edges.</summary>
+    /// <param name="warp">Moves a point. It gets the angle (radians), the fraction of the way down, and the position.</param>
+    /// <param name="shade">Returns how much light (0 to 1) reaches an angle (radians) and a fraction of the way down.</param>
+    /// <param name="lining">Color of the inner side; null for that of the outer side.</param>
     public void Shell(float fromYaw, float toYaw, int columns, int steps, ReadOnlySpan<Ring> rings, float thickness,
         Func<float, float, Vector3, Vector3>? warp = null, Func<float, float, float>? shade = null, Vector3? lining = null)
     {
@@ -110,7 +116,10 @@ sealed partial class MeshBuilder
         int Next(int u, int by) => closed ? (u + by + columns) % columns : Math.Clamp(u + by, 0, columns - 1);
     }
 
-    /// <summary>An outline in x and y, seen from everywhere within it, pushed out along z with a bevelled rim.</summary>
+    /// <summary>
+    /// Adds a plate with a beveled edge. Its outline is in x and y, its thickness along z. Straight lines from the center to all corners must stay inside of
+    /// the outline.
+    /// </summary>
     public void Plate(ReadOnlySpan<Vector2> outline, float halfDepth, float bevel)
     {
         if (detail <= Rough) bevel = 0;
@@ -142,7 +151,8 @@ sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>A box that stands where it is placed, with bevelled edges.</summary>
+    /// <summary>Adds a box with beveled edges.</summary>
+    /// <param name="half">Half the size along each axis.</param>
     public void Box(Vector3 center, Vector3 half, float bevel)
     {
         var place = Place;
@@ -166,14 +176,17 @@ sealed partial class MeshBuilder
 
     public void Ball(Vector3 center, float radius, int segments = 8) => Ball(center, new Vector3(radius), segments);
 
-    /// <summary>A round stick with round ends.</summary>
+    /// <summary>Adds a round stick with round ends.</summary>
     public void Stick(Vector3 from, Vector3 to, float fromRadius, float toRadius, int segments = 8)
     {
         var side = MathF.Abs(Vector3.Normalize(to - from).X) > 0.8f ? Vector3.UnitZ : Vector3.UnitX;
         Loft(segments, 1, side, [new Ring(from, fromRadius, fromRadius), new Ring(to, toRadius, toRadius)]);
     }
 
-    /// <summary>A ring of rope, metal or cloth: a tube along a closed way. Its width points along <paramref name="side"/>.</summary>
+    /// <summary>Adds a ring of rope, metal or cloth: a tube along a closed path.</summary>
+    /// <param name="way">Returns a point of the path for an angle in radians.</param>
+    /// <param name="side">Direction of the tube's width.</param>
+    /// <param name="bump">Returns a factor for the radius, for an angle around the tube (radians) and a fraction of the path.</param>
     public void Hoop(int steps, Func<float, Vector3> way, float width, float depth, Vector3 side, Func<float, float, float>? bump = null)
     {
         steps = Fewer(steps, 8);
@@ -186,7 +199,7 @@ sealed partial class MeshBuilder
             var ahead = Curve.Unit(points[(u + 1) % steps] - points[(u + steps - 1) % steps], Vector3.UnitX);
             var across = Curve.Unit(side - ahead * Vector3.Dot(side, ahead), Vector3.UnitY);
             var outward = Vector3.Cross(ahead, across) * (isLeftTurn ? -1 : 1);
-            // The seam lies on the inner side.
+            // The seam of the tube is on the inner side of the ring.
             var angle = v * MathF.Tau / segments;
             var (sin, cos) = MathF.SinCos(angle);
             var swell = bump?.Invoke(angle, u / (float)steps) ?? 1;

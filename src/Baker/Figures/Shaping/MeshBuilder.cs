@@ -3,43 +3,47 @@ using System.Runtime.InteropServices;
 namespace Baker.Figures;
 
 /// <summary>
-/// Puts surfaces together to one mesh. A surface is a grid of points over (u, v); a yaw of 0 is its front, +z, and grows toward +x.
+/// Combines surfaces into one mesh. A surface is a grid of points with the coordinates u (around it) and v (along it). A yaw of 0 is the front, +z, and grows
+/// toward +x.
 /// </summary>
-/// <param name="detail">1 for portraits, less for fewer triangles.</param>
+/// <param name="detail">Level of detail: 1 for portraits, less for fewer triangles.</param>
 sealed partial class MeshBuilder(float detail = 1)
 {
-    /// <summary>A detail at which only the large shapes are left, with plain edges, and nothing that looks down.</summary>
+    /// <summary>A level of detail without small surfaces, bevels and triangles that face down.</summary>
     public const float Rough = 0.25f;
 
-    /// <summary>What is shorter than that is no large shape.</summary>
+    /// <summary>Size below which a surface is small, in model units.</summary>
     const float Small = 0.07f;
 
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
 
-    /// <summary>Where the last surface begins in both lists.</summary>
+    /// <summary>Index of the last surface's first vertex, and of its first entry in <c>indices</c>.</summary>
     int first, firstIndex;
 
+    /// <summary>Texture coordinates at which the shader shows no texture.</summary>
     static readonly Vector2 noPicture = new(0, -1);
 
     public Brush Brush { get; set; } = new(Vector3.One);
 
-    /// <summary>Moves what is built next.</summary>
+    /// <summary>Transform for the next surfaces.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>Which joints carry a point.</summary>
+    /// <summary>Returns the skin weights at a position.</summary>
     public Func<Vector3, Hold> Hang { get; set; } = _ => new Hold(0);
 
-    /// <summary>Where a point lies on the figure's picture; v outside of 0 to 1 shows none of it.</summary>
+    /// <summary>
+    /// Returns the texture coordinates at a position. Null to use the pattern of the brush. The texture is invisible where v is below 0 or from 1 to 1.9.
+    /// </summary>
     public Func<Vector3, Vector2>? Picture { get; set; }
 
-    /// <summary>Thins the ink line from place to place.</summary>
+    /// <summary>Returns a factor for the width of the outline at a position; null for 1.</summary>
     public Func<Vector3, float>? Thin { get; set; }
 
-    /// <summary>What the last surface consists of.</summary>
+    /// <summary>Vertices of the last surface.</summary>
     Span<Vertex> Last => CollectionsMarshal.AsSpan(vertices)[first..];
 
-    /// <summary>The middle of every triangle, and where it looks, as long as it is large.</summary>
+    /// <summary>Center and normal of every triangle. The length of the normal is the triangle's area.</summary>
     public IEnumerable<(Vector3 Place, Vector3 Facing)> Sides
     {
         get
@@ -62,7 +66,11 @@ sealed partial class MeshBuilder(float detail = 1)
         End();
     }
 
-    /// <summary>Bends the last surface's normals toward those of a ball, so that small bumps throw no shadows. What looks inward stays dark.</summary>
+    /// <summary>
+    /// Turns the normals of the last surface toward those of a sphere, so that small bumps cast no shadows. Normals that point toward the center of the sphere
+    /// stay as they are.
+    /// </summary>
+    /// <param name="share">Returns how far to turn the normal at a position, from 0 to 1.</param>
     public void Soften(Vector3 center, Func<Vector3, float> share)
     {
         foreach (ref var point in Last)
@@ -72,9 +80,10 @@ sealed partial class MeshBuilder(float detail = 1)
         }
     }
 
-    /// <param name="shade">How much light reaches a point, given its normal: 0 to 1.</param>
-    /// <param name="fit">Moves each point last, given the joints that carry it.</param>
-    /// <param name="shelter">Takes light from corners, though not from between fingers, which open.</param>
+    /// <summary>Returns the finished mesh.</summary>
+    /// <param name="shade">Returns how much light (0 to 1) reaches a position with a normal. Null for full light.</param>
+    /// <param name="fit">Moves each point to its final position, using its skin weights. Null to leave it.</param>
+    /// <param name="shelter">Darkens corners. Skin is left out, because the fingers of a hand can open.</param>
     public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null, Func<Vector3, Hold, Vector3>? fit = null, Shelter? shelter = null)
     {
         return ([.. vertices.Select(Pack)], [.. indices]);
@@ -82,14 +91,14 @@ sealed partial class MeshBuilder(float detail = 1)
         MeshVertex Pack(Vertex point)
         {
             var (place, normal, matter, hold) = (point.Place, point.Normal, point.Matter, point.Hold);
-            // Where little light comes, colours turn toward plum rather than grey, and skin stays warm.
+            // Dark colors turn toward plum instead of gray, and skin stays warm.
             var light = matter == Matter.Glow ? 1 : (shade?.Invoke(place, normal) ?? 1) * (matter == Matter.Skin ? 1 : shelter?.LightAt(place, normal) ?? 1);
-            // Light comes through hair.
+            // Light shines through hair.
             if (matter == Matter.Hair) light = 0.45f + 0.55f * light;
-            // Colours of whoever is dressed stay clean: only deep corners darken them, and the sun does the rest.
+            // Keep the colors of characters clean: darken only deep corners, and leave the rest to the sunlight.
             if (fit is not null) light = 0.4f + 0.6f * Curve.Step(0.05f, 0.55f, light);
             var color = point.Color * Vector3.Lerp(matter == Matter.Skin ? new Vector3(0.82f, 0.62f, 0.60f) : new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, light);
-            // Rounded down, together they never exceed the whole; the first joint has the rest.
+            // Rounded down, the weights never add up to more than 255. The first joint gets the rest.
             var (shareB, shareC, shareD) = ((uint)(hold.ShareB * 255), (uint)(hold.ShareC * 255), (uint)(hold.ShareD * 255));
             return new MeshVertex
             {
@@ -102,7 +111,7 @@ sealed partial class MeshBuilder(float detail = 1)
                 Weights = 255 - shareB - shareC - shareD | shareB << 8 | shareC << 16 | shareD << 24,
             };
 
-            // Two steps along the surface show how it has turned.
+            // Compares points on both sides of this one to find out how <c>fit</c> has turned the surface.
             Vector3 Fit(Vector3 direction)
             {
                 if (fit is null) return direction;
@@ -114,12 +123,16 @@ sealed partial class MeshBuilder(float detail = 1)
         }
     }
 
-    /// <summary>Scales a count with the detail that is wanted.</summary>
+    /// <summary>Reduces a count for lower levels of detail, but not below <paramref name="least"/>.</summary>
     int Fewer(int count, int least) => detail >= 1 ? count : Math.Max(Math.Min(count, least), (int)MathF.Round(count * detail));
 
     void Begin() => (first, firstIndex) = (vertices.Count, indices.Count);
 
-    /// <summary>Lines move along the mean of all normals that meet in a place, or hard edges would tear them.</summary>
+    /// <summary>
+    /// Completes a surface. A small one is removed at the lowest level of detail.
+    /// The others get the directions for their outlines: the mean of all normals at a position. With separate directions, outlines would tear apart at hard
+    /// edges.
+    /// </summary>
     void End()
     {
         if (detail <= Rough && IsSmall())
@@ -178,7 +191,7 @@ sealed partial class MeshBuilder(float detail = 1)
                 AddQuad(start + u * countV + v, start + next * countV + v, start + next * countV + v + 1, start + u * countV + v + 1, inward);
             }
 
-        // There and back again round what is closed, so that there is no seam. No two surfaces begin at the same stroke.
+        // On a closed surface, the pattern goes forward and then back again, so that there is no seam. Each surface begins at a different point of the pattern.
         Vector2 OnSheet(int u, int v)
         {
             if (Brush.Strokes == Strokes.None) return noPicture;
@@ -196,7 +209,7 @@ sealed partial class MeshBuilder(float detail = 1)
         }
     }
 
-    /// <summary>A grid with an edge between any two columns, smooth only along them.</summary>
+    /// <summary>Adds a grid of flat faces with hard edges.</summary>
     void AddFacets(int countU, int countV, Func<int, int, Vector3> point, bool closed, bool inward)
     {
         var points = Sample(countU, countV, point);
@@ -243,7 +256,7 @@ sealed partial class MeshBuilder(float detail = 1)
 
     void AddQuad(int a, int b, int c, int d, bool inward)
     {
-        // What is mirrored is turned inside out.
+        // A transform that mirrors would turn the triangles inside out.
         if (inward == Place.GetDeterminant() < 0) (b, d) = (d, b);
         AddTriangle(a, b, c);
         AddTriangle(a, c, d);
@@ -263,7 +276,7 @@ sealed partial class MeshBuilder(float detail = 1)
     {
         public Vector3 Place, Normal, Color;
 
-        /// <summary>Where its ink line lies, and how broad that is.</summary>
+        /// <summary>Direction in which the shader moves the vertex to draw the outline.</summary>
         public Vector3 Line;
         public float LineWidth;
 

@@ -1,6 +1,8 @@
 namespace Baker.Figures;
 
-/// <summary>A station of a loft or a shell: an ellipse that grows squarer from 2 upward.</summary>
+/// <summary>
+/// A cross-section of a tube: an ellipse with half its width and half its depth. Above a squareness of 2, it becomes more and more rectangular.
+/// </summary>
 readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squareness = 2)
 {
     public Ring(float x, float y, float z, float width, float depth, float squareness = 2)
@@ -8,7 +10,7 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
 
     public Ring Wider(float by) => this with { Width = Width + by, Depth = Depth + by };
 
-    /// <summary>The point in a direction, as shares of width and depth.</summary>
+    /// <summary>Returns the point of the outline at an angle (radians), as fractions of width and depth.</summary>
     public Vector2 At(float angle)
     {
         var (sin, cos) = MathF.SinCos(angle);
@@ -17,7 +19,7 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
         return new Vector2(sin, cos) * reach;
     }
 
-    /// <summary>Between the rings of a row, by the share of the way from the first to the last.</summary>
+    /// <summary>Returns the ring at a fraction (0 to 1) of the way from the first to the last one, interpolated between its neighbors.</summary>
     public static Ring Along(Ring[] rings, float share)
     {
         var place = share * (rings.Length - 1);
@@ -25,7 +27,8 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
         return new Ring(Vector3.Lerp(a.Center, b.Center, place % 1), float.Lerp(a.Width, b.Width, place % 1), float.Lerp(a.Depth, b.Depth, place % 1));
     }
 
-    /// <summary>A smooth row of rings through the given ones, with so many steps from each to the next.</summary>
+    /// <summary>Returns rings on a smooth curve through the given ones.</summary>
+    /// <param name="steps">Number of steps from each given ring to the next.</param>
     public static Ring[] Smooth(ReadOnlySpan<Ring> rings, int steps)
     {
         if (steps < 2) return rings.ToArray();

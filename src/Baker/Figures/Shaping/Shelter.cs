@@ -1,9 +1,9 @@
 namespace Baker.Figures;
 
-/// <summary>How much light comes into corners and folds: every surface takes some from those that look at it.</summary>
+/// <summary>Calculates how much light reaches corners and folds (ambient occlusion). Every surface blocks light from the points that it faces.</summary>
 sealed class Shelter
 {
-    /// <summary>What lies as close together, and looks about the same way, counts as one.</summary>
+    /// <summary>Triangles in the same cube of this size that face in about the same direction are combined, to save time.</summary>
     const float cell = 0.05f;
 
     readonly (Vector3 Place, Vector3 Facing)[] patches;
@@ -19,7 +19,7 @@ sealed class Shelter
             }),
     ];
 
-    /// <returns>From 0, where none comes, to 1.</returns>
+    /// <summary>Returns how much light reaches a point, from 0 (none) to 1.</summary>
     public float LightAt(Vector3 point, Vector3 normal)
     {
         var taken = 0f;

@@ -1,14 +1,16 @@
 namespace Baker.Figures;
 
-/// <summary>An ellipsoid, smooth or lumpy.</summary>
+/// <summary>A ball or ellipsoid, smooth or with dents.</summary>
 sealed class Ball : Shape
 {
-    /// <summary>Half its extent along each axis.</summary>
+    /// <summary>Half the size along each axis.</summary>
     public Vector3 Size { get; set; } = new(0.1f);
     public int Segments { get; set; } = 14;
 
-    /// <summary>How deep its dents are, and how many.</summary>
+    /// <summary>Depth of the dents, as a fraction of the radius; 0 for none.</summary>
     public float Lumps { get; set; }
+
+    /// <summary>Number of dents around the ball.</summary>
     public float Count { get; set; } = 8;
 
     public override void Build(MeshBuilder mesh) => mesh.Ball(default, Size, Segments,

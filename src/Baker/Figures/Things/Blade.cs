@@ -1,13 +1,17 @@
 namespace Baker.Figures;
 
-/// <summary>A two-edged blade along z, its root at 0.</summary>
+/// <summary>A blade with two edges. It points along z and begins at 0.</summary>
 sealed class Blade : Shape
 {
     public float Length { get; set; } = 0.6f;
 
-    /// <summary>Half its width at the root and at the widest place, and where that is.</summary>
+    /// <summary>Half the width at the beginning.</summary>
     public float Root { get; set; } = 0.018f;
+
+    /// <summary>Half the width at the widest point.</summary>
     public float Widest { get; set; } = 0.020f;
+
+    /// <summary>Position of the widest point, as a fraction of the length.</summary>
     public float WidestAt { get; set; } = 0.6f;
 
     /// <summary>How far the tip bends up.</summary>

@@ -1,19 +1,19 @@
 namespace Baker.Figures;
 
-/// <summary>A hewn block with worn, paler edges, of which some corners have broken off.</summary>
+/// <summary>A stone block with worn, lighter edges. Some corners are broken off.</summary>
 sealed class Block : Shape
 {
-    /// <summary>How much brighter its edges are.</summary>
+    /// <summary>Extra brightness of the edges, as a fraction.</summary>
     const float Pale = 0.16f;
 
-    /// <summary>Half its extent along each axis.</summary>
+    /// <summary>Half the size along each axis.</summary>
     public Vector3 Size { get; set; } = new(0.5f);
     public float Bevel { get; set; } = 0.03f;
 
-    /// <summary>How much the corners have lost, in units.</summary>
+    /// <summary>Largest depth of a broken corner, in model units; 0 for none.</summary>
     public float Broken { get; set; } = 0.12f;
 
-    /// <summary>Another number, other corners.</summary>
+    /// <summary>Number for the random shape of the corners. Each number breaks other corners.</summary>
     public int Seed { get; set; }
 
     public override void Build(MeshBuilder mesh)
@@ -43,7 +43,10 @@ sealed class Block : Shape
         }
     }
 
-    /// <summary>Takes off what lies beyond a plane, so far below the edge or corner that the direction points to, and closes the gap.</summary>
+    /// <summary>Cuts off everything beyond a plane, and closes the gap with a new face.</summary>
+    /// <param name="toward">Points from the center to the edge or corner that is cut off.</param>
+    /// <param name="depth">Distance from that edge or corner down to the plane.</param>
+    /// <param name="paler">Extra brightness of the new face, as a fraction.</param>
     void Cut(List<(Vector3[] Corners, float Bright)> sides, Vector3 toward, float depth, float paler)
     {
         var outward = Vector3.Normalize(toward);

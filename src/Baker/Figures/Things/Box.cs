@@ -3,7 +3,7 @@ namespace Baker.Figures;
 /// <summary>A box with bevelled edges.</summary>
 sealed class Box : Shape
 {
-    /// <summary>Half its extent along each axis.</summary>
+    /// <summary>Half the size along each axis.</summary>
     public Vector3 Size { get; set; } = new(0.1f);
     public float Bevel { get; set; } = 0.015f;
 

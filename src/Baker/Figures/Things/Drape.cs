@@ -1,22 +1,26 @@
 namespace Baker.Figures;
 
-/// <summary>A quilt over somebody: flat where nothing is below it, in soft slopes over what is. It ends at her neck, toward +x, with a rolled edge.</summary>
+/// <summary>
+/// A quilt over a lying character. It is flat on the bed, and rises in soft slopes over the body. It ends at the neck, toward +x, with a rolled edge.
+/// </summary>
 sealed class Drape : Shape
 {
-    /// <summary>How far apart the points of the cloth are.</summary>
+    /// <summary>Distance between two vertices of the cloth.</summary>
     const float Cell = 0.036f;
 
-    /// <summary>What lies below: "x height z radius", from one to the next as limbs go.</summary>
+    /// <summary>The body below the quilt, as points along its limbs: "x height z radius, x height z radius …".</summary>
     public string Over { get; set; } = "";
 
-    /// <summary>Its corners.</summary>
+    /// <summary>The corner with the smallest x and z.</summary>
     public Vector3 From { get; set; }
+
+    /// <summary>The corner with the largest x and z.</summary>
     public Vector3 Until { get; set; }
 
-    /// <summary>How much of it is turned back at the neck. That shows its other side, in the colour <see cref="Shape.To"/>.</summary>
+    /// <summary>Length of the part that is folded back at the neck. It shows the other side of the quilt, in the color <see cref="Shape.To"/>.</summary>
     public float Turned { get; set; }
 
-    /// <summary>How far apart the seams are, which are paler than the cloth.</summary>
+    /// <summary>Distance between two seams, which are lighter than the cloth; 0 for none.</summary>
     public float Seams { get; set; }
 
     public override void Build(MeshBuilder mesh)
@@ -33,7 +37,7 @@ sealed class Drape : Shape
         {
             var isSeam = MathF.Min(until.X - from.X, until.Z - from.Z) < Cell;
             var (columns, rows) = (Count(until.X - from.X), Count(until.Z - from.Z));
-            // The rolled edge goes down, and back under the cloth.
+            // The rolled edge goes down, and then back under the cloth.
             (float Ahead, float Down)[] edge = isEnd ? [(0.012f, 0.014f), (0.008f, 0.034f), (-0.02f, 1)] : [];
             mesh.Brush = mesh.Brush with { Line = isSeam ? 0 : Line };
             mesh.Grid(columns + edge.Length, rows, (u, v) =>
@@ -51,7 +55,7 @@ sealed class Drape : Shape
         static int Count(float length) => Math.Max(2, (int)MathF.Ceiling(length / Cell) + 1);
     }
 
-    /// <summary>How high the cloth lies, and how deep in a fold, from 0 to 1. There are folds on the slopes.</summary>
+    /// <summary>Returns the height of the cloth at a position, and how deep this position is in a fold (0 to 1). Only slopes have folds.</summary>
     (float Height, float Hollow) HeightAt(float[][] hills, float x, float z)
     {
         var sum = 0f;
@@ -65,7 +69,7 @@ sealed class Drape : Shape
         var height = MathF.Pow(sum, 1 / 8f);
         var slope = Curve.Step(0.02f, 0.10f, height) * Curve.Step(0.32f, 0.18f, height);
         var fold = MathF.Sin(x * 24 + z * 15 + 1.6f * MathF.Sin(z * 9 - x * 4));
-        // Its sides are tucked in.
+        // The sides are tucked in.
         var rim = MathF.Min(MathF.Min(z - From.Z, Until.Z - z), x - From.X);
         return ((height + 0.014f * slope * fold) * Curve.Step(0, 0.12f, rim) + 0.014f * Curve.Step(0, 0.04f, rim) - 0.004f, slope * (0.5f - fold / 2));
     }

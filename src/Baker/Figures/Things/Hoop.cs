@@ -1,16 +1,21 @@
 namespace Baker.Figures;
 
-/// <summary>A lying ring of rope, metal or cloth.</summary>
+/// <summary>A horizontal ring of rope, metal or cloth.</summary>
 sealed class Hoop : Shape
 {
+    /// <summary>Radius of the ring along x.</summary>
     public float Width { get; set; } = 0.2f;
+
+    /// <summary>Radius of the ring along z; null for <see cref="Width"/>.</summary>
     public float? Depth { get; set; }
+
+    /// <summary>Half the thickness of the tube.</summary>
     public float Thickness { get; set; } = 0.02f;
 
-    /// <summary>Across its thickness, along the axis.</summary>
+    /// <summary>Half the height of the tube; null for <see cref="Thickness"/>.</summary>
     public float? Height { get; set; }
 
-    /// <summary>Wound from strands like rope.</summary>
+    /// <summary>True for twisted strands, as in a rope.</summary>
     public bool Rope { get; set; }
 
     public override void Build(MeshBuilder mesh) => mesh.Hoop(Math.Clamp((int)(Width * 90), 20, 160),

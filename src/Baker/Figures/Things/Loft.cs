@@ -1,28 +1,35 @@
 namespace Baker.Figures;
 
-/// <summary>A tube through rings: limbs, ropes, horns, blades, rocks.</summary>
+/// <summary>A tube through rings, for limbs, ropes, horns, blades and rocks.</summary>
 sealed class Loft : Shape
 {
+    /// <summary>Each ring as "x y z width depth", separated by commas.</summary>
     public string Rings { get; set; } = "";
     public int Segments { get; set; } = 12;
     public int Steps { get; set; } = 3;
 
-    /// <summary>Where the width of the rings points: x, y or z.</summary>
+    /// <summary>Direction of the rings' width: "x", "y" or "z".</summary>
     public string Side { get; set; } = "x";
 
-    /// <summary>0 leaves an end open, 1 rounds it, more draws it out.</summary>
+    /// <summary>Shape of the first end: 0 is open, 1 is round, more is longer.</summary>
     public float Start { get; set; } = 1;
+
+    /// <summary>Shape of the last end.</summary>
     public float End { get; set; } = 1;
 
-    /// <summary>Ridges along it: how many and how high; and how far they wind.</summary>
+    /// <summary>Number of ridges along the tube; 0 for none.</summary>
     public float Ridges { get; set; }
+
+    /// <summary>Height of the ridges, as a fraction of the radius.</summary>
     public float Height { get; set; } = 0.1f;
+
+    /// <summary>How far the ridges wind around the tube, in radians.</summary>
     public float Wind { get; set; }
 
-    /// <summary>Flat sides with hard edges.</summary>
+    /// <summary>True for flat sides with hard edges.</summary>
     public bool Hard { get; set; }
 
-    /// <summary>The rings lie flat, whatever way they go.</summary>
+    /// <summary>True to keep all rings horizontal, in whatever direction the tube goes.</summary>
     public bool Flat { get; set; }
 
     public override void Build(MeshBuilder mesh) => mesh.Loft(Segments, Steps, Axis(Side), ReadRings(Rings), Start, End,

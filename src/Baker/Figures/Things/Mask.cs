@@ -1,22 +1,28 @@
 namespace Baker.Figures;
 
-/// <summary>A face of carved wood that looks along z, painted from a drawing, with the round back of a head.</summary>
+/// <summary>A carved wooden face that looks along z, with the back of a head behind it. An SVG drawing is its texture.</summary>
 sealed class Mask : Shape
 {
-    /// <summary>Half its width and height.</summary>
+    /// <summary>Half the width.</summary>
     public float Width { get; set; } = 0.25f;
+
+    /// <summary>Half the height.</summary>
     public float Height { get; set; } = 0.32f;
     public float Depth { get; set; } = 0.12f;
 
-    /// <summary>How much narrower it gets toward the chin.</summary>
+    /// <summary>How much narrower the mask is at the chin, as a fraction of its width.</summary>
     public float Chin { get; set; } = 0.25f;
 
-    /// <summary>How far brows, nose and mouth stand out, as a share of its depth.</summary>
+    /// <summary>How far brows, nose and mouth stand out, as a fraction of <see cref="Depth"/>.</summary>
     public float Nose { get; set; } = 0.4f;
 
-    /// <summary>The drawing, the groups of it that make the face, and the area that covers the mask.</summary>
+    /// <summary>Name of the SVG drawing in <c>sprites/foes</c>.</summary>
     public string Drawing { get; set; } = "";
+
+    /// <summary>IDs of the groups in the drawing that form the face, separated by spaces.</summary>
     public string Groups { get; set; } = "head";
+
+    /// <summary>Area of the drawing that covers the mask: x, y, width and height.</summary>
     public float[] Area { get; set; } = [0, 0, 1000, 1000];
 
     public override void Build(MeshBuilder mesh)
@@ -43,7 +49,7 @@ sealed class Mask : Shape
             return new Vector3(x * Width, y * Height, Depth * (MathF.Sqrt(MathF.Max(0, 1 - outward * outward * 0.97f)) + Nose * Relief(x, y)));
         }
 
-        // The bridge of the nose rises down to its tip; brows, lips and chin are softer.
+        // The nose gets higher toward its tip. Brows, lips and chin are softer.
         static float Relief(float x, float y) => Hill(x, 0.13f) * (y > -0.2f ? Hill(y + 0.2f, 0.26f) : Hill(y + 0.2f, 0.08f))
             + 0.35f * Hill(y - 0.28f, 0.09f) * Hill(x, 0.5f) + 0.4f * Hill(y + 0.52f, 0.1f) * Hill(x, 0.25f) + 0.3f * Hill(y + 0.82f, 0.1f) * Hill(x, 0.2f);
 

@@ -1,10 +1,12 @@
 namespace Baker.Figures;
 
-/// <summary>An outline in x and y with a thickness along z.</summary>
+/// <summary>A flat plate. Its outline is in x and y, its thickness along z.</summary>
 sealed class Plate : Shape
 {
-    /// <summary>"x y, x y …", seen from everywhere within it.</summary>
+    /// <summary>Corners of the outline: "x y, x y …". Straight lines from the center to all corners must stay inside of the outline.</summary>
     public string Outline { get; set; } = "";
+
+    /// <summary>Half the thickness.</summary>
     public float Depth { get; set; } = 0.02f;
     public float Bevel { get; set; } = 0.01f;
 

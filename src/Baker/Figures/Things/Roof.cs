@@ -1,13 +1,16 @@
 namespace Baker.Figures;
 
-/// <summary>A roof of four sides that sag between raised corners.</summary>
+/// <summary>A roof with four sides that curve down between raised corners.</summary>
 sealed class Roof : Shape
 {
+    /// <summary>Half the depth.</summary>
     public float Width { get; set; } = 0.3f;
     public float Height { get; set; } = 0.22f;
+
+    /// <summary>How far the corners are raised.</summary>
     public float Lift { get; set; } = 0.055f;
 
-    /// <summary>How many times longer than deep.</summary>
+    /// <summary>Length divided by depth.</summary>
     public float Length { get; set; } = 1;
     public float Thickness { get; set; } = 0.045f;
 

@@ -1,24 +1,29 @@
 namespace Baker.Figures;
 
-/// <summary>A simple body on the page of a thing. Its properties are the attributes of its element.</summary>
+/// <summary>
+/// A simple shape in the definition file of a weapon, enemy, piece of furniture or scenery. Its properties are the attributes of its element. Lengths are in
+/// model units.
+/// </summary>
 abstract class Shape
 {
     public Vector3 Color { get; set; } = new(0.6f);
 
-    /// <summary>The colour at its far end.</summary>
+    /// <summary>Color at the far end; null for <see cref="Color"/>.</summary>
     public Vector3? To { get; set; }
     public Matter Matter { get; set; }
 
-    /// <summary>Width of the ink line around it.</summary>
+    /// <summary>Width of the outline: 1 for large shapes, 0 for none.</summary>
     public float Line { get; set; } = 1;
 
-    /// <summary>What is drawn on a foe's round forms, from one end to the other: fur, grain, folds. And how often round them.</summary>
+    /// <summary>Pattern on the round shapes of enemies, such as fur, wood grain or folds.</summary>
     public Strokes Strokes { get; set; }
+
+    /// <summary>How many times the pattern repeats around the shape.</summary>
     public float Spread { get; set; } = 2;
 
     public abstract void Build(MeshBuilder mesh);
 
-    /// <summary>"x y z width depth, x y z width depth …", each with its squareness if it is no ellipse.</summary>
+    /// <summary>Reads rings: "x y z width depth, x y z width depth …". A sixth number is the squareness, from 2 (ellipse) upward.</summary>
     protected static Ring[] ReadRings(string text) => Array.ConvertAll(Page.Rows(text), row => row.Length switch
     {
         5 => new Ring(row[0], row[1], row[2], row[3], row[4]),

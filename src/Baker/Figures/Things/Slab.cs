@@ -1,11 +1,18 @@
 namespace Baker.Figures;
 
-/// <summary>A stone between two circles and two yaws, its top at 0.</summary>
+/// <summary>A flat stone in the form of a ring segment, for round floors. Its top is at a height of 0.</summary>
 sealed class Slab : Shape
 {
+    /// <summary>Inner radius of the ring.</summary>
     public float Inner { get; set; } = 1;
+
+    /// <summary>Outer radius of the ring.</summary>
     public float Outer { get; set; } = 2;
+
+    /// <summary>Yaw at which the stone begins, in degrees.</summary>
     public float From { get; set; }
+
+    /// <summary>Yaw at which the stone ends, in degrees.</summary>
     public float Until { get; set; } = 10;
     public float Height { get; set; } = 0.06f;
     public float Bevel { get; set; } = 0.014f;

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Baker.Figures;
 
 /// <summary>
-/// Makes weapons, foes, scenery and whatever else is put together from simple shapes.
-/// Every shape may be placed (at, turn, scale), repeated and mirrored; a group does that to all within it.
+/// Builds the meshes of weapons, enemies, scenery and furniture from the shapes in a definition file.
+/// Every shape can be moved (at, turn, scale), repeated and mirrored. A group does this to everything in it.
 /// </summary>
 sealed class ThingBaker
 {
@@ -21,13 +21,13 @@ sealed class ThingBaker
 
     public Skeleton Skeleton { get; } = new();
 
-    /// <summary>One mesh for each renderer, by its path below "Root".</summary>
+    /// <summary>One mesh for each renderer. The key is the renderer's path from "Root".</summary>
     public Dictionary<string, MeshBuilder> Surfaces { get; } = [];
 
-    /// <summary>The mask of a renderer that has one: its drawing is the renderer's picture.</summary>
+    /// <summary>The masks by renderer. The drawing of a mask is the texture of its renderer.</summary>
     public Dictionary<string, Mask> Masks { get; } = [];
 
-    /// <summary>Renderers on whose shapes something is drawn.</summary>
+    /// <summary>Renderers with at least one shape that has a pattern.</summary>
     public HashSet<string> Drawn { get; } = [];
 
     public static bool Knows(XElement element) => element.Name.LocalName is "Group" or "Include" || shapes.ContainsKey(element.Name.LocalName);
@@ -47,7 +47,7 @@ sealed class ThingBaker
         }
     }
 
-    /// <summary>Without a place it is where its parent is.</summary>
+    /// <summary>Adds a joint. Without a position, it is at the position of its parent.</summary>
     void AddJoint(XElement element, Matrix4x4 place)
     {
         var parent = OnSide(Text(element, "parent") ?? "-", place);
@@ -85,7 +85,7 @@ sealed class ThingBaker
     int[]? FindJoints(XElement element, Matrix4x4 place)
         => Text(element, "joint") is { } names ? Array.ConvertAll(names.Split(' '), name => Skeleton[OnSide(name, place)]) : null;
 
-    /// <summary>What is mirrored hangs on the other side: "Hand_R" is "Hand_L" there.</summary>
+    /// <summary>Returns the joint for a mirrored shape: "Hand_L" instead of "Hand_R".</summary>
     static string OnSide(string joint, Matrix4x4 place) => (joint, place.GetDeterminant() < 0) switch
     {
         ([.. var name, '_', 'R'], true) => name + "_L",
@@ -93,7 +93,7 @@ sealed class ThingBaker
         _ => joint,
     };
 
-    /// <summary>Somewhere on the ground between two radii, turned at will.</summary>
+    /// <summary>Moves a shape to a random point on the ground between two radii, and turns it by a random angle.</summary>
     Matrix4x4 Scatter(Matrix4x4 place, float[] ring)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
@@ -101,7 +101,10 @@ sealed class ThingBaker
         return place * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * far, 0, cos * far);
     }
 
-    /// <summary>Evenly on a smooth line, with z along it; what points up at its start stays on the same side.</summary>
+    /// <summary>
+    /// Returns transforms at equal distances on a smooth curve. Z points along the curve, and the upper side of the first one stays on the same side of the
+    /// curve.
+    /// </summary>
     static Matrix4x4[] PlacesAlong(float[][] points, int count)
     {
         var line = Ring.Smooth([.. points.Select(point => new Ring(new Vector3(point), 0, 0))], 16);
@@ -163,9 +166,10 @@ sealed class ThingBaker
         _ => throw new PageError(element, $"\"{text}\" is no {name}"),
     };
 
-    /// <param name="Joints">One that carries a stiff thing, or a row of them that bends a soft one.</param>
-    /// <param name="Vary">How much the brightness of shapes differs.</param>
-    /// <param name="Sways">How much the wind moves them.</param>
-    /// <param name="Color">That of shapes which have none of their own.</param>
+    /// <summary>Settings that shapes inherit from their group.</summary>
+    /// <param name="Joints">One joint for a rigid shape, or a chain of joints that bends a soft one.</param>
+    /// <param name="Vary">Largest random change of the brightness, as a fraction.</param>
+    /// <param name="Sways">How much the wind moves the shapes, from 0 to 1.</param>
+    /// <param name="Color">Color of shapes that have none of their own; null for the default of the shape.</param>
     readonly record struct Context(Matrix4x4 Place, int[] Joints, string Surface, float Vary, float Sways = 0, Vector3? Color = null);
 }

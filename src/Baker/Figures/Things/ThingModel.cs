@@ -4,25 +4,26 @@ using Kelto;
 
 namespace Baker.Figures;
 
-/// <summary>Makes a model of a page of shapes: a thing of the scenery, a weapon or a foe.</summary>
+/// <summary>Creates the model of a weapon, an enemy or a piece of scenery from its definition file.</summary>
 static class ThingModel
 {
     static readonly float[] details = [1, 0.6f];
 
-    /// <summary>They stand in the middle of every picture.</summary>
+    /// <summary>Enemies have more triangles at a distance, because they are in the middle of the screen.</summary>
     static readonly float[] foeDetails = [1, 0.8f, 0.4f];
 
-    /// <summary>Of furniture there is much, and it stands far away.</summary>
+    /// <summary>Furniture also has a very simple mesh, because a room contains many pieces and the camera is far away.</summary>
     static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.Rough];
 
-    /// <summary>Between all colours of fur, wood and straw, so that strands of it are seen on each.</summary>
+    /// <summary>The hair color is between those of fur, wood and straw, so that painted strands are visible on all of them.</summary>
     static readonly FigureSheet strokes = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
 
-    /// <summary>Grounds, floors and walls are lit like what stands there, at their corners.</summary>
+    /// <summary>Longest edge of grounds, floors and walls. The light of lamps is only calculated at vertices, so these need more of them.</summary>
     const float LongestLit = 0.8f;
 
-    /// <param name="findPage">Pages that this one may include, by name.</param>
-    /// <param name="findDrawing">The text of a drawing.</param>
+    /// <summary>Creates the model at all levels of detail.</summary>
+    /// <param name="findPage">Returns another definition file that this one includes, by name; null if it does not exist.</param>
+    /// <param name="findDrawing">Returns the text of an SVG drawing, by name.</param>
     public static ModelBundle Bake(XElement page, Func<string, XElement?> findPage, Func<string, string> findDrawing)
     {
         var isFoe = page.Name.LocalName == "Foe";
@@ -52,7 +53,9 @@ static class ThingModel
         return bundle;
     }
 
-    /// <summary>The shapes of a page, whatever else stands between them: one mesh for each surface.</summary>
+    /// <summary>
+    /// Returns one mesh for each surface in a definition file of furniture. Removes all elements that are not shapes from <paramref name="page"/>.
+    /// </summary>
     public static IEnumerable<(string Surface, ModelDraft Mesh)> Shapes(XElement page, Func<string, XElement?> findPage)
     {
         page.Elements().Where(static element => !ThingBaker.Knows(element)).Remove();
@@ -81,7 +84,7 @@ static class ThingModel
         return values;
     }
 
-    /// <summary>What looks down gets less light, most of all near the ground.</summary>
+    /// <summary>Returns how much light reaches a point, from 0 to 1. Surfaces that face down get less, and so do walls near the ground.</summary>
     static float Light(Vector3 point, Vector3 normal)
         => 1 - 0.45f * MathF.Max(0, -normal.Y) - 0.35f * Curve.Step(0.35f, 0, MathF.Abs(point.Y)) * Curve.Step(0.9f, 0.1f, MathF.Abs(normal.Y));
 }

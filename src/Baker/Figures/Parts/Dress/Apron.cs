@@ -11,7 +11,7 @@ sealed class Apron : Part
         var torso = figure.HangOnTorso();
         var bib = figure.UseLeather(Color, torso, 0.7f);
         bib.Brush = bib.Brush with { Spread = 1 };
-        // Cut narrower over the chest, its corners round, and worn so long that it follows her.
+        // The upper half is narrower at the chest and has round corners. The leather has taken the shape of the body.
         bib.Shell(-46, 46, 17, 3, [new(0, 0.985f, 0, 1, 1), new(0, 0.92f, 0, 1, 1), new(0, 0.85f, 0, 1, 1), new(0, 0.77f, 0, 1, 1)], 0.006f, (angle, share, point) =>
         {
             var aside = MathF.Abs(angle) / Curve.Radians(46);
@@ -32,7 +32,7 @@ sealed class Apron : Part
                 new(0, Hem, 0, 0.172f, 0.170f)], 0.006f, Drape,
                 (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
             lining: Darker(Color, 0.6f));
-        // A flame of gold, its tongues leaning to one side.
+        // A golden flame that leans to one side.
         var flame = figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt, 0.4f);
         flame.Loft(10, 3, Vector3.UnitX,
             [
@@ -43,10 +43,10 @@ sealed class Apron : Part
         figure.Use(Color, Matter.Cloth, skirt, 0).Loft(8, 2, Vector3.UnitX,
             [new(0.002f, 0.468f, 0.174f, 0.012f, 0.003f), new(0.004f, 0.492f, 0.172f, 0.019f, 0.003f), new(-0.004f, 0.535f, 0.167f, 0.002f, 0.003f)], 0.4f, 0);
 
-        // A darker border, folded over and sewn.
+        // The border is folded and sewn, so it is darker.
         static float Seam(float angle, float share) => share < 0.03f || share > 0.97f || MathF.Abs(angle) > Curve.Radians(44) ? 0.72f : 1;
 
-        // None under the flame.
+        // There are no folds behind the flame.
         static float Fold(float angle) => Curve.Fold(angle * 13) * Curve.Step(0.18f, 0.42f, MathF.Abs(angle));
 
         static Vector3 Drape(float angle, float share, Vector3 point)

@@ -4,7 +4,11 @@ namespace Baker.Figures;
 sealed class Belt : Part
 {
     public Vector3 Color { get; set; } = new(0.42f, 0.27f, 0.21f);
+
+    /// <summary>Color of a jewel in the buckle; null for none.</summary>
     public Vector3? Jewel { get; set; }
+
+    /// <summary>Radius of the buckle; 0 for none.</summary>
     public float Buckle { get; set; } = 0.036f;
 
     public override void Build(Figure figure)

@@ -1,18 +1,22 @@
 namespace Baker.Figures;
 
-/// <summary>Boots to the height wanted, or low shoes under wound bands.</summary>
+/// <summary>Boots, or low shoes with bands of cloth around the calves.</summary>
 sealed class Boots : Part
 {
     public Vector3 Color { get; set; } = new(0.47f, 0.29f, 0.23f);
+
+    /// <summary>Height of the upper end above the ground.</summary>
     public float Top { get; set; } = 0.30f;
 
-    /// <summary>Bands of cloth wound up to the top, over low shoes.</summary>
+    /// <summary>Color of the bands of cloth above low shoes; null for boots.</summary>
     public Vector3? Bands { get; set; }
+
+    /// <summary>Color of the upper edge; null for the character's trim color.</summary>
     public Vector3? Edge { get; set; }
-    /// <summary>Guards on her knees.</summary>
+    /// <summary>Color of knee guards; null for none.</summary>
     public Vector3? Knees { get; set; }
 
-    /// <summary>Plate over shin and knee.</summary>
+    /// <summary>Color of metal plates over shins and knees; null for none.</summary>
     public Vector3? Greaves { get; set; }
 
     public override void Build(Figure figure)
@@ -28,7 +32,7 @@ sealed class Boots : Part
                 figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.8f).Ball(place, new Vector3(0.050f, 0.082f, 0.020f), 12);
                 figure.Use(knees, Matter.Cloth, _ => hold, 0.4f).Ball(place + new Vector3(0, 0, 0.005f), new Vector3(0.044f, 0.074f, 0.020f), 12);
             }
-            // Drawn on a foot, seams would meet at her toes.
+            // The foot has no pattern, because its seams would meet at the toes.
             var mesh = figure.Use(Color, Matter.Lacquer, hang);
             if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.033f, 0.039f), new(side * 0.072f, 0.050f, -0.006f, 0.034f, 0.046f)], 0.1f, 0.3f);
             mesh.Loft(14, 2, Vector3.UnitX,
@@ -37,7 +41,7 @@ sealed class Boots : Part
                     new(side * 0.075f, 0.041f, 0.050f, 0.036f, 0.031f, 2.2f), new(side * 0.077f, 0.035f, 0.090f, 0.036f, 0.029f, 2.3f),
                     new(side * 0.077f, 0.031f, 0.114f, 0.029f, 0.022f, 2.3f),
                 ], 0.7f, 0.5f);
-            // The sole is a darker edge under the whole foot, with a heel.
+            // The sole is darker than the shoe, and has a heel.
             figure.Use(Darker(Color, 0.55f), Matter.Cloth, hang, 0.4f).Loft(14, 2, Vector3.UnitX,
                 [new(side * 0.072f, 0.013f, -0.038f, 0.025f, 0.013f, 3), new(side * 0.072f, 0.013f, -0.022f, 0.027f, 0.013f, 3), new(side * 0.073f, 0.021f, -0.008f, 0.026f, 0.005f, 3),
                     new(side * 0.076f, 0.008f, 0.062f, 0.039f, 0.008f, 3), new(side * 0.077f, 0.008f, 0.115f, 0.028f, 0.007f, 2.4f)], 0.5f, 1);
@@ -66,7 +70,7 @@ sealed class Boots : Part
             mesh.Place = Matrix4x4.Identity;
             return;
         }
-        // The calf is fullest above its middle and behind, and leather creases where the ankle bends.
+        // The calf is thickest at the back, above its middle. Leather creases at the ankle.
         (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(16, 2, Vector3.UnitX,
             [
                 new(side * 0.069f, Top, 0.003f, 0.051f, 0.055f), new(side * 0.069f, Top - 0.025f, 0, 0.044f, 0.049f), new(side * 0.076f, float.Lerp(Top, 0.128f, 0.38f), -0.020f, 0.055f, 0.061f),
@@ -76,7 +80,7 @@ sealed class Boots : Part
         if (Greaves is not null) figure.Body.Ball(new Vector3(side * 0.068f, Top + 0.058f, 0.022f), new Vector3(0.059f, 0.060f, 0.062f), 14);
         if (Greaves is null)
         {
-            // Turned down, and longer outside.
+            // The top of the boot is folded down, farther on the outer side.
             figure.UseLeather(Darker(Color, 0.86f), hang, 0.8f)
                 .Shell(0, 360, 16, 2, [new(side * 0.070f, Top + 0.008f, 0, 0.056f, 0.060f), new(side * 0.070f, Top - 0.042f, -0.002f, 0.064f, 0.068f)], 0.010f, Slant);
             figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.5f)

@@ -5,19 +5,23 @@ sealed class Cape : Part
 {
     public Vector3 Color { get; set; } = new(0.55f, 0.18f, 0.21f);
     public Vector3 Lining { get; set; } = new(0.36f, 0.13f, 0.18f);
+
+    /// <summary>Color of the hem; null for the character's trim color.</summary>
     public Vector3? Edge { get; set; }
+
+    /// <summary>Height of the hem above the ground.</summary>
     public float Hem { get; set; } = 0.30f;
 
-    /// <summary>Half the width of its hem: a wide one falls like a bell.</summary>
+    /// <summary>Half the width of the hem. A wide cape falls like a bell.</summary>
     public float Width { get; set; } = 0.275f;
 
-    /// <summary>Stars all over it.</summary>
+    /// <summary>True for a pattern of stars in the trim color.</summary>
     public bool Stars { get; set; }
 
-    /// <summary>A sprig of golden leaves that climbs on either side.</summary>
+    /// <summary>True for two twigs of golden leaves that grow up the back.</summary>
     public bool Sprigs { get; set; }
 
-    /// <summary>Only over her left shoulder.</summary>
+    /// <summary>True for a cape that covers only the left shoulder.</summary>
     public bool Half { get; set; }
 
     public override void Build(Figure figure)
@@ -60,7 +64,7 @@ sealed class Cape : Part
             foreach (var side in Figure.Sides)
                 for (var i = 0; i < 16; i++)
                 {
-                    // In pairs, smaller toward the tip.
+                    // The leaves grow in pairs, and get smaller toward the top of the twig.
                     var (aside, size) = (i % 2 == 0 ? 1 : -1, 0.036f - 0.0011f * i);
                     Sew(180 + side * (46 - 0.5f * i) + aside * 3.6f, 0.81f - 0.023f * i, -aside * 0.55f,
                         [new(0, -size), new(size * 0.36f, -size * 0.3f), new(size * 0.34f, size * 0.25f), new(0, size), new(-size * 0.34f, size * 0.25f), new(-size * 0.36f, -size * 0.3f)]);
@@ -69,7 +73,7 @@ sealed class Cape : Part
         foreach (var side in Figure.Sides)
             if (!Half || side < 0) figure.Use(figure.Sheet.Trim, Matter.Metal, "Chest", 0.6f).Ball(figure.OnTorso(side * 44, 1.028f, 0.020f), new Vector3(0.018f, 0.018f, 0.013f), 10);
 
-        // Flat on the cloth, however it slopes there.
+        // Adds a flat ornament that follows the slope of the cloth.
         void Sew(float yaw, float share, float turn, ReadOnlySpan<Vector2> outline)
         {
             var across = Vector3.Normalize(On(yaw + 2, share) - On(yaw - 2, share));

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A round cloak, short over chest and arms so that the hands are free, long behind, with a woven band.</summary>
+/// <summary>A round cloak with a woven band. It is short over chest and arms, so that the hands are free, and long at the back.</summary>
 sealed class Cloak : Part
 {
     const float neck = 1.09f;
@@ -9,7 +9,7 @@ sealed class Cloak : Part
     public Vector3 Band { get; set; } = new(0.40f, 0.23f, 0.18f);
     public Vector3 Lining { get; set; } = new(0.48f, 0.31f, 0.24f);
 
-    /// <summary>Where it ends behind.</summary>
+    /// <summary>Height of the hem above the ground, at the back.</summary>
     public float Hem { get; set; } = 0.36f;
 
     public override void Build(Figure figure)
@@ -55,13 +55,13 @@ sealed class Cloak : Part
 
     static float Shade(float angle, float share) => 1 - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.15f, 0.6f, share);
 
-    /// <summary>Uneven, as it lies over shoulders and arms.</summary>
+    /// <summary>Returns the folds at an angle. They are uneven, because the cloak lies on shoulders and arms.</summary>
     static float Fold(float angle) => Curve.Fold(angle * 8 + 0.7f * MathF.Sin(angle * 2) + 0.5f * MathF.Sin(angle * 3 + 1));
 
     static Vector3 Drape(float angle, float share, Vector3 point)
     {
         var swell = 1 + Fold(angle) * (0.095f - 0.060f * MathF.Pow(MathF.Sin(angle), 2)) * Curve.Step(0.2f, 1, share);
-        // Pointed before her, shortest over the arms.
+        // The hem is pointed at the front and shortest over the arms.
         var length = float.Lerp(0.42f + 0.11f * Curve.Step(0.45f, 1, MathF.Cos(angle)), 1, Curve.Step(-0.1f, -0.9f, MathF.Cos(angle)));
         return new Vector3(point.X * swell, neck + (point.Y - neck) * length, point.Z * swell);
     }

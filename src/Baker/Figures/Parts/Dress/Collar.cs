@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>The neck of her dress: crossed bands, a standing collar, or fur.</summary>
+/// <summary>The collar of the clothes: crossed bands, a standing collar, or fur.</summary>
 sealed class Collar : Part
 {
     static readonly (float Yaw, float Height)[] path =
@@ -8,15 +8,17 @@ sealed class Collar : Part
 
     static readonly (float Yaw, float Height)[] inside = [(182, 1.101f), (130, 1.101f), (84, 1.094f), (50, 1.058f), (27, 1.029f), (8, 1.002f), (-9, 0.972f), (-18, 0.952f)];
 
-    /// <summary>crossed, high or fur.</summary>
+    /// <summary>"crossed", "high" or "fur".</summary>
     public string Style { get; set; } = "crossed";
     public Vector3 Color { get; set; } = new(0.95f, 0.89f, 0.80f);
+
+    /// <summary>Color of the edge; null for the character's trim color.</summary>
     public Vector3? Edge { get; set; }
 
-    /// <summary>The robe below, whose own collar shows between the crossed bands.</summary>
+    /// <summary>Color of the robe under the jacket. Its collar is visible between the crossed bands.</summary>
     public Vector3 Inner { get; set; } = new(0.30f, 0.23f, 0.40f);
 
-    /// <summary>A strip of shirt that shows below a standing collar.</summary>
+    /// <summary>Color of a shirt that is visible below a standing collar; null for none.</summary>
     public Vector3? Shirt { get; set; }
 
     public override void Build(Figure figure)
@@ -32,11 +34,11 @@ sealed class Collar : Part
         var hang = figure.HangOnTorso();
         figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
             (u, v) => HeightAt(v) > 0.986f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0016f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
-        // Neck and chest are one form.
+        // Shade neck and chest as one shape.
         figure.Body.Soften(Skin.BehindChest, _ => 0.7f);
         foreach (var side in Figure.Sides)
             BuildBand(side < 0 ? inside : [.. inside[..^2], (-2, 0.986f)], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
-        // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
+        // The character's left band lies on the right one, which ends under it. Together they form a Y.
         foreach (var side in Figure.Sides)
         {
             var off = side < 0 ? 0.020f : 0.0165f;
@@ -47,7 +49,7 @@ sealed class Collar : Part
         static float HeightAt(int v) => 1.092f - v * 0.018f;
         static float YawAt(int u, int v) => (u / 5f - 1) * (72 * (1 - v * 0.1f) + 14 * Math.Max(0, 3 - v));
 
-        // They end below the belt.
+        // Adds one band of the collar. It ends below the belt.
         void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
         {
             var rings = way.Select(p => new Ring(At(p.Yaw * side, p.Height - below * (1 - 0.25f * Curve.Step(60, 90, p.Yaw)), p.Height < 0.85f ? off * 0.4f : off),
@@ -55,7 +57,7 @@ sealed class Collar : Part
             figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(12, 3, Vector3.UnitY, rings, 0.5f, 0.5f);
         }
 
-        // On the chest it lies flat, behind it stands round the neck and goes down into the jacket.
+        // Returns a point on the collar. At the front, it lies flat on the chest. At the back, it stands around the neck and ends inside the jacket.
         Vector3 At(float yaw, float height, float off)
         {
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
@@ -81,9 +83,9 @@ sealed class Collar : Part
 
     void BuildFur(Figure figure)
     {
-        // It goes along a little when she tilts her head.
+        // The fur moves a little when the head tilts.
         var mesh = figure.Use(Color, Matter.Cloth, figure.Blend("Neck", "Chest", 1.15f, 1.04f), 0.3f);
-        // One over her shoulders, and one round her neck that lies on it and touches her chin.
+        // One roll of fur lies on the shoulders. A second one lies on top of it, around the neck, and touches the chin.
         foreach (var (tufts, height, wide, deep) in ((int, float, float, float)[])[(22, 1.030f, 0.139f, 0.103f), (18, 1.086f, 0.094f, 0.080f)])
             Tufts(mesh, figure.Detail < 1 ? tufts / 2 : tufts, 0.050f, 0.036f, angle =>
             {

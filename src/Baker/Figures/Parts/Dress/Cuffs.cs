@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Fur at the wrists.</summary>
+/// <summary>Cuffs of fur at the wrists.</summary>
 sealed class Cuffs : Part
 {
     public Vector3 Color { get; set; } = new(0.96f, 0.91f, 0.83f);

@@ -1,30 +1,34 @@
 namespace Baker.Figures;
 
-/// <summary>What covers chest and arms.</summary>
+/// <summary>A jacket, shirt or upper half of a coat. It covers chest and arms.</summary>
 sealed class Jacket : Part
 {
     public Vector3 Color { get; set; } = new(0.73f, 0.23f, 0.17f);
 
-    /// <summary>The sleeves' colour where it differs.</summary>
+    /// <summary>Color of the sleeves; null for the color of the jacket.</summary>
     public Vector3? Sleeve { get; set; }
+
+    /// <summary>Color of the edges; null for the character's trim color.</summary>
     public Vector3? Edge { get; set; }
     public Vector3 Lining { get; set; } = new(0.95f, 0.89f, 0.80f);
 
-    /// <summary>Where the sleeve ends: 1 at the wrist.</summary>
+    /// <summary>End of the sleeves, from 0 (shoulder) to 1 (wrist).</summary>
     public float Reach { get; set; } = 0.94f;
 
-    /// <summary>Half the width of its end, and how far it hangs below the arm.</summary>
+    /// <summary>Half the width of the sleeve at its end.</summary>
     public float Cuff { get; set; } = 0.052f;
+
+    /// <summary>How far a wide sleeve hangs below the arm.</summary>
     public float Hang { get; set; }
 
-    /// <summary>How much it swells at the shoulder.</summary>
+    /// <summary>How much wider the sleeve is at the shoulder.</summary>
     public float Puff { get; set; }
 
     public override void Build(Figure figure)
     {
         var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso());
         mesh.Picture = point => new Vector2(point.X / 0.30f + 0.5f, (int)Strokes.Gathers + Math.Clamp((1.09f - point.Y) / 0.40f, 0.02f, 0.98f));
-        // It ends at the hips, above whatever she wears below.
+        // The jacket ends at the hips, above the skirt or trousers.
         mesh.Loft(20, 3, Vector3.UnitX, [Ring.Along([.. figure.Torso[1..3]], 0.5f), .. figure.Torso[2..]], 0, 0);
         mesh.Picture = null;
         foreach (var side in Figure.Sides) BuildSleeve(figure, side);
@@ -33,11 +37,11 @@ sealed class Jacket : Part
     void BuildSleeve(Figure figure, int side)
     {
         var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
-        // It hangs backward, so that it hangs down once the arm is raised.
+        // A wide sleeve points backward here. Once the arm is raised, it hangs down.
         var back = new Vector3(0, 0, -Hang);
         var depth = Cuff + Hang * 0.6f;
         var width = MathF.Max(0.041f, MathF.Min(Cuff, 0.056f));
-        // A long narrow one is gathered at its end, and falls over that.
+        // A long, narrow sleeve is gathered at its end. The cloth falls over the gathered part.
         var full = Hang == 0 && Reach > 0.6f ? 0.014f : 0;
         ReadOnlySpan<Ring> rings =
         [
@@ -52,7 +56,7 @@ sealed class Jacket : Part
         var mesh = figure.Use(Sleeve ?? Color, Matter.Cloth, hang);
         mesh.Brush = mesh.Brush with { End = Darker(Sleeve ?? Color, 0.86f) };
         mesh.Picture = point => figure.OnSleeve(side, point, MathF.Max(Reach, 0.6f));
-        // Where the arm bends, a line would stick out of the fold.
+        // Use a thinner outline at the elbow. When the arm bends, a thick one would stick out of the fold.
         mesh.Thin = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.OnArm(side, 0.53f).Y) / 0.035f, 2));
         mesh.Loft(20, 1, Vector3.UnitX, sleeve, 0.85f, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
         (mesh.Picture, mesh.Thin) = (null, null);
@@ -63,7 +67,7 @@ sealed class Jacket : Part
             .Loft(20, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)],
                 0, 0, (angle, share) => Wave(angle, sleeve.Length - 1 - share * 6), along: along);
 
-        // What hangs wide or is gathered falls in folds, deeper toward the hem.
+        // Returns the folds of a wide or gathered sleeve. They get deeper toward its end.
         float Wave(float angle, float station) => 1 + MathF.Max(full * 4, MathF.Min(0.11f, Hang * 2)) * Curve.Step(sleeve.Length * 0.45f, sleeve.Length - 1, station) * MathF.Sin(angle * 4 + 0.9f);
     }
 }

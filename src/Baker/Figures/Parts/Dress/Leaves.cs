@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A short mantle of overlapping leaves.</summary>
+/// <summary>A short cape of leaves that overlap.</summary>
 sealed class Leaves : Part
 {
     public Vector3 Color { get; set; } = new(0.60f, 0.69f, 0.30f);

@@ -1,11 +1,11 @@
 namespace Baker.Figures;
 
-/// <summary>A short cape round the shoulders, pointed before and behind her, with her emblem all over it. A crossed collar shows above it.</summary>
+/// <summary>A short cape that is pointed at the front and the back, with the character's emblem as a pattern. A crossed collar is visible above it.</summary>
 sealed class Mantle : Part
 {
     public Vector3 Color { get; set; } = new(0.14f, 0.20f, 0.42f);
 
-    /// <summary>A band of this colour along its hem.</summary>
+    /// <summary>Color of a band along the hem; null for none.</summary>
     public Vector3? Band { get; set; }
 
     public override void Build(Figure figure)
@@ -13,7 +13,7 @@ sealed class Mantle : Part
         var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["UpperArm_L"], figure.Skeleton["UpperArm_R"]);
         Hold Hang(Vector3 point)
         {
-            // A shoulder that rises takes along what lies on it, but not the hem.
+            // A raised shoulder moves the cloth on it, but not the hem.
             var up = Curve.Step(0.93f, 1.03f, point.Y);
             return Hold.Between(chest, point.X < 0 ? left : right, Curve.Step(0.07f, 0.22f - 0.07f * up, MathF.Abs(point.X)) * (0.78f + 0.17f * up));
         }
@@ -24,7 +24,7 @@ sealed class Mantle : Part
         {
             var (width, depth, middle) = At(point.Y);
             var angle = MathF.Atan2(point.X / width, (point.Z - middle) / depth);
-            // Both halves are alike, so that there is no seam.
+            // The texture is the same on the left and the right, so that there is no seam.
             return new Vector2(MathF.Abs(angle) / MathF.Tau * 8, (int)Strokes.Drape + 1 + Math.Clamp((Top(angle) - point.Y) / (Top(angle) - Hem(angle)), 0.02f, 0.96f));
         };
         mesh.Shell(0, 360, 64, 6, rings, 0.006f, (angle, share, _) => On(angle, share, 0), lining: Darker(Color));
@@ -39,7 +39,7 @@ sealed class Mantle : Part
             return new Vector3(sin * (width + off), height, middle + cos * (depth + off));
         }
 
-        // Over neck, shoulders and arms.
+        // Returns the size of the cape at a height. It covers neck, shoulders and arms.
         static (float Width, float Depth, float Middle) At(float height)
         {
             var down = Math.Clamp((1.082f - height) / 0.15f, 0.001f, 1);
@@ -48,7 +48,7 @@ sealed class Mantle : Part
 
         static float Top(float angle) => 1.080f - 0.172f * MathF.Pow(MathF.Max(0, 1 - Around(angle) * 2), 1.6f);
         static float Hem(float angle) => 0.915f - 0.105f * MathF.Max(0, 1 - Around(angle) / 0.28f) - 0.060f * MathF.Max(0, 1 - (1 - Around(angle)) / 0.4f);
-        // From 0, before her, to 1 behind her.
+        // Returns the position around the body, from 0 (front) to 1 (back).
         static float Around(float angle) => MathF.Abs(MathF.IEEERemainder(angle, MathF.Tau)) / MathF.PI;
     }
 }

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Bare feet on wooden soles, for the bath house.</summary>
+/// <summary>Bare feet in wooden sandals, for the bath house.</summary>
 sealed class Sandals : Part
 {
     static readonly Vector3 wood = new(0.60f, 0.41f, 0.28f), strap = new(0.78f, 0.27f, 0.18f);

@@ -1,21 +1,23 @@
 namespace Baker.Figures;
 
-/// <summary>A wide cloth belt with a band of gold, knotted at her left hip.</summary>
+/// <summary>A wide cloth belt with a metal band and a knot at the left hip.</summary>
 sealed class Sash : Part
 {
     public Vector3 Color { get; set; } = new(0.29f, 0.21f, 0.35f);
+
+    /// <summary>Color of the metal band; null for the character's trim color.</summary>
     public Vector3? Band { get; set; }
 
-    /// <summary>How long the ends hang.</summary>
+    /// <summary>Length of the hanging ends; 0 for a belt without a knot.</summary>
     public float Ends { get; set; } = 0.20f;
 
-    /// <summary>Where the knot sits, from the front.</summary>
+    /// <summary>Yaw of the knot. Negative values are on the character's left.</summary>
     public float Knot { get; set; } = -38;
 
     public override void Build(Figure figure)
     {
         var torso = figure.HangOnTorso();
-        // Wound three times, each winding a little askew.
+        // The cloth is wound around the waist three times, and no winding is quite horizontal.
         figure.Use(Color, Matter.Cloth, torso).Shell(0, 360, 24, 4,
             [new(0, 0.815f, 0.005f, 0.099f, 0.086f), new(0, 0.790f, 0.005f, 0.098f, 0.086f),
                 new(0, 0.740f, 0.002f, 0.111f, 0.100f), new(0, 0.714f, 0, 0.122f, 0.110f)], 0.016f,
@@ -43,7 +45,7 @@ sealed class Sash : Part
                     new(start + outward * (0.058f + length * 0.09f) + across * bend - Vector3.UnitY * length * 0.92f, 0.029f, 0.005f),
                 ]);
         }
-        // Two loops, and what holds them together.
+        // Two loops, and the knot that holds them together.
         figure.Use(Color, Matter.Cloth, torso);
         foreach (var side in Figure.Sides)
             mesh.Loft(10, 3, Vector3.UnitY,

@@ -1,10 +1,12 @@
 namespace Baker.Figures;
 
-/// <summary>A thick scarf of wool round the neck, its ends blowing behind if there are any.</summary>
+/// <summary>A thick wool scarf around the neck. Its ends trail behind the character.</summary>
 sealed class Scarf : Part
 {
     public Vector3 Color { get; set; } = new(0.88f, 0.53f, 0.24f);
     public float Thickness { get; set; } = 0.031f;
+
+    /// <summary>Length of the ends; 0 for none.</summary>
     public float Ends { get; set; } = 0.45f;
 
     public override void Build(Figure figure)
@@ -27,7 +29,8 @@ sealed class Scarf : Part
         {
             mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.95f : 1.14f), Strokes = Strokes.Knit, Along = 2.5f };
             var length = Ends * (side > 0 ? 0.8f : 1);
-            // They hang down her back and to her left, where they are seen from the front as well. Wind lifts the joint, and then their waves are seen.
+            // The ends hang down the back and to the left, where they are also visible from the front. In the wind, their joint rises and their waves become
+            // visible.
             mesh.Loft(8, 4, new Vector3(0.7f, 0.7f, 0),
                 [
                     new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.009f),

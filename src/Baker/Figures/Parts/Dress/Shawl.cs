@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A long ribbon of silk behind the back and over both arms, its ends falling beside her.</summary>
+/// <summary>A long silk ribbon behind the back and over both arms. Its ends hang down beside the body.</summary>
 sealed class Shawl : Part
 {
     const float Length = 0.52f;
@@ -25,7 +25,7 @@ sealed class Shawl : Part
             var arm = figure.OnArm(side, 0.61f);
             var upperArm = side > 0 ? right : left;
             mesh.Hang = point => Hold.Between(upperArm, hips, Curve.Step(arm.Y + 0.02f, arm.Y - Length * 0.7f, point.Y));
-            // Over the arm from behind, then down on its outer side with a slow wave.
+            // The ribbon goes over the arm from behind, and then down its outer side in a slow wave.
             Streamer(mesh, new Vector3(side * -0.7f, 0, 0.7f),
                 [
                     new(arm + new Vector3(side * -0.050f, 0.015f, -0.030f), 0.036f, 0.008f), new(arm + new Vector3(side * 0.006f, 0.066f, 0), 0.048f, 0.009f),

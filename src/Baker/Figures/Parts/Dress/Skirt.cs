@@ -1,42 +1,53 @@
 namespace Baker.Figures;
 
-/// <summary>Whatever falls from the waist: the skirts of a coat, a robe, a tunic, an apron, the tails of a jacket.</summary>
+/// <summary>Everything that hangs from the waist: a skirt, or the lower half of a coat, robe, tunic or apron.</summary>
 sealed class Skirt : Part
 {
     public Vector3 Color { get; set; } = new(0.73f, 0.23f, 0.17f);
 
-    /// <summary>The colour at the hem.</summary>
+    /// <summary>Color at the hem; null for a darker shade of <see cref="Color"/>.</summary>
     public Vector3? To { get; set; }
+
+    /// <summary>Color of the edges; null for the character's trim color.</summary>
     public Vector3? Edge { get; set; }
 
-    /// <summary>The colour inside, which is seen when she runs and kneels.</summary>
+    /// <summary>Color of the inner side, which is visible when the character runs or kneels. Null for a darker shade of <see cref="Color"/>.</summary>
     public Vector3? Lining { get; set; }
 
-    /// <summary>Height and half width of the hem.</summary>
+    /// <summary>Height of the hem above the ground.</summary>
     public float Hem { get; set; } = 0.20f;
+
+    /// <summary>Half the width of the hem.</summary>
     public float Width { get; set; } = 0.235f;
 
-    /// <summary>The yaws between which there is cloth. A coat that is open in front goes from 26 to 334.</summary>
+    /// <summary>Yaw at which the cloth begins. A coat that is open at the front goes from 26 to 334.</summary>
     public float From { get; set; }
+
+    /// <summary>Yaw at which the cloth ends.</summary>
     public float Until { get; set; } = 360;
 
+    /// <summary>Number of folds around the body.</summary>
     public float Pleats { get; set; } = 8;
+
+    /// <summary>Depth of the folds, as a fraction of the radius. At the hem, they are 2.5 times as deep.</summary>
     public float Depth { get; set; } = 0.065f;
 
-    /// <summary>How far it stands off the hips; what is worn over another skirt needs more.</summary>
+    /// <summary>Extra distance from the hips, for a skirt over another skirt.</summary>
     public float Off { get; set; }
+
+    /// <summary>True for embroidery along the hem.</summary>
     public bool Embroidered { get; set; } = true;
 
-    /// <summary>How far it trails behind her and to her left: 0 under a cape.</summary>
+    /// <summary>How far the skirt trails behind the character and to the left: 1 as usual, 0 under a cape.</summary>
     public float Trail { get; set; } = 1;
 
-    /// <summary>The yaw at which her crest is embroidered.</summary>
+    /// <summary>Yaw of the embroidered crest; null for none.</summary>
     public float? Crest { get; set; }
 
-    /// <summary>A hem of fur in this colour.</summary>
+    /// <summary>Color of a hem of fur; null for a hem without fur.</summary>
     public Vector3? Fur { get; set; }
 
-    /// <summary>A hem cut to points: how deep.</summary>
+    /// <summary>Depth of the points along the hem; 0 for a straight hem.</summary>
     public float Points { get; set; }
 
     public override void Build(Figure figure)
@@ -52,7 +63,9 @@ sealed class Skirt : Part
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
-        // The folds end in the embroidery, which lies in the next strip. Both halves are alike, so that there is no seam, and begin where the folds will go on behind her crest.
+        // The folds end in the embroidery, which is the next strip of the texture. The texture is the same on both halves of the skirt, so that there is no
+        // seam.
+        // It starts where its folds match those that are painted behind the crest.
         var start = Curve.Radians((Crest ?? 45) + 135);
         var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
         mesh.Picture = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),
@@ -78,19 +91,20 @@ sealed class Skirt : Part
         }
 
         float Shade(float angle, float share) => 1 - 0.38f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share);
-        // Down a long skirt her crest lies lower: there the folds drawn behind it meet those round it.
+        // Returns the fraction of the way down the skirt at a height. On a long skirt, the crest has to lie lower, where the folds behind it match those around
+        // it.
         float ShareAt(float height) => (height > middle ? float.Lerp(2, 1, (height - middle) / (0.64f - middle)) : float.Lerp(3, 2, (height - Hem) / (middle - Hem))) / 3;
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
-        // No two folds are alike.
+        // Returns the folds at an angle. Each fold is different.
         float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));
 
-        // Her crest lies smooth.
+        // Returns a factor for the folds. The cloth is almost smooth under the crest.
         float Spread(float angle) => Crest is { } crest ? 0.2f + 0.8f * Curve.Step(0.46f, 0.72f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1;
 
         Vector3 Warp(float angle, float share, Vector3 point)
         {
             var trail = Trail * share * share * MathF.Pow(0.5f - 0.5f * MathF.Cos(angle + 0.7f), 2);
-            // Folds grow toward the hem, which is lower where it stands off, so that it swings up and down.
+            // Folds get deeper toward the hem. The hem is lower where a fold stands out, so its edge goes up and down.
             var fold = Fold(angle) * Depth * share * (1 + 1.5f * share * share);
             var swell = 1 + fold + 0.34f * trail;
             var drop = Points * Curve.Step(0.4f, 1, share) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));
@@ -100,7 +114,7 @@ sealed class Skirt : Part
 
     void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
     {
-        // Where she sits, the skirt stretches and bends, but not its fur, which lies on her knees.
+        // The whole hem of fur uses the skin weights of one height. While the character sits, it lies on the knees and does not stretch like the skirt.
         Tufts(figure.Use(fur, Matter.Cloth, point => hang(point with { Y = Hem + 0.09f }), 0.3f), figure.Detail < 1 ? 18 : 40, 0.050f, 0.030f, angle =>
         {
             var (sin, cos) = MathF.SinCos(angle);

@@ -1,15 +1,17 @@
 namespace Baker.Figures;
 
-/// <summary>Close hose, or wide legs that end above the ankle.</summary>
+/// <summary>Tight trousers, or wide ones that end above the ankles.</summary>
 sealed class Trousers : Part
 {
     public Vector3 Color { get; set; } = new(0.36f, 0.29f, 0.38f);
 
-    /// <summary>Half the width at the hem; 0 is close hose.</summary>
+    /// <summary>Half the width of a leg at the hem; 0 for tight trousers.</summary>
     public float Wide { get; set; }
+
+    /// <summary>Height of the hem of wide trousers above the ground.</summary>
     public float Hem { get; set; } = 0.22f;
 
-    /// <summary>Her crest is on the right one of two wide legs.</summary>
+    /// <summary>True to show the character's crest on the right leg of wide trousers.</summary>
     public bool Crest { get; set; }
 
     public override void Build(Figure figure)
@@ -21,7 +23,7 @@ sealed class Trousers : Part
             var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnLeg(side));
             if (Wide == 0)
             {
-                // Thin at the ankle, where boots hide them.
+                // The legs are thin at the ankles, where boots hide them.
                 mesh.Loft(12, 2, Vector3.UnitX,
                     [
                         new(side * 0.055f, 0.62f, 0, 0.066f, 0.072f), new(side * 0.061f, 0.49f, 0.003f, 0.060f, 0.066f),

@@ -1,13 +1,15 @@
 namespace Baker.Figures;
 
-/// <summary>A leather bag at the hip, with a flap and a button of gold.</summary>
+/// <summary>A leather bag at the hip, with a flap and a golden button.</summary>
 sealed class Bag : Part
 {
     public Vector3 Color { get; set; } = new(0.49f, 0.30f, 0.20f);
+
+    /// <summary>Position around the hip. Negative values are on the character's left.</summary>
     public float Yaw { get; set; } = -70;
-    /// <summary>Half its width.</summary>
+    /// <summary>Half the width of the bag.</summary>
     public float Size { get; set; } = 0.10f;
-    /// <summary>Letters look out of it.</summary>
+    /// <summary>True for letters that stick out of the bag.</summary>
     public bool Letters { get; set; }
 
     public override void Build(Figure figure)

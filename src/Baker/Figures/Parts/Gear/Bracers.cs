@@ -1,16 +1,20 @@
 namespace Baker.Figures;
 
-/// <summary>Leather, plate or long gloves on the forearms.</summary>
+/// <summary>Guards of leather or metal on the forearms.</summary>
 sealed class Bracers : Part
 {
     public Vector3 Color { get; set; } = new(0.47f, 0.31f, 0.24f);
+
+    /// <summary>Color of the edges; null for a lighter shade of <see cref="Color"/>.</summary>
     public Vector3? Edge { get; set; }
+
+    /// <summary>True for metal, false for leather.</summary>
     public bool Plate { get; set; }
 
-    /// <summary>How far up the arm they begin.</summary>
+    /// <summary>Upper end of the guards, from 0 (shoulder) to 1 (wrist).</summary>
     public float From { get; set; } = 0.68f;
 
-    /// <summary>The colour of gloves under them.</summary>
+    /// <summary>Color of gloves under the guards; null for none.</summary>
     public Vector3? Gloves { get; set; }
 
     public override void Build(Figure figure)

@@ -1,9 +1,11 @@
 namespace Baker.Figures;
 
-/// <summary>Plate or hard leather over chest and waist, with ridges of gold and an emblem.</summary>
+/// <summary>Armor of metal or hard leather over chest and waist, with golden ridges.</summary>
 sealed class Breastplate : Part
 {
     public Vector3 Color { get; set; } = new(0.85f, 0.70f, 0.29f);
+
+    /// <summary>Color of the emblem on the chest; null for none.</summary>
     public Vector3? Emblem { get; set; }
     public bool Leather { get; set; }
 

@@ -1,13 +1,15 @@
 namespace Baker.Figures;
 
-/// <summary>A bowl of plate over the shoulder, with bands below it that overlap down the arm.</summary>
+/// <summary>Shoulder armor: a round plate, and overlapping bands down the arm.</summary>
 sealed class Pauldrons : Part
 {
     public Vector3 Color { get; set; } = new(0.68f, 0.50f, 0.24f);
     public float Size { get; set; } = 0.086f;
 
-    /// <summary>left, right or both.</summary>
+    /// <summary>"left", "right" or "both".</summary>
     public string Side { get; set; } = "both";
+
+    /// <summary>True for metal, false for leather.</summary>
     public bool Gilded { get; set; } = true;
 
     public override void Build(Figure figure)

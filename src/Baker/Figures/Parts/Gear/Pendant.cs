@@ -1,14 +1,20 @@
 namespace Baker.Figures;
 
-/// <summary>What hangs from the waist at her right: a jade with a tassel, a gourd, a pouch, a bell or a tablet of wood.</summary>
+/// <summary>An ornament that hangs from the belt on a cord.</summary>
 sealed class Pendant : Part
 {
     public Vector3 Color { get; set; } = new(0.31f, 0.65f, 0.55f);
 
-    /// <summary>jade, gourd, pouch, bell or tablet.</summary>
+    /// <summary>"jade", "gourd", "pouch", "bell" or "tablet".</summary>
     public string Shape { get; set; } = "jade";
+
+    /// <summary>Scale of the ornament.</summary>
     public float Size { get; set; } = 1;
+
+    /// <summary>Height of the ornament above the ground.</summary>
     public float Height { get; set; } = 0.605f;
+
+    /// <summary>Color of the cord; null for the character's trim color.</summary>
     public Vector3? Cord { get; set; }
     public float Yaw { get; set; } = 40;
 

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Armour for the thighs: panels of overlapping scales that hang from the belt.</summary>
+/// <summary>Armor for the thighs: panels of overlapping scales that hang from the belt.</summary>
 sealed class Scales : Part
 {
     public Vector3 Color { get; set; } = new(0.83f, 0.66f, 0.29f);
@@ -16,7 +16,7 @@ sealed class Scales : Part
             {
                 var (above, below) = (top - Length * row / rows + 0.006f, top - Length * (row + 1) / rows - 0.008f);
                 var mesh = figure.Use(Color * 0.66f, Matter.Metal, skirt, 0.45f);
-                // Each lies in the shadow of the one above, and is round enough to catch the light by itself.
+                // Each scale is dark at the top, where the one above casts a shadow, and curved, so that it has its own highlight.
                 mesh.Brush = mesh.Brush with { End = Color * 1.08f };
                 mesh.Shell(middle - 25, middle + 25, 21, 1, [At(above, row), At(below, row).Wider(0.005f)], 0.007f, (angle, share, point) =>
                 {

@@ -1,23 +1,23 @@
 namespace Baker.Figures;
 
-/// <summary>What is stuck through her belt at the left and points down behind her, such as a sheath, or slung over her back, such as an oar.</summary>
+/// <summary>A sheath at the left side of the belt, or a long object such as an oar on the back.</summary>
 sealed class Sheath : Part
 {
     public Vector3 Color { get; set; } = new(0.14f, 0.16f, 0.36f);
-    /// <summary>The colour of its end.</summary>
+    /// <summary>Color of the end; null for metal in the character's trim color.</summary>
     public Vector3? End { get; set; }
     public float Length { get; set; } = 0.48f;
-    /// <summary>Half the width of the blade that an oar ends in.</summary>
+    /// <summary>Half the width of an oar's blade; 0 for a sheath.</summary>
     public float Blade { get; set; }
 
-    /// <summary>Over her back it is in no one's way who sits.</summary>
+    /// <summary>True to carry it on the back, where it leaves room for sitting.</summary>
     public bool Slung { get; set; }
 
     public override void Build(Figure figure)
     {
         var start = Slung ? new Vector3(0.15f, 0.72f, -0.150f) : figure.OnTorso(-68, 0.775f, 0.030f);
         var way = Vector3.Normalize(Slung ? new Vector3(-0.66f, 0.75f, -0.08f) : new Vector3(-0.56f, -0.62f, -0.50f));
-        // An oar's blade is seen from behind.
+        // Turn the flat side of an oar to the back, where it is visible.
         var across = Slung ? new Vector3(0.75f, 0.66f, 0) : new Vector3(-0.74f, 0.67f, 0);
         var hang = figure.Skeleton[Slung ? "Chest" : "Hips"];
         var mesh = figure.Use(Color, Matter.Lacquer, _ => new Hold(hang));

@@ -4,6 +4,8 @@ namespace Baker.Figures;
 sealed class Straps : Part
 {
     public Vector3 Color { get; set; } = new(0.45f, 0.30f, 0.24f);
+
+    /// <summary>Half the width of a strap.</summary>
     public float Width { get; set; } = 0.014f;
     public bool Crossed { get; set; } = true;
 

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A hammer and a pair of tongs in a loop of the belt, at her left hip.</summary>
+/// <summary>A hammer and a pair of tongs that hang from the belt, at the left hip.</summary>
 sealed class Tools : Part
 {
     static readonly Vector3 wood = new(0.62f, 0.42f, 0.28f), iron = new(0.50f, 0.50f, 0.58f);

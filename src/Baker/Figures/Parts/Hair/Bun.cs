@@ -1,10 +1,14 @@
 namespace Baker.Figures;
 
-/// <summary>Hair wound to a coil on the head, with a pin through it, and a crown round its foot if wanted.</summary>
+/// <summary>Hair that is wound up on top of the head, with a pin through it.</summary>
 sealed class Bun : Part
 {
     public float Radius { get; set; } = 0.072f;
+
+    /// <summary>True for a metal crown around the hair.</summary>
     public bool Crown { get; set; }
+
+    /// <summary>Color of the jewel at the end of the pin.</summary>
     public Vector3 Jewel { get; set; } = new(0.78f, 0.27f, 0.18f);
 
     public override bool IsOwn => true;

@@ -1,38 +1,41 @@
 namespace Baker.Figures;
 
-/// <summary>The hair that lies on the head: a grooved cap, a fringe from the parting, and what falls from the crown or is tied.</summary>
+/// <summary>The hair on the head: a grooved cap, a fringe on both sides of the parting, and locks that fall from the crown or are tied.</summary>
 sealed class Hair : Part
 {
     const int strands = 7;
 
-    /// <summary>Locks in the fringe.</summary>
+    /// <summary>Number of locks in the fringe.</summary>
     public int Fringe { get; set; } = 5;
 
-    /// <summary>Where the fringe ends, from the middle of the head.</summary>
+    /// <summary>Height of the lower end of the fringe, above the center of the head.</summary>
     public float FringeEnd { get; set; } = 0.06f;
 
-    /// <summary>How far it stands off her brow: over a band, or because it is thick.</summary>
+    /// <summary>Extra distance between the fringe and the forehead, for thick hair or a headband below it.</summary>
     public float FringeLift { get; set; }
 
-    /// <summary>The parting, from -1 (her left temple) to 1.</summary>
+    /// <summary>Position of the parting, from -1 (left temple) to 1 (right temple).</summary>
     public float Part { get; set; } = -0.25f;
 
-    /// <summary>How far the locks at the temples hang down; 0 has none.</summary>
+    /// <summary>How far the locks at the temples hang down; 0 for none.</summary>
     public float SideLocks { get; set; } = 0.17f;
 
-    /// <summary>How far below the middle of the head it ends behind. 0 leaves that to what is worn with it.</summary>
+    /// <summary>How far below the center of the head the hair ends at the back. 0 if another part adds that hair.</summary>
     public float Length { get; set; } = 0.165f;
 
-    /// <summary>How far its ends stand off; below 0 they curl in.</summary>
+    /// <summary>How far the ends stand off the head. Negative values curl inward.</summary>
     public float Flick { get; set; } = 0.010f;
 
-    /// <summary>How much farther than usual it stands off, cut to one line that rises from her cheeks to the nape.</summary>
+    /// <summary>Extra distance from the head. Above 0, the hair is cut in one line that rises from the cheeks to the nape.</summary>
     public float Volume { get; set; }
 
-    /// <summary>Where it is tied, which draws it up from the neck: the yaw, and the height from the middle of the head. Before 180 there are two, one on each side.</summary>
+    /// <summary>
+    /// Position of the knot in tied hair: yaw, and height above the center of the head. With a yaw below 180, there is one knot on each side. Null for loose
+    /// hair.
+    /// </summary>
     public float[]? Tied { get; set; }
 
-    /// <summary>The colour of one lock that runs from her parting past her right temple.</summary>
+    /// <summary>Color of one lock that goes from the parting past the right temple; null for none.</summary>
     public Vector3? Streak { get; set; }
 
     public override bool IsOwn => true;
@@ -49,7 +52,7 @@ sealed class Hair : Part
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
-        // Locks rise out of the cap without a line at the crown.
+        // Fade the outline out toward the crown, where the locks grow out of the cap.
         mesh.Thin = point => Curve.Step(0.190f, 0.130f, point.Y - Figure.Head.Y);
         if (Tied is not null) BuildTied(mesh, figure.Detail);
         else if (Length > 0) BuildLayers(mesh, figure.Detail);
@@ -64,19 +67,21 @@ sealed class Hair : Part
         }
         foreach (var side in Figure.Sides)
         {
-            // Battles show her right side: there it is drawn back from her eye.
+            // Battles show characters from their right. On that side, the lock is narrower and farther back, so that the eye is visible.
             if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.030f : 0.040f, 0.018f, 0.030f, 0.018f, flick: 0.022f);
-            // Points over her ears break the round outline of her head, unless all of it is combed up.
+            // Pointed locks over the ears make the outline of the head less round. Without long locks at the temples, all hair is combed up, and these are left
+            // out.
             if (SideLocks > 0.1f)
                 foreach (var (from, until, end, width) in ((float, float, float, float)[])[(64, 104, 0.012f, 0.034f), (96, 132, -0.030f, 0.038f)])
                     Lock(mesh, side * from, 0.178f, side * until, end, width, 0.014f, 0.038f, 0.040f, flick: 0.034f);
         }
         mesh.Thin = null;
 
-        // From her brow up to the crown.
+        // Returns true on the parting, which goes from the forehead up to the crown.
         bool IsParted(int u, int v) => v > 1 && v < rows * 0.7f && (u - (int)MathF.Round(Part * columns / 6) + columns) % columns == 0;
 
-        // Narrow between broad strands, which are not equally wide, and sweep a little on their way down.
+        // Returns the depth of a groove between two strands, from 0 to 1. Grooves are narrow and bend a little on their way down; strands have different
+        // widths.
         float Groove(int u, float share)
         {
             var angle = u * MathF.Tau / columns + 0.10f * share * share;
@@ -89,30 +94,32 @@ sealed class Hair : Part
             var share = v / (rows - 1f);
             if (v == 0) return Figure.Head + new Vector3(0, Figure.Crown * (1 + (off + Crown(Figure.Crown)) / 0.17f), -0.005f);
             if (IsParted(u, v)) off -= 0.004f;
-            // Behind it ends in points.
+            // At the back, the cap ends in points.
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             var height = Figure.Crown * MathF.Cos(share * MathF.Acos(end / Figure.Crown));
             off += Crown(height);
-            // Over her brow it grows out of the skin.
+            // At the forehead, the hair lies close to the skin.
             if (v < rows) off *= 1 - 0.7f * Curve.Step(0.6f, 1, share) * Curve.Step(0.4f, 0.8f, MathF.Cos(Curve.Radians(yaw)));
             return Figure.OnHead(yaw, height, off * (Tied is not null ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
         }
     }
 
-    /// <summary>It is highest there.</summary>
+    /// <summary>Returns how much thicker the hair is toward the crown, in model units.</summary>
+    /// <param name="height">Height above the center of the head.</param>
     public static float Crown(float height) => 0.016f * Curve.Step(0.090f, Figure.Crown, height);
 
-    /// <summary>Where the cap ends, by the angle from the front.</summary>
+    /// <summary>Returns the height at which the cap ends, relative to the center of the head.</summary>
+    /// <param name="yaw">Direction in degrees; 0 is the front.</param>
     float Hairline(float yaw)
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
         var front = away < 34 ? 0.110f - 0.025f * Curve.Step(14, 32, away) : 0.085f - 0.085f * Curve.Step(32, 55, away);
-        // Before the ear it reaches down a little, behind it to the nape.
+        // The cap reaches down a little in front of the ears, and to the nape behind them.
         if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
         return -(Tied is not null ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
     }
 
-    /// <summary>Clumps that fall from the crown over ears and nape: broad ones, and longer thin ones that look out between them.</summary>
+    /// <summary>Adds locks that fall from the crown over ears and nape: broad ones, and longer thin ones between them.</summary>
     void BuildLayers(MeshBuilder mesh, float detail)
     {
         const int locks = 9;
@@ -121,7 +128,7 @@ sealed class Hair : Part
             var share = i / (locks - 1f);
             var isThin = i % 2 == 1;
             var yaw = float.Lerp(70, 290, share);
-            // Toward her face they are shorter, or longer where they are cut to a line.
+            // Near the face, locks are shorter. If the hair is cut in one line, they are longer there.
             var beside = MathF.Abs(share * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
@@ -129,12 +136,12 @@ sealed class Hair : Part
                 0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
-        // A short layer over them, whose points break the outline.
+        // Add a short upper layer, whose points make the outline less smooth.
         for (var i = 0; i < 8; i++)
             Lock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
     }
 
-    /// <summary>Strands that run to where it is tied.</summary>
+    /// <summary>Adds strands that run to the knot.</summary>
     void BuildTied(MeshBuilder mesh, float detail)
     {
         const int locks = 14;
@@ -148,7 +155,7 @@ sealed class Hair : Part
             for (var k = 0; k < rings.Length; k++)
             {
                 var t = k / (rings.Length - 1f);
-                // In even steps, or the long way over the crown would have corners.
+                // Interpolate in steps of equal angles. Otherwise, long strands over the crown would have corners.
                 var way = Curve.Unit(start * MathF.Sin((1 - t) * turn) + knot * MathF.Sin(t * turn), knot);
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
                 var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * Figure.Crown);
@@ -160,7 +167,7 @@ sealed class Hair : Part
         }
         mesh.Brush = brush;
 
-        // Two knots share it along a line from brow to nape.
+        // With two knots, a line from the forehead to the nape divides the hair.
         (Vector3, Vector3) FromParting(int i)
         {
             const int half = locks / 2;
@@ -169,7 +176,7 @@ sealed class Hair : Part
             return (new Vector3(side * 0.06f, cos, -sin), Toward(side * yaw, height));
         }
 
-        // Over her brow they come from under the fringe.
+        // With one knot, the strands start at the hairline. At the forehead, the fringe hides their roots.
         (Vector3, Vector3) FromHairline(int i)
         {
             var around = 8 + 344 * i / (locks - 1f);
@@ -194,8 +201,8 @@ sealed class Hair : Part
             var yaw = share * 60 + parting * 0.3f;
             var away = yaw - parting;
             var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
-            // Every other one lies below its neighbours, in their shade, and none end at one height. Beside her left eye they reach down to her cheek.
-            // Seen near, fine ones part from them.
+            // Every second lock is darker and lies below its neighbors, and all end at different heights. Beside the left eye, they reach down to the cheek.
+            // The highest level of detail has thin locks between them.
             var (width, lift, light, longer) = i % 1 > 0 ? (0.017f, 0.045f, 1.10f, 0.008f) : i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
             var end = FringeEnd - longer - 0.030f * far - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
             mesh.Brush = brush with { Color = brush.Color * light, Line = brush.Line };
@@ -205,9 +212,15 @@ sealed class Hair : Part
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
     }
 
-    /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
-    /// <param name="taper">The share of its length from which on it narrows.</param>
-    /// <returns>Its outline.</returns>
+    /// <summary>
+    /// Adds a flat lock that lies on the head and gets narrower toward its tip. It goes from one yaw (degrees) and height (above the center of the head) to
+    /// another.
+    /// </summary>
+    /// <param name="lift">Distance from the head at the middle of the lock.</param>
+    /// <param name="endLift">Distance from the head at its tip.</param>
+    /// <param name="taper">Fraction of the length (0 to 1) at which the lock begins to get narrower.</param>
+    /// <param name="flick">How far the tip bends away from the head.</param>
+    /// <returns>The outline of the lock.</returns>
     static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width,
         float thickness, float lift = 0.030f, float endLift = 0.014f, float taper = 0.42f, float flick = 0)
     {
@@ -217,16 +230,16 @@ sealed class Hair : Part
         {
             var t = i / (stations - 1f);
             var shape = t < taper ? 0.16f + 0.84f * MathF.Sin(t / taper * MathF.PI / 2) : MathF.Cos((t - taper) / (1 - taper) * MathF.PI / 2) + 0.02f;
-            // It begins in a point below the cap, lies over it, and only its end leaves the head.
+            // The root is below the cap. The middle lies on the cap, and only the tip leaves the head.
             var off = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.4f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f) + flick * MathF.Pow((t - 0.5f) / 0.5f, 3);
-            // Level at the crown, then steeper and steeper.
+            // A lock that starts at the crown is horizontal there and gets steeper and steeper.
             var height = float.Lerp(from, to, float.Lerp(t, 1 - MathF.Cos(t * MathF.PI / 2), Curve.Step(0.14f, 0.19f, from)));
             var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), height, off);
             rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.6f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
         var across = Vector3.Normalize(Vector3.Cross(rings[0].Center - rings[^1].Center, new Vector3(sin, 0, cos)));
-        // Lighter toward the tips, where light comes through.
+        // The tips are lighter, because light shines through them.
         var brush = mesh.Brush;
         mesh.Brush = brush with { Color = brush.Color * 0.88f, End = brush.Color * 1.26f };
         mesh.Loft(8, 2, across, rings, 0, 0);

@@ -1,17 +1,17 @@
 namespace Baker.Figures;
 
-/// <summary>Loose hair down the back and over the shoulders, straight.</summary>
+/// <summary>Straight, loose hair down the back and over the shoulders.</summary>
 sealed class LongHair : Part
 {
-    /// <summary>How far below the middle of the head it ends.</summary>
+    /// <summary>How far below the center of the head the hair ends.</summary>
     public float Length { get; set; } = 0.55f;
 
-    /// <summary>How far it stands off at its widest.</summary>
+    /// <summary>Distance from the head where the hair is widest.</summary>
     public float Volume { get; set; } = 0.02f;
 
     public int Locks { get; set; } = 13;
 
-    /// <summary>Where it begins beside her face, in degrees from the front: 82 leaves her ears free.</summary>
+    /// <summary>Yaw at which the hair begins on both sides of the face. 82 leaves the ears visible.</summary>
     public float From { get; set; } = 82;
 
     public override bool IsOwn => true;
@@ -25,16 +25,16 @@ sealed class LongHair : Part
         {
             var color = figure.Sheet.Hair * (0.94f + 0.12f * MathF.Sin(i * 2.9f));
             mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f };
-            // Two layers, the outer one shorter, so that the ends do not stand in a row.
+            // The locks form two layers. The outer one is shorter, so that the ends are not in one line.
             var t = i / (Locks - 1f);
             var yaw = From + (360 - 2 * From) * t;
-            // What frames her face lies close to it.
+            // Locks beside the face lie close to it.
             var volume = Volume * (1 - 0.6f * MathF.Pow(MathF.Abs(t * 2 - 1), 4));
             var layer = i % 2;
             var fall = Length * (0.86f + 0.10f * MathF.Cos(i * 2.4f) - 0.10f * layer) * (1 - 0.26f * MathF.Pow(MathF.Abs(t * 2 - 1), 3));
             for (var k = 0; k < stations; k++)
             {
-                // It covers the cap from the crown on, and most rings are where that is round.
+                // Place more rings near the crown, where the hair curves over the head.
                 var s = MathF.Pow(k / (stations - 1f), 1.5f);
                 var height = Figure.Crown - (fall + Figure.Crown) * s;
                 var off = 0.024f + 0.010f * layer + Hair.Crown(height) + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI);
@@ -45,14 +45,14 @@ sealed class LongHair : Part
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
-            // The locks shade as one, but light lies higher on some than on others.
+            // Shade all locks as one shape, but put the highlights at different heights.
             mesh.Soften(Figure.Head + new Vector3(0, 0.035f * MathF.Sin(i * 2.6f), 0), point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
             mesh.Soften(Figure.Head - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
     }
 
-    /// <summary>Sets brush and joints for hair that swings from the head, and leaves no line where it grows out of it.</summary>
+    /// <summary>Prepares the mesh for long hair: it swings from the head, and has no outline where it grows out of it.</summary>
     public static MeshBuilder Use(Figure figure)
     {
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Hair braided and tied in a loop behind each ear, with ribbons.</summary>
+/// <summary>Two braids, each tied into a loop behind an ear, with ribbons.</summary>
 sealed class Loops : Part
 {
     static readonly Vector3 ribbon = new(0.91f, 0.63f, 0.30f);

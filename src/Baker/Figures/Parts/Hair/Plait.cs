@@ -1,12 +1,14 @@
 namespace Baker.Figures;
 
-/// <summary>A braid that falls over a shoulder, one over each, or one down her back.</summary>
+/// <summary>A braid over one shoulder, a braid over each shoulder, or one down the back.</summary>
 sealed class Plait : Part
 {
-    /// <summary>left, right, both or back.</summary>
+    /// <summary>"left", "right", "both" or "back".</summary>
     public string Side { get; set; } = "left";
     public float Length { get; set; } = 0.30f;
     public float Thickness { get; set; } = 0.034f;
+
+    /// <summary>Color of the band at the end of the braid.</summary>
     public Vector3 Tie { get; set; } = new(0.82f, 0.65f, 0.31f);
 
     public override bool IsOwn => true;
@@ -30,7 +32,8 @@ sealed class Plait : Part
         figure.Use(figure.Sheet.Hair, Matter.Hair, hang).Loft(8, 2, Vector3.UnitX,
             [new(end - new Vector3(0, 0.032f, 0), 0.016f, 0.016f), new(end - new Vector3(0, 0.058f, 0), 0.024f, 0.022f), new(end - new Vector3(0, 0.098f, 0), 0.003f, 0.003f)], 0, 0.3f);
 
-        // From behind the ear forward over the collarbone, then down; or from the nape down her back and a little to her left, where it is seen from the front as well.
+        // Returns the center of the braid at a fraction of its length. Over a shoulder, it goes from behind the ear to the front, and then down.
+        // On the back, it goes down and a little to the left, where it is also visible from the front.
         Vector3 At(float t) => side == 0
             ? new(-0.01f - 0.20f * t * t, 1.305f - Length * t, -0.185f - 0.085f * MathF.Sin(MathF.Min(1, t * 2) * MathF.PI / 2))
             : new(side * (0.145f - 0.022f * Curve.Step(0, 0.5f, t)), 1.235f - (Length + 0.03f) * t, -0.02f + 0.135f * MathF.Sin(MathF.Min(1, t * 2) * MathF.PI / 2));

@@ -1,22 +1,24 @@
 namespace Baker.Figures;
 
-/// <summary>Hair tied together behind and falling down the back.</summary>
+/// <summary>Hair that is tied at the back of the head and falls down the back.</summary>
 sealed class Ponytail : Part
 {
     public float Length { get; set; } = 0.55f;
     public float Thickness { get; set; } = 0.062f;
 
-    /// <summary>How high it is tied, from the usual place at the crown.</summary>
+    /// <summary>Height of the tie, relative to the usual one at the crown.</summary>
     public float Height { get; set; }
 
-    /// <summary>How far it falls to her left, so that it is seen from the front as well.</summary>
+    /// <summary>How far the hair falls to the character's left, where it is also visible from the front.</summary>
     public float Aside { get; set; }
 
-    /// <summary>How far its locks wave, each its own way.</summary>
+    /// <summary>How far the locks wave to the side. Each waves differently.</summary>
     public float Curls { get; set; }
 
-    /// <summary>The tie's colour; a ribbon has two ends, a cuff of metal none.</summary>
+    /// <summary>Color of the tie.</summary>
     public Vector3 Tie { get; set; } = new(0.78f, 0.27f, 0.18f);
+
+    /// <summary>True for a ribbon with two ends, false for a metal ring.</summary>
     public bool Ribbon { get; set; } = true;
 
     public override bool IsOwn => true;
@@ -44,11 +46,11 @@ sealed class Ponytail : Part
                 ]);
     }
 
-    /// <summary>Flat locks round a fuller one in the middle, each as long as it likes, so that the fall opens toward its ends.</summary>
+    /// <summary>Adds flat locks around a thicker one in the middle. They have different lengths, so that the hair gets wider toward its end.</summary>
     void BuildLocks(Figure figure, Vector3 root)
     {
         var mesh = figure.Body;
-        // High up it rises like a fountain before it falls.
+        // Hair that is tied high rises before it falls.
         var rise = MathF.Max(0.04f, 0.075f + Height * 1.2f);
         var around = figure.Detail < 0.5f ? 5 : figure.Detail < 1 ? 7 : 12;
         for (var i = 0; i <= around; i++)
@@ -68,7 +70,7 @@ sealed class Ponytail : Part
             for (var k = 0; k < rings.Length; k++)
             {
                 var (aside, y, z, radius, shape) = way[k];
-                // Across the way, which lies level at the top and falls behind.
+                // This direction is perpendicular to the path, which is horizontal at the top and then falls.
                 var (before, after) = (way[Math.Max(k - 1, 0)], way[Math.Min(k + 1, rings.Length - 1)]);
                 var outward = Vector3.Normalize(new Vector3(0, before.Z - after.Z, after.Y - before.Y));
                 var off = isMiddle ? 0 : (isLoose ? 0.86f : 0.66f) * radius * Thickness;
@@ -78,11 +80,11 @@ sealed class Ponytail : Part
                     + outward * (sin * off * 0.85f),
                     Thickness * shape * radius * (isMiddle ? 0.62f : isLoose ? 0.22f : 0.48f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
             }
-            // Light comes through the ends.
+            // The tips are lighter, because light shines through them.
             var color = figure.Sheet.Hair * (isMiddle ? 0.70f : 0.94f + 0.20f * MathF.Sin(i * 2.9f));
             mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f, Spread = 1, Begin = 0.4f };
             mesh.Loft(8, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
-            // Together they shade as one round fall, light in front.
+            // Shade all locks as one round shape.
             mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.75f);
         }
     }

@@ -1,17 +1,17 @@
 namespace Baker.Figures;
 
-/// <summary>Loose hair that falls in great waves, as one body down her back and in single locks before her shoulders.</summary>
+/// <summary>Loose hair in large waves: one surface down the back, and single locks in front of the shoulders.</summary>
 sealed class WavyHair : Part
 {
     const int strands = 11;
 
-    /// <summary>How far below the middle of the head it ends.</summary>
+    /// <summary>How far below the center of the head the hair ends.</summary>
     public float Length { get; set; } = 0.62f;
 
-    /// <summary>How far it stands off at its widest.</summary>
+    /// <summary>Distance from the head where the hair is widest.</summary>
     public float Volume { get; set; } = 0.12f;
 
-    /// <summary>How strongly it waves.</summary>
+    /// <summary>How far the hair waves in and out.</summary>
     public float Waves { get; set; } = 0.055f;
 
     public override bool IsOwn => true;
@@ -35,7 +35,7 @@ sealed class WavyHair : Part
                 {
                     var share = i / (rings.Length - 1f);
                     var shape = MathF.Min(0.4f + 2 * share, MathF.Sqrt(1.02f - share));
-                    // What falls in front lies on her chest.
+                    // Locks at the front lie on the chest.
                     var off = 0.018f * Curve.Step(0, 0.3f, share) + 0.09f * MathF.Cos(Curve.Radians(yaw)) * Curve.Step(0.30f, 0.65f, share);
                     rings[i] = new Ring(At(Curve.Radians(side * yaw), share * length, off), width * shape, 0.020f * shape);
                 }
@@ -45,7 +45,7 @@ sealed class WavyHair : Part
             }
         mesh.Thin = null;
 
-        // All shade as one, but light lies higher on some strands than on others.
+        // Shade all strands as one shape, but some more than others, so that their highlights differ.
         void Soften() => mesh.Soften(Figure.Head - new Vector3(0, 0.10f, 0.06f), point =>
         {
             var angle = MathF.Atan2(point.X, point.Z);
@@ -53,19 +53,21 @@ sealed class WavyHair : Part
         });
     }
 
-    /// <summary>1 in the furrow between two strands, 0 on them. They are not equally wide.</summary>
+    /// <summary>Returns 1 in the groove between two strands, and 0 on a strand. The strands have different widths.</summary>
     static float Between(float angle) => MathF.Pow(1 - MathF.Abs(MathF.Sin((angle + 0.09f * MathF.Sin(angle * 5)) * strands / 2)), 1.6f);
 
-    /// <summary>A point of the outermost hair, by its share of the way down.</summary>
+    /// <summary>Returns a point on the outer side of the hair.</summary>
+    /// <param name="share">Fraction of the way from the crown to the ends.</param>
+    /// <param name="off">Extra distance from the head, in model units.</param>
     Vector3 At(float angle, float share, float off)
     {
         var front = MathF.Max(0, MathF.Cos(angle));
-        // It covers the cap from the crown on, and most points are where that is round.
+        // Place more points near the crown, where the hair curves over the head.
         share = MathF.Pow(share, 1.3f);
         var height = Figure.Crown - (Length * (1 - 0.2f * front) + Figure.Crown) * share;
-        // Neighbours wave nearly alike, so that the outline does, too.
+        // Strands wave almost like their neighbors, so that the outline of the hair waves as well.
         var wave = MathF.Sin(share * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, share);
-        // It lies on her cheeks, and has its volume below them.
+        // The hair lies on the cheeks and gets its volume below them.
         off += 0.012f + Hair.Crown(height) + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, share)
             + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, share) + Waves * wave;
         return Figure.OnHead((angle + 0.07f * MathF.Cos(share * 13) * Curve.Step(0.2f, 0.5f, share)) * 180 / MathF.PI, height, off, -0.02f);

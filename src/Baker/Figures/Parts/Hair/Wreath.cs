@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A braid laid over the head like a crown, its end in a knot at the nape.</summary>
+/// <summary>A braid around the head like a crown, with a knot at the nape.</summary>
 sealed class Wreath : Part
 {
     public override bool IsOwn => true;
@@ -10,7 +10,7 @@ sealed class Wreath : Part
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         Braid(figure, 8, t =>
         {
-            // Over the crown of the head, it goes down behind the ears, and its ends meet at the nape.
+            // The braid goes over the crown and down behind the ears. Its ends meet at the nape.
             var (sin, cos) = MathF.SinCos((t * 2 - 1) * MathF.PI);
             var outward = cos > 0 ? new Vector3(sin, cos * 0.995f, cos * 0.06f) : new Vector3(sin, cos * 0.60f, cos * 0.80f);
             var onTop = Curve.Step(0, 0.5f, cos);
@@ -18,7 +18,7 @@ sealed class Wreath : Part
         }, t => 0.034f + 0.006f * Curve.Step(0, 0.5f, -MathF.Cos(t * MathF.Tau)));
         mesh.Ball(Figure.OnHead(180, -0.095f, 0.035f), new Vector3(0.085f, 0.062f, 0.055f), 14, direction => direction * (1 + 0.05f * MathF.Sin(direction.X * 14)));
         if (figure.Detail < 1) return;
-        // What is too short for the braid curls at her nape.
+        // Hair that is too short for the braid curls at the nape.
         foreach (var (yaw, end, curl) in ((float, float, float)[])[(112, 1.165f, 9), (134, 1.130f, -10), (152, 1.150f, 8), (171, 1.120f, -9), (192, 1.145f, 8), (214, 1.125f, 10), (236, 1.155f, -8)])
             mesh.Loft(5, 3, Vector3.UnitX,
                 [

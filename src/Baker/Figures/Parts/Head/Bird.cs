@@ -1,12 +1,12 @@
 namespace Baker.Figures;
 
-/// <summary>A small bird that has settled on her head and looks to her left.</summary>
+/// <summary>A small bird that sits on the head and looks to the character's left.</summary>
 sealed class Bird : Part
 {
     const float Size = 1.4f;
     static readonly Vector3 feathers = new(0.97f, 0.93f, 0.86f), cap = new(0.55f, 0.34f, 0.24f);
 
-    /// <summary>Where it sits, from the middle of her head.</summary>
+    /// <summary>Position of the bird, relative to the center of the head.</summary>
     public Vector3 At { get; set; } = new(0, 0.27f, -0.07f);
 
     public override bool IsOwn => true;

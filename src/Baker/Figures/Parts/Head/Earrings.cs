@@ -1,10 +1,12 @@
 namespace Baker.Figures;
 
-/// <summary>A drop of metal at each ear, or a wide ring.</summary>
+/// <summary>A metal drop or a large ring at each ear.</summary>
 sealed class Earrings : Part
 {
+    /// <summary>Radius of a ring.</summary>
     const float ring = 0.032f;
 
+    /// <summary>True for rings, false for drops.</summary>
     public bool Rings { get; set; }
 
     public override bool IsOwn => true;

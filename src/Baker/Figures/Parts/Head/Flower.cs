@@ -1,17 +1,19 @@
 namespace Baker.Figures;
 
-/// <summary>A blossom in the hair, or a pair of pins.</summary>
+/// <summary>A flower in the hair, or two hairpins.</summary>
 sealed class Flower : Part
 {
     public Vector3 Color { get; set; } = new(0.97f, 0.93f, 0.88f);
     public float Yaw { get; set; } = -50;
+
+    /// <summary>Height above the center of the head.</summary>
     public float Height { get; set; } = 0.115f;
     public float Size { get; set; } = 0.022f;
 
-    /// <summary>How far from her head it sits: fuller hair needs more.</summary>
+    /// <summary>Distance from the head. Thick hair needs a larger one.</summary>
     public float Off { get; set; } = 0.046f;
 
-    /// <summary>Two short bars instead of petals.</summary>
+    /// <summary>True for two hairpins, false for a flower.</summary>
     public bool Pins { get; set; }
 
     public override bool IsOwn => true;

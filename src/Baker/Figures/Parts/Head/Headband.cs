@@ -1,12 +1,15 @@
 namespace Baker.Figures;
 
-/// <summary>A band over the brow, knotted behind, its ends in the wind.</summary>
+/// <summary>A band on the forehead, with a knot and two loose ends at the back.</summary>
 sealed class Headband : Part
 {
-    /// <summary>How far off the head it lies: nearer, her fringe would fall over it.</summary>
+    /// <summary>Distance from the head. With a smaller one, the fringe would cover the band.</summary>
     const float off = 0.053f;
 
+    /// <summary>Color of a jewel on the forehead; null for none.</summary>
     public Vector3? Jewel { get; set; }
+
+    /// <summary>Length of the loose ends; 0 for none.</summary>
     public float Ends { get; set; } = 0.26f;
 
     public override void Build(Figure figure)

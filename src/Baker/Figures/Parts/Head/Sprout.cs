@@ -1,16 +1,20 @@
 namespace Baker.Figures;
 
-/// <summary>Two leaves that grow out of her hair, or feathers stuck into it.</summary>
+/// <summary>Two leaves that grow out of the hair, or two feathers in it.</summary>
 sealed class Sprout : Part
 {
     public Vector3 Color { get; set; } = new(0.48f, 0.72f, 0.30f);
 
-    /// <summary>Where it sits: yaw from the front, and height from the middle of the head.</summary>
+    /// <summary>Position around the head; 0 is the front.</summary>
     public float Yaw { get; set; }
+
+    /// <summary>Height above the center of the head.</summary>
     public float Height { get; set; } = 0.19f;
 
-    /// <summary>How long a leaf is, and how many degrees lie between the two.</summary>
+    /// <summary>Length of a leaf.</summary>
     public float Size { get; set; } = 0.085f;
+
+    /// <summary>Angle between the two leaves.</summary>
     public float Spread { get; set; } = 120;
 
     public override bool IsOwn => true;
@@ -19,7 +23,7 @@ sealed class Sprout : Part
     {
         var foot = Figure.OnHead(Yaw, MathF.Min(Height, Figure.Crown), 0.030f);
         foot.Y = MathF.Max(foot.Y, Figure.Head.Y + Height);
-        // What sits at the side of her head points up as well.
+        // Leaves at the side of the head also point up.
         var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 2);
         var across = Vector3.Normalize(Vector3.Cross(up, Height > 0.15f ? Vector3.UnitZ : Vector3.UnitY));
         var mesh = figure.Use(Color, Matter.Cloth, "Head", 0.8f);

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A wide cone of woven straw against sun and rain.</summary>
+/// <summary>A wide hat of woven straw, shaped like a cone, with a ribbon and two flowers.</summary>
 sealed class StrawHat : Part
 {
     const float Radius = 0.335f;
@@ -17,7 +17,7 @@ sealed class StrawHat : Part
             [new(0, foot + 0.205f, 0, 0.012f, 0.012f), new(0, foot + 0.150f, 0, Radius * 0.34f, Radius * 0.34f), new(0, foot + 0.068f, 0, Radius * 0.70f, Radius * 0.70f),
                 new(0, foot - 0.010f, 0, Radius, Radius)],
             0.010f, shade: (angle, share) => 0.94f + 0.08f * MathF.Cos(angle * 24) - 0.14f * Curve.Step(0.88f, 0.98f, MathF.Cos(share * 34)), lining: Color * 0.62f);
-        // A ribbon half way up.
+        // The ribbon, at half the height of the hat.
         figure.Use(ribbon, Matter.Cloth, "Head", 0.5f).Shell(0, 360, 40, 1,
             [new(0, foot + 0.106f, 0, Radius * 0.545f, Radius * 0.545f), new(0, foot + 0.076f, 0, Radius * 0.69f, Radius * 0.69f)], 0.012f);
         figure.Use(Darker(Color), Matter.Cloth, "Head", 0.6f).Hoop(40, angle => new Vector3(MathF.Sin(angle) * Radius, foot - 0.010f, MathF.Cos(angle) * Radius), 0.008f, 0.008f, Vector3.UnitY);
