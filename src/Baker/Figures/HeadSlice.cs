@@ -18,7 +18,7 @@ readonly record struct HeadSlice(float Height, float Width, float Middle, float 
     ];
 
     /// <summary>Returns the slice at a height, interpolated between the known ones.</summary>
-    public static HeadSlice At(float height)
+    public static HeadSlice AtHeight(float height)
     {
         height = Math.Clamp(height, all[^1].Height, all[0].Height);
         var i = Array.FindLastIndex(all, all.Length - 2, slice => slice.Height >= height);
@@ -26,15 +26,15 @@ readonly record struct HeadSlice(float Height, float Width, float Middle, float 
         var t = (b.Height - height) / (b.Height - c.Height);
         return new(height, Smooth(slice => slice.Width), Smooth(slice => slice.Middle), Smooth(slice => slice.Front), Smooth(slice => slice.Back));
 
-        float Smooth(Func<HeadSlice, float> of) => Curve.Along(a.Height, b.Height, c.Height, d.Height, of(a), of(b), of(c), of(d), t);
+        float Smooth(Func<HeadSlice, float> of) => Curve.InterpolateUneven(a.Height, b.Height, c.Height, d.Height, of(a), of(b), of(c), of(d), t);
     }
 
     /// <summary>Returns a point on the outline of the slice, relative to the center of the head.</summary>
     /// <param name="angle">Direction in radians: 0 is the front, π / 2 the character's right.</param>
-    /// <param name="swell">Scale of the outline. 1 is on the skin.</param>
-    public Vector3 Toward(float angle, float swell = 1)
+    /// <param name="scale">Scale of the outline. 1 is on the skin.</param>
+    public Vector3 PointAt(float angle, float scale = 1)
     {
         var (sin, cos) = MathF.SinCos(angle);
-        return new Vector3(sin * Width * swell, Height, cos * (cos > 0 ? Front : Back) * swell + Middle);
+        return new Vector3(sin * Width * scale, Height, cos * (cos > 0 ? Front : Back) * scale + Middle);
     }
 }

@@ -59,15 +59,15 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         {
             var bundle = page.Name.LocalName switch
             {
-                "Thing" or "Weapon" or "Foe" => ThingModel.Bake(page,
+                "Thing" or "Weapon" or "Foe" => PropBaker.Bake(page,
                     name => pages.TryGetValue(name, out var other) ? Parse(other) : null,
-                    name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new PageError(page, $"There is no drawing \"{name}\"")),
-                _ => throw new PageError(page, $"Nothing is known of a <{page.Name}>"),
+                    name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new DefinitionError(page, $"There is no drawing \"{name}\"")),
+                _ => throw new DefinitionError(page, $"Nothing is known of a <{page.Name}>"),
             };
             var baked = bundle.Finish(file.Name);
-            return bundle.Painting is { } painting ? baked.Append(Baked.Need(new AssetNeed("texture", painting, new Place(file.Path, 1)))) : baked;
+            return bundle.TopTexture is { } painting ? baked.Append(Baked.Need(new AssetNeed("texture", painting, new Place(file.Path, 1)))) : baked;
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             throw new SourceError(file, error.Line, error.Message);
         }
@@ -81,16 +81,16 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         try
         {
             var face = new Portraits.Features();
-            if (portrait is not null && Parse(portrait).Element("Face") is { } described) Page.Fill(face, described);
+            if (portrait is not null && Parse(portrait).Element("Face") is { } described) AttributeReader.SetProperties(face, described);
             // At a distance, long lashes look like dark spots, and pale lips are invisible.
             face.Lashes = Math.Min(face.Lashes, 0.7);
             face.Liner *= 0.6;
             face.Rouge = 0.4 + 0.6 * face.Rouge;
             // Dark irises would merge with the lashes.
             face.Iris = face.Iris with { Shade = Portraits.Lacquer.Mix(face.Iris.Shade, face.Iris.Color, 0.25) };
-            return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
+            return CharacterBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), face, dress is null ? null : Parse(dress)).Finish(name);
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             throw new SourceError(dress ?? figure, error.Line, error.Message);
         }

@@ -30,7 +30,7 @@ static class FurniturePage
         try
         {
             var hasHole = page.Descendants().Any(static shape => shape.Attribute("surface")?.Value == Hole);
-            foreach (var shape in page.Elements().Where(static element => ThingBaker.Knows(element)).ToArray()) shape.Remove();
+            foreach (var shape in page.Elements().Where(static element => ShapeBuilder.IsShape(element)).ToArray()) shape.Remove();
             var kind = page.Name.LocalName;
             page.Name = "Object";
             if (kind == "Furniture")
@@ -39,10 +39,10 @@ static class FurniturePage
                 if (hasHole) page.Add(Use("Hole", ("name", Hole), ("mesh", file.Name + "_hole"), ("Beyond.mesh", file.Name + "_hole")));
             }
             else if (kind == "Room") Shelter(page, file.Name);
-            else throw new PageError(page, $"Nothing is known of a <{kind}>");
+            else throw new DefinitionError(page, $"Nothing is known of a <{kind}>");
             return new string('\n', ((IXmlLineInfo)page).LineNumber - 1) + page.ToString(SaveOptions.DisableFormatting);
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             throw new SourceError(file, error.Line, error.Message);
         }
@@ -50,8 +50,8 @@ static class FurniturePage
 
     static void Furnish(XElement page, string name)
     {
-        if (Page.Numbers(Take(page, "cells") ?? "") is not [var columns, var rows]) throw new PageError(page, "It takes cells=\"columns rows\"");
-        var height = Page.Numbers(Take(page, "height") ?? "0")[0];
+        if (AttributeReader.ParseNumbers(Take(page, "cells") ?? "") is not [var columns, var rows]) throw new DefinitionError(page, "It takes cells=\"columns rows\"");
+        var height = AttributeReader.ParseNumbers(Take(page, "height") ?? "0")[0];
         var spots = page.Elements("Spot").ToArray();
         for (var i = 0; i < spots.Length; i++) Arrange(spots[i], $"Spot{i + 1}");
 
@@ -101,9 +101,9 @@ static class FurniturePage
     /// <summary>Where somebody uses it, with the places from which she steps there.</summary>
     static void Arrange(XElement spot, string name)
     {
-        var at = new Vector3(Page.Numbers(spot.Attribute("at")?.Value ?? "0 0 0"));
-        var turn = Page.Numbers(Take(spot, "turn") ?? "0")[0];
-        var steps = Page.Rows(Take(spot, "steps") ?? throw new PageError(spot, "It takes steps=\"x z, x z\", from where one steps up to it"));
+        var at = new Vector3(AttributeReader.ParseNumbers(spot.Attribute("at")?.Value ?? "0 0 0"));
+        var turn = AttributeReader.ParseNumbers(Take(spot, "turn") ?? "0")[0];
+        var steps = AttributeReader.ParseRows(Take(spot, "steps") ?? throw new DefinitionError(spot, "It takes steps=\"x z, x z\", from where one steps up to it"));
         for (var i = 0; i < steps.Length; i++)
         {
             // Told as seen from the whole piece.
@@ -114,7 +114,7 @@ static class FurniturePage
         spot.Name = "InteractPoint";
         Set(spot, "name", name);
         Set(spot, "angles", Text(0, turn, 0));
-        Set(spot, "personalAnim", Take(spot, "does") ?? throw new PageError(spot, "It takes does=\"Sit, SitTea\", what is done there"));
+        Set(spot, "personalAnim", Take(spot, "does") ?? throw new DefinitionError(spot, "It takes does=\"Sit, SitTea\", what is done there"));
         if (Take(spot, "together") is not { } together) return;
         Set(spot, "interactAnim", together);
         Set(spot, "interactAnimPriority", string.Join(", ", together.Split(',').Select(static _ => "0")));
@@ -133,7 +133,7 @@ static class FurniturePage
             _ => plan.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Reverse(),
         };
         var cells = string.Concat(lines);
-        if (cells.Length != columns * rows) throw new PageError(page, $"\"{plan}\" is no plan of {columns} by {rows} cells");
+        if (cells.Length != columns * rows) throw new DefinitionError(page, $"\"{plan}\" is no plan of {columns} by {rows} cells");
         return string.Join(", ", cells.Select(static cell => cell == '+' ? "true" : "false"));
     }
 

@@ -39,10 +39,10 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         var page = Parse(file);
         try
         {
-            return [.. ThingModel.Shapes(page, name => pages.TryGetValue(name, out var other) ? Parse(other) : null)
+            return [.. PropBaker.BakeFurniture(page, name => pages.TryGetValue(name, out var other) ? Parse(other) : null)
                 .Select(shape => new Baked("mesh", shape.Surface == "Body" ? file.Name : $"{file.Name}_{shape.Surface.ToLowerInvariant()}", ModelFile.Write(shape.Mesh)))];
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             throw new SourceError(file, error.Line, error.Message);
         }

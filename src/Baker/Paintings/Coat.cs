@@ -36,7 +36,7 @@ abstract class Coat
         var (far, fade) = (place.Length(), Within.Length > 2 ? Within[2] : 1);
         var reach = (Within[0] <= 0 ? 1 : Curve.Step(Within[0] - fade / 2, Within[0] + fade / 2, far)) * Curve.Step(Within[1] + fade / 2, Within[1] - fade / 2, far);
         if (Along == "" || reach <= 0) return reach;
-        way ??= Array.ConvertAll(Page.Rows(Along), point => new Vector2(point[0], point[1]));
+        way ??= Array.ConvertAll(AttributeReader.ParseRows(Along), point => new Vector2(point[0], point[1]));
         var apart = float.MaxValue;
         for (var i = 1; i < way.Length; i++)
         {

@@ -17,23 +17,23 @@ sealed class PaintingSources() : SourceKind("paintings", ".xml")
         var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
         try
         {
-            var sheet = Page.Fill(new Sheet(), page);
+            var sheet = AttributeReader.SetProperties(new Sheet(), page);
             foreach (var element in page.Elements())
             {
-                if (!coats.TryGetValue(element.Name.LocalName, out var type)) throw new PageError(element, $"There is no coat <{element.Name}>");
-                var coat = Page.Fill((Coat)Activator.CreateInstance(type)!, element);
+                if (!coats.TryGetValue(element.Name.LocalName, out var type)) throw new DefinitionError(element, $"There is no coat <{element.Name}>");
+                var coat = AttributeReader.SetProperties((Coat)Activator.CreateInstance(type)!, element);
                 try
                 {
                     coat.Paint(sheet);
                 }
                 catch (Exception wrong) when (wrong.GetBaseException() is FormatException or InvalidDataException)
                 {
-                    throw new PageError(element, wrong.GetBaseException().Message.TrimEnd('.'));
+                    throw new DefinitionError(element, wrong.GetBaseException().Message.TrimEnd('.'));
                 }
             }
             return new Baked("texture", KeyOf(file.Name), TextureFile.Write(sheet.Width, sheet.Height, sheet.Finish()));
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             throw new SourceError(file, error.Line, error.Message);
         }

@@ -60,7 +60,7 @@ static partial class Drawing
         if (groups is not null)
         {
             var root = XElement.Parse(text);
-            MaskSheet.ShowOnly(root, groups.Split(' '));
+            MaskTexture.ShowOnly(root, groups.Split(' '));
             text = root.ToString(SaveOptions.DisableFormatting);
         }
         var document = SvgDocument.FromSvg<SvgDocument>(text);

@@ -9,7 +9,7 @@ public class FigureTests
     public void NothingReachesTheRimOfAFace()
     {
         Vector3[] everywhere = [new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0), new(-1, 0, 0)];
-        var sheet = FaceSheet.Paint(new FigureSheet(new Baker.Portraits.Features { EyeWidth = 2 }), [everywhere]);
+        var sheet = FaceTexture.Paint(new CharacterParameters(new Baker.Portraits.Features { EyeWidth = 2 }), [everywhere]);
         var cell = sheet.Width / 4;
         Assert.NotEqual(0, OpacityAt(cell / 2, cell / 2));
         for (var i = 0; i < sheet.Width; i++)

@@ -37,7 +37,7 @@ sealed class Canvas : IDisposable
     }
 
     /// <summary>Paints a curved stroke with two pointed ends. The four points define a cubic Bézier curve.</summary>
-    public void Sweep(SKColor color, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float blur = 0)
+    public void TaperedStroke(SKColor color, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float blur = 0)
     {
         var aside = Vector2.Normalize(new Vector2(a.Y - d.Y, d.X - a.X)) * width * 0.66f;
         var (b2, c2) = (b + aside, c + aside);

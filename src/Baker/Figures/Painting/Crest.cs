@@ -5,7 +5,7 @@ namespace Baker.Figures;
 /// <summary>Paints the large picture on a skirt or trouser leg, on an artboard of 400 × 400. The border stays transparent.</summary>
 static class Crest
 {
-    public static void Paint(Canvas canvas, FigureSheet sheet, float size)
+    public static void Paint(Canvas canvas, CharacterParameters sheet, float size)
     {
         canvas.Skia.Scale(size / 400f);
         var (thread, trim) = (Canvas.Color(sheet.Thread), Canvas.Color(sheet.Trim));

@@ -5,7 +5,7 @@ namespace Baker.Figures;
 /// <summary>Paints the embroidery of hems as a strip that repeats horizontally. Its lower edge is the edge of the hem.</summary>
 static class Embroidery
 {
-    public static void Paint(Canvas canvas, FigureSheet sheet, float size)
+    public static void Paint(Canvas canvas, CharacterParameters sheet, float size)
     {
         canvas.Skia.Scale(size / 400f);
         var thread = Canvas.Color(sheet.Thread);
@@ -15,7 +15,7 @@ static class Embroidery
         PaintEmblem(canvas, sheet, thread);
     }
 
-    static void PaintEmblem(Canvas canvas, FigureSheet sheet, SKColor thread)
+    static void PaintEmblem(Canvas canvas, CharacterParameters sheet, SKColor thread)
     {
         switch (sheet.Emblem)
         {

@@ -7,15 +7,15 @@ namespace Baker.Figures;
 abstract class Part
 {
     /// <summary>True for hair and everything in it: the character keeps it in every outfit.</summary>
-    public virtual bool IsOwn => false;
+    public virtual bool IsInEveryOutfit => false;
 
-    public abstract void Build(Figure figure);
+    public abstract void Build(CharacterBuilder figure);
 
     /// <summary>Adds a braid of three strands along a path.</summary>
     /// <param name="turns">How many times the strands wind around each other.</param>
-    /// <param name="way">Returns the center of the braid and the directions to its side and to its outer surface, for a fraction (0 to 1) of the path.</param>
+    /// <param name="path">Returns the center of the braid and the directions to its side and to its outer surface, for a fraction (0 to 1) of the path.</param>
     /// <param name="thickness">Returns the radius for a fraction (0 to 1) of the path.</param>
-    protected static void Braid(Figure figure, float turns, Func<float, (Vector3 Middle, Vector3 Aside, Vector3 Outward)> way, Func<float, float> thickness)
+    protected static void AddBraid(CharacterBuilder figure, float turns, Func<float, (Vector3 Middle, Vector3 Aside, Vector3 Outward)> path, Func<float, float> thickness)
     {
         var stations = (int)(turns * (figure.Detail < 1 ? 6 : 12)) + 1;
         var rings = new Ring[stations];
@@ -24,28 +24,28 @@ abstract class Part
             for (var i = 0; i < stations; i++)
             {
                 var t = i / (stations - 1f);
-                var ((middle, aside, outward), radius) = (way(t), thickness(t));
+                var ((middle, aside, outward), radius) = (path(t), thickness(t));
                 var (turn, size) = ((t * turns + strand / 3f) * MathF.Tau, radius * 0.62f);
                 rings[i] = new Ring(middle + aside * (MathF.Sin(turn) * radius * 0.62f) + outward * (MathF.Sin(2 * turn) * radius * 0.42f), size, size);
             }
-            figure.Body.Loft(10, 1, way(0).Aside, rings, 0.6f, 0.6f);
+            figure.Body.Loft(10, 1, path(0).Aside, rings, 0.6f, 0.6f);
             // Shade the braid as a whole, not each turn.
-            figure.Body.Soften(((way(0).Middle + way(0.5f).Middle) / 2) with { X = 0, Z = 0 }, _ => 0.35f);
+            figure.Body.RoundNormals(((path(0).Middle + path(0.5f).Middle) / 2) with { X = 0, Z = 0 }, _ => 0.35f);
         }
     }
 
     /// <summary>Adds a ribbon along a path, with creases along it and a slanted end.</summary>
-    protected static void Streamer(MeshBuilder mesh, Vector3 across, ReadOnlySpan<Ring> way)
+    protected static void AddRibbon(MeshBuilder mesh, Vector3 across, ReadOnlySpan<Ring> path)
     {
-        var last = way[^1];
-        var tip = last.Center + last.Width * (Vector3.Normalize(last.Center - way[^2].Center) * 0.9f + across * 0.35f);
+        var last = path[^1];
+        var tip = last.Center + last.Width * (Vector3.Normalize(last.Center - path[^2].Center) * 0.9f + across * 0.35f);
         mesh.Brush = mesh.Brush with { Strokes = Strokes.Drape, Spread = 1 };
-        mesh.Loft(8, 2, across, [.. way, last with { Center = tip, Width = last.Width * 0.5f }], 0.4f, 0.2f);
+        mesh.Loft(8, 2, across, [.. path, last with { Center = tip, Width = last.Width * 0.5f }], 0.4f, 0.2f);
     }
 
     /// <summary>Adds a roll of fur along a closed path, with pointed tufts above and below.</summary>
-    /// <param name="way">Returns the center of the roll and the directions up and outward, for an angle in radians.</param>
-    protected static void Tufts(MeshBuilder mesh, int count, float height, float thickness, Func<float, (Vector3 Middle, Vector3 Up, Vector3 Outward)> way)
+    /// <param name="path">Returns the center of the roll and the directions up and outward, for an angle in radians.</param>
+    protected static void AddFur(MeshBuilder mesh, int count, float height, float thickness, Func<float, (Vector3 Middle, Vector3 Up, Vector3 Outward)> path)
     {
         const int rows = 11;
         var color = mesh.Brush.Color;
@@ -56,14 +56,14 @@ abstract class Part
             var (sin, cos) = MathF.SinCos(float.Lerp(2.3f, -2.3f, v / (rows - 1f)));
             var tip = Curve.Step(0.6f, 1, MathF.Abs(sin)) * (v < rows / 2 ? above : below)[u];
             // All tufts lean in the same direction.
-            var (middle, up, outward) = way((u + MathF.Max(0, 3 * tip)) * MathF.PI / (2 * count));
+            var (middle, up, outward) = path((u + MathF.Max(0, 3 * tip)) * MathF.PI / (2 * count));
             // Vary the thickness, as in real fur.
             var full = 1 + 0.13f * MathF.Sin(u * 0.45f) * MathF.Sin(u * 0.19f + 1);
             return middle + up * (height * sin * (full + tip)) + outward * (cos * thickness * 1.15f * full);
         }, closed: true, (_, _) => color);
         // Shade the whole roll, not each tuft. The sphere for the normals is below the roll, so that the top is light on all sides. Otherwise, the shadow would
         // end in a hard line.
-        mesh.Soften((way(0).Middle + way(MathF.PI).Middle) / 2 - way(0).Up * 0.20f, _ => 0.85f);
+        mesh.RoundNormals((path(0).Middle + path(MathF.PI).Middle) / 2 - path(0).Up * 0.20f, _ => 0.85f);
 
         // Returns the length of the tufts in each column. Wide tufts are long, and narrow ones are visible between them.
         float[] Tips(int seed)
@@ -83,32 +83,32 @@ abstract class Part
     /// <param name="half">Half the angle that the crest covers, in radians.</param>
     /// <param name="from">Upper end of the crest, as a fraction of the way down the cloth.</param>
     /// <param name="until">Lower end of the crest, as a fraction of the way down the cloth.</param>
-    protected static void SewCrest(Figure figure, ReadOnlySpan<Ring> cloth, float yaw, float half, float from, float until, Func<float, float, Vector3, Vector3> warp, Func<float, float, float> shade)
+    protected static void AddCrest(CharacterBuilder figure, ReadOnlySpan<Ring> cloth, float yaw, float half, float from, float until, Func<float, float, Vector3, Vector3> warp, Func<float, float, float> light)
     {
         const int columns = 17, rows = 10;
         var (mesh, path, off) = (figure.Body, Ring.Smooth(cloth, 3), 0.006f + 0.012f * (1 - figure.Detail));
-        var (top, bottom) = (Ring.Along(path, from).Center, Ring.Along(path, until).Center);
-        mesh.Picture = point => new Vector2(Math.Clamp(0.5f - Aside(point) / 2, 0.02f, 0.98f),
+        var (top, bottom) = (Ring.Interpolate(path, from).Center, Ring.Interpolate(path, until).Center);
+        mesh.TextureCoordinatesAt = point => new Vector2(Math.Clamp(0.5f - Aside(point) / 2, 0.02f, 0.98f),
             (int)Strokes.Crest + Math.Clamp((top.Y - point.Y) / (top.Y - bottom.Y), 0.02f, 0.98f));
         mesh.Grid(columns, rows, (u, v) =>
         {
             var (angle, share) = At(u, v);
             // Put the border under the cloth, or the crest would look like a patch.
-            var ring = Ring.Along(path, share).Wider(u % (columns - 1) == 0 || v % (rows - 1) == 0 ? -0.004f : off);
+            var ring = Ring.Interpolate(path, share).Wider(u % (columns - 1) == 0 || v % (rows - 1) == 0 ? -0.004f : off);
             return warp(angle, share, ring.Center + new Vector3(MathF.Sin(angle) * ring.Width, 0, MathF.Cos(angle) * ring.Depth));
         }, closed: false, (u, v) =>
         {
             var (angle, share) = At(u, v);
-            return mesh.Brush.At(share, shade(angle, share));
+            return mesh.Brush.ColorAt(share, light(angle, share));
         });
-        mesh.Picture = null;
+        mesh.TextureCoordinatesAt = null;
         // Shade the border like the cloth, or it would catch light.
-        mesh.Soften((top + bottom) / 2, point => Curve.Step(0.8f, 1, MathF.Abs(Aside(point))));
+        mesh.RoundNormals((top + bottom) / 2, point => Curve.Step(0.8f, 1, MathF.Abs(Aside(point))));
 
         // Returns the horizontal position on the crest, from -1 to 1.
         float Aside(Vector3 point) => (MathF.Atan2(point.X - (top.X + bottom.X) / 2, point.Z) - yaw) / half;
         (float Angle, float Share) At(int u, int v) => (yaw + half * (2 * u / (columns - 1f) - 1), float.Lerp(from, until, v / (rows - 1f)));
     }
 
-    protected static Vector3 Darker(Vector3 color, float share = 0.72f) => color * new Vector3(share, share * 0.94f, share * 1.04f);
+    protected static Vector3 Darker(Vector3 color, float factor = 0.72f) => color * new Vector3(factor, factor * 0.94f, factor * 1.04f);
 }

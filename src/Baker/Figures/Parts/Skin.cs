@@ -10,7 +10,7 @@ sealed class Skin : Part
     public const float FaceTop = 0.15f;
 
     /// <summary>Center of the sphere that gives neck and chest their normals, so that they are shaded as one shape.</summary>
-    public static readonly Vector3 BehindChest = new(0, 1.02f, -0.16f);
+    public static readonly Vector3 ChestShadingCenter = new(0, 1.02f, -0.16f);
 
     /// <summary>
     /// Heights of the vertices of the face, relative to the center of the head. They are close together where the profile changes its direction.
@@ -21,10 +21,10 @@ sealed class Skin : Part
         -0.104f, -0.111f, -0.116f, -0.121f, -0.127f, -0.133f, -0.141f, -0.150f, -0.159f, -0.167f, -0.174f, -0.180f, -0.184f,
     ];
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         BuildHead(figure);
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
         {
             BuildEar(figure, side);
             BuildHand(figure, side);
@@ -33,43 +33,43 @@ sealed class Skin : Part
     }
 
     /// <summary>Returns the skin color at a height of neck and chest. The chin casts a shadow there.</summary>
-    public static Vector3 UnderChin(Figure figure, float height)
-        => figure.Sheet.Skin * Vector3.Lerp(new Vector3(0.96f, 0.87f, 0.84f), new Vector3(0.76f, 0.60f, 0.61f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
+    public static Vector3 NeckColorAt(CharacterBuilder figure, float height)
+        => figure.Parameters.Skin * Vector3.Lerp(new Vector3(0.96f, 0.87f, 0.84f), new Vector3(0.76f, 0.60f, 0.61f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
 
-    static void BuildNeck(Figure figure)
+    static void BuildNeck(CharacterBuilder figure)
     {
         const int columns = 18;
-        var rings = Figure.Neck.ToArray();
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f), 0.7f)
-            .Grid(columns, rings.Length, (u, v) => Figure.OnNeck(u * 360f / columns, rings[v].Center.Y, 0), closed: true, (u, v) =>
-                Vector3.Lerp(figure.Sheet.Skin * new Vector3(0.93f, 0.80f, 0.78f), UnderChin(figure, rings[v].Center.Y), Curve.Step(-0.5f, 0.5f, MathF.Cos(u * MathF.Tau / columns))));
-        figure.Body.Soften(BehindChest, point => 0.7f * Curve.Step(1.14f, 1.08f, point.Y));
+        var rings = CharacterBuilder.Neck.ToArray();
+        figure.Use(figure.Parameters.Skin, Matter.Skin, figure.BlendJoints("Neck", "Head", 1.09f, 1.16f), 0.7f)
+            .Grid(columns, rings.Length, (u, v) => CharacterBuilder.PointOnNeck(u * 360f / columns, rings[v].Center.Y, 0), closed: true, (u, v) =>
+                Vector3.Lerp(figure.Parameters.Skin * new Vector3(0.93f, 0.80f, 0.78f), NeckColorAt(figure, rings[v].Center.Y), Curve.Step(-0.5f, 0.5f, MathF.Cos(u * MathF.Tau / columns))));
+        figure.Body.RoundNormals(ChestShadingCenter, point => 0.7f * Curve.Step(1.14f, 1.08f, point.Y));
     }
 
-    static void BuildHead(Figure figure)
+    static void BuildHead(CharacterBuilder figure)
     {
         var head = figure.Face;
         var joint = figure.Skeleton["Head"];
-        head.Brush = new Brush(figure.Sheet.Skin, Matter.Skin);
-        head.Hang = _ => new Hold(joint);
-        head.Picture = point =>
+        head.Brush = new Brush(figure.Parameters.Skin, Matter.Skin);
+        head.WeightsAt = _ => new SkinWeights(joint);
+        head.TextureCoordinatesAt = point =>
         {
             // The back of the head and the area below the chin use the transparent border of the texture.
             var across = point.Z > 0.01f ? 0.5f - point.X / FaceSize : point.X > 0 ? 0 : 1;
-            var down = (Figure.Head.Y + FaceTop - point.Y) / FaceSize;
+            var down = (CharacterBuilder.Head.Y + FaceTop - point.Y) / FaceSize;
             return new Vector2(Math.Clamp(across, 0.01f, 0.99f), Math.Clamp(down, 0.01f, 0.99f));
         };
         var (columns, rows) = figure.Detail < 0.5f ? (18, 14) : figure.Detail < 1 ? (26, 20) : (36, heights.Length);
         head.Grid(columns, rows, (u, v) =>
         {
             var height = HeightAt(v);
-            var point = HeadSlice.At(height).Toward(AngleAt(u));
-            if (point.Z > 0.05f) point.Z += Relief(figure.Sheet.Nose, point.X, height);
-            return Figure.Head + point;
-        }, closed: true, (u, v) => figure.Sheet.Skin * Planes(AngleAt(u), HeightAt(v)));
+            var point = HeadSlice.AtHeight(height).PointAt(AngleAt(u));
+            if (point.Z > 0.05f) point.Z += ReliefAt(figure.Parameters.Nose, point.X, height);
+            return CharacterBuilder.Head + point;
+        }, closed: true, (u, v) => figure.Parameters.Skin * Planes(AngleAt(u), HeightAt(v)));
         // Shade the face as one smooth shape. Only the nose keeps its own normals.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - Figure.Head.Y + 0.072f) / 0.030f, 0.40f));
-        head.Picture = null;
+        head.RoundNormals(CharacterBuilder.Head + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - CharacterBuilder.Head.Y + 0.072f) / 0.030f, 0.40f));
+        head.TextureCoordinatesAt = null;
 
         float HeightAt(int v)
         {
@@ -83,7 +83,7 @@ sealed class Skin : Part
         // Returns a factor for the skin color. It darkens the sides of the face, most of all below the cheekbones, and the skin below lips and jaw.
         static Vector3 Planes(float angle, float height)
         {
-            var (ahead, x) = (MathF.Cos(angle), HeadSlice.At(height).Toward(angle).X);
+            var (ahead, x) = (MathF.Cos(angle), HeadSlice.AtHeight(height).PointAt(angle).X);
             var side = Curve.Step(0.84f, 0.50f, ahead - 1.8f * MathF.Min(0, height + 0.075f)) * Curve.Step(0.02f, -0.05f, height);
             var lip = Bump(x / 0.026f, (height + 0.151f) / 0.007f, ahead > 0 ? 0.8f : 0);
             var below = MathF.Max(Curve.Step(0.15f, -0.35f, ahead) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.178f, -0.184f, height));
@@ -92,7 +92,7 @@ sealed class Skin : Part
     }
 
     /// <summary>Returns how far a point of the face stands out, in model units: brows, nose, lips and chin.</summary>
-    static float Relief(float nose, float x, float height)
+    static float ReliefAt(float nose, float x, float height)
     {
         var aside = MathF.Abs(x);
         // The nose starts between the eyes, is highest at its tip, and goes back in to the upper lip.
@@ -108,80 +108,80 @@ sealed class Skin : Part
     static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
 
     /// <summary>Adds an ear: a round border around a hollow. It is wider at the top than at the lobe, and its back stands off the head.</summary>
-    static void BuildEar(Figure figure, int side)
+    static void BuildEar(CharacterBuilder figure, int side)
     {
         (float Share, float Lift, float Light)[] steps = [(0.90f, -0.016f, 0.8f), (1, 0.006f, 0.9f), (0.95f, 0.013f, 1),
             (0.80f, 0.012f, 0.95f), (0.64f, 0.003f, 0.45f), (0.40f, 0.006f, 0.7f), (0, 0, 0.2f)];
         var columns = figure.Detail < 0.5f ? 6 : figure.Detail < 1 ? 9 : 16;
         if (figure.Detail < 1) steps = [steps[0], steps[2], steps[4], steps[6]];
         var ear = figure.Face;
-        var middle = Figure.Head + new Vector3(side * 0.151f, -0.036f, -0.010f);
+        var middle = CharacterBuilder.Head + new Vector3(side * 0.151f, -0.036f, -0.010f);
         var (up, back) = (Vector3.Normalize(new Vector3(side * 0.16f, 1, -0.16f)), Vector3.Normalize(new Vector3(side * 0.30f, -0.16f, -1)));
         var outward = Vector3.Normalize(Vector3.Cross(back, up)) * side;
-        ear.Brush = new Brush(figure.Sheet.Skin, Matter.Skin) { Line = 0.6f };
+        ear.Brush = new Brush(figure.Parameters.Skin, Matter.Skin) { Line = 0.6f };
         ear.Grid(columns, steps.Length, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau / columns);
             var (share, lift, _) = steps[v];
             var wide = (sin > 0 ? 0.027f : 0.014f) * (1 - 0.30f * MathF.Max(0, -cos));
             return middle + (up * (cos * 0.041f) + back * (sin * wide)) * share + outward * lift;
-        }, closed: true, (_, v) => figure.Sheet.Skin * Vector3.Lerp(new Vector3(0.80f, 0.58f, 0.55f), new Vector3(0.97f, 0.86f, 0.84f), steps[v].Light), inward: side < 0);
-        ear.Soften(Figure.Head, _ => 0.5f);
+        }, closed: true, (_, v) => figure.Parameters.Skin * Vector3.Lerp(new Vector3(0.80f, 0.58f, 0.55f), new Vector3(0.97f, 0.86f, 0.84f), steps[v].Light), inward: side < 0);
+        ear.RoundNormals(CharacterBuilder.Head, _ => 0.5f);
     }
 
-    static void BuildHand(Figure figure, int side)
+    static void BuildHand(CharacterBuilder figure, int side)
     {
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Loft(10, 2, Vector3.UnitX,
-            [new Ring(figure.OnArm(side, 0.55f), 0.031f, 0.031f), new Ring(figure.OnArm(side, 0.80f), 0.025f, 0.027f), new Ring(figure.OnArm(side, 0.92f), 0.0205f, 0.0240f)], 1, 0.2f);
-        BuildFist(figure, side, figure.Sheet.Skin, Matter.Skin);
+        figure.Use(figure.Parameters.Skin, Matter.Skin, figure.ArmWeights(side)).Loft(10, 2, Vector3.UnitX,
+            [new Ring(figure.PointOnArm(side, 0.55f), 0.031f, 0.031f), new Ring(figure.PointOnArm(side, 0.80f), 0.025f, 0.027f), new Ring(figure.PointOnArm(side, 0.92f), 0.0205f, 0.0240f)], 1, 0.2f);
+        BuildFist(figure, side, figure.Parameters.Skin, Matter.Skin);
     }
 
     /// <summary>Adds a fist that can hold a weapon. It opens when the joints of the fingers turn.</summary>
-    /// <param name="wider">Extra thickness for a glove, in model units.</param>
-    public static void BuildFist(Figure figure, int side, Vector3 color, Matter matter, float wider = 0)
+    /// <param name="extraThickness">Extra thickness for a glove, in model units.</param>
+    public static void BuildFist(CharacterBuilder figure, int side, Vector3 color, Matter matter, float extraThickness = 0)
     {
-        var fist = figure.Skeleton.Place(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
+        var fist = figure.Skeleton.PositionOf(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
         var letter = side > 0 ? "R" : "L";
-        var (forearm, palm) = (figure.Skeleton[Figure.Forearm(side)], figure.Skeleton[Figure.Hand(side)]);
+        var (forearm, palm) = (figure.Skeleton[CharacterBuilder.ForearmJoint(side)], figure.Skeleton[CharacterBuilder.HandJoint(side)]);
         var (fingers, tips, ends) = (figure.Skeleton["Fingers_" + letter], figure.Skeleton["Tips_" + letter], figure.Skeleton["Ends_" + letter]);
-        var (aboveWrist, belowWrist) = (figure.OnArm(side, 0.90f).Y, figure.OnArm(side, 1.02f).Y);
-        var hand = figure.Use(color, matter, point => Hold.Between(forearm, palm, Curve.Step(aboveWrist, belowWrist, point.Y)), 0.7f);
+        var (aboveWrist, belowWrist) = (figure.PointOnArm(side, 0.90f).Y, figure.PointOnArm(side, 1.02f).Y);
+        var hand = figure.Use(color, matter, point => SkinWeights.Blend(forearm, palm, Curve.Step(aboveWrist, belowWrist, point.Y)), 0.7f);
         hand.Loft(12, 2, Vector3.UnitX,
             [
-                new Ring(figure.OnArm(side, 0.87f), 0.0200f, 0.0236f).Wider(wider),
-                new Ring(figure.OnArm(side, 0.99f), 0.0165f, 0.0225f, 2.2f).Wider(wider),
-                new Ring(At(0.011f, 0.020f), 0.0155f, 0.0310f, 2.4f).Wider(wider),
-                new Ring(At(0.010f, -0.008f), 0.0130f, 0.0322f, 2.4f).Wider(wider),
+                new Ring(figure.PointOnArm(side, 0.87f), 0.0200f, 0.0236f).Wider(extraThickness),
+                new Ring(figure.PointOnArm(side, 0.99f), 0.0165f, 0.0225f, 2.2f).Wider(extraThickness),
+                new Ring(At(0.011f, 0.020f), 0.0155f, 0.0310f, 2.4f).Wider(extraThickness),
+                new Ring(At(0.010f, -0.008f), 0.0130f, 0.0322f, 2.4f).Wider(extraThickness),
             ], 0, 0.8f);
         // The thumb is beside the palm. It is thick at its root and always a little bent, and it follows the fingers a little.
-        figure.Use(color, matter, point => Hold.Between(palm, fingers, 0.6f * Curve.Step(0.018f, -0.004f, point.Y - fist.Y)), 0.6f)
+        figure.Use(color, matter, point => SkinWeights.Blend(palm, fingers, 0.6f * Curve.Step(0.018f, -0.004f, point.Y - fist.Y)), 0.6f)
             .Loft(9, 2, Vector3.UnitZ,
                 [
-                    new Ring(At(0.006f, 0.046f, 0.010f), 0.0135f, 0.0130f).Wider(wider * 0.5f), new Ring(At(-0.001f, 0.030f, 0.029f), 0.0130f, 0.0122f).Wider(wider * 0.5f),
-                    new Ring(At(-0.009f, 0.013f, 0.042f), 0.0098f, 0.0096f).Wider(wider * 0.5f), new Ring(At(-0.018f, -0.004f, 0.046f), 0.0092f, 0.0090f).Wider(wider * 0.5f),
-                    new Ring(At(-0.029f, -0.018f, 0.044f), 0.0066f, 0.0064f).Wider(wider * 0.5f),
+                    new Ring(At(0.006f, 0.046f, 0.010f), 0.0135f, 0.0130f).Wider(extraThickness * 0.5f), new Ring(At(-0.001f, 0.030f, 0.029f), 0.0130f, 0.0122f).Wider(extraThickness * 0.5f),
+                    new Ring(At(-0.009f, 0.013f, 0.042f), 0.0098f, 0.0096f).Wider(extraThickness * 0.5f), new Ring(At(-0.018f, -0.004f, 0.046f), 0.0092f, 0.0090f).Wider(extraThickness * 0.5f),
+                    new Ring(At(-0.029f, -0.018f, 0.044f), 0.0066f, 0.0064f).Wider(extraThickness * 0.5f),
                 ], 0.8f, 0.9f);
         figure.Use(color, matter, point =>
         {
             var (across, up) = ((point.X - fist.X) * side, point.Y - fist.Y);
-            if (across > -0.010f) return Hold.Between(fingers, tips, Curve.Step(0.010f, -0.002f, across));
+            if (across > -0.010f) return SkinWeights.Blend(fingers, tips, Curve.Step(0.010f, -0.002f, across));
             // The closer a finger is to the little finger, the more it stays bent when the hand opens.
-            return Hold.Between(tips, ends, Curve.Step(-0.024f, -0.012f, up) * (1 - 0.45f * Curve.Step(0.026f, -0.026f, point.Z - fist.Z)));
+            return SkinWeights.Blend(tips, ends, Curve.Step(-0.024f, -0.012f, up) * (1 - 0.45f * Curve.Step(0.026f, -0.026f, point.Z - fist.Z)));
         }, 0.6f);
-        hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
+        hand.Brush = hand.Brush with { EndColor = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
         // The length of each finger, and how much more it bends than the others. The little finger is the first.
         ReadOnlySpan<(float Length, float Bend)> four = [(0.80f, 0.007f), (0.95f, 0.004f), (1, 0.001f), (0.92f, -0.002f)];
         for (var finger = 0; finger < 4; finger++)
         {
             // The fingers are parallel. Only the index finger points a little forward.
             var (length, bend) = four[finger];
-            var (z, ahead, thick) = ((finger - 1.5f) * 0.0170f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0074f : 0.0082f) + wider * 0.5f);
+            var (z, ahead, thick) = ((finger - 1.5f) * 0.0170f, finger == 3 ? 0.0022f : 0, (finger == 0 ? 0.0074f : 0.0082f) + extraThickness * 0.5f);
             hand.Loft(8, 2, Vector3.UnitZ,
                 [
                     new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * length, z + ahead), thick * 0.98f, thick * 0.96f),
                     new(At(-0.022f * length + bend * 0.4f, -0.025f * length, z * 0.98f + ahead * 2), thick * 0.90f, thick * 0.90f),
                     new(At(-0.027f * length + bend, -0.002f, z * 0.95f + ahead * 3), thick * 0.68f, thick * 0.70f),
-                ], 0.5f, 1f, shade: BesideAnother);
+                ], 0.5f, 1f, light: BesideAnother);
         }
 
         // Darken the gaps between the fingers. Otherwise, they would look like one shape at a distance.

@@ -14,7 +14,7 @@ static class Curve
     }
 
     /// <summary>Returns the height of folds in cloth at an angle (radians): 1 on broad ridges, -1 in narrow valleys.</summary>
-    public static float Fold(float angle) => 1 - 2 * MathF.Pow(MathF.Abs(MathF.Sin(angle / 2)), 1.6f);
+    public static float FoldHeight(float angle) => 1 - 2 * MathF.Pow(MathF.Abs(MathF.Sin(angle / 2)), 1.6f);
 
     public static float Radians(float degrees) => degrees * MathF.PI / 180;
 
@@ -25,7 +25,7 @@ static class Curve
 
     /// <summary>Returns a value between b and c, on a smooth curve through four values at unequal distances.</summary>
     /// <param name="t">Fraction of the way from b to c.</param>
-    public static float Along(float atA, float atB, float atC, float atD, float a, float b, float c, float d, float t)
+    public static float InterpolateUneven(float atA, float atB, float atC, float atD, float a, float b, float c, float d, float t)
     {
         var step = atC - atB;
         var (leaving, coming) = (atA == atB ? c - b : (c - a) / (atC - atA) * step, atC == atD ? c - b : (d - b) / (atD - atB) * step);
@@ -37,5 +37,5 @@ static class Curve
         => new(Through(a.X, b.X, c.X, d.X, t), Through(a.Y, b.Y, c.Y, d.Y, t), Through(a.Z, b.Z, c.Z, d.Z, t));
 
     /// <summary>Returns the vector with a length of 1, or the other vector if it is zero.</summary>
-    public static Vector3 Unit(Vector3 value, Vector3 otherwise) => value.Length() < 1e-9f ? otherwise : Vector3.Normalize(value);
+    public static Vector3 NormalizeOr(Vector3 value, Vector3 otherwise) => value.Length() < 1e-9f ? otherwise : Vector3.Normalize(value);
 }

@@ -4,14 +4,14 @@ namespace Baker.Figures;
 sealed partial class MeshBuilder
 {
     /// <summary>Adds flat faces with hard edges. Each is a convex polygon with its own color.</summary>
-    public void Facets(IEnumerable<(Vector3[] Corners, Vector3 Color)> sides)
+    public void Faces(IEnumerable<(Vector3[] Corners, Vector3 Color)> faces)
     {
         Begin();
-        foreach (var (corners, color) in sides)
+        foreach (var (corners, color) in faces)
         {
             var start = vertices.Count;
             var normal = Enumerable.Range(2, corners.Length - 2).Aggregate(Vector3.Zero, (sum, i) => sum + Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]));
-            foreach (var corner in corners) Add(corner, Curve.Unit(normal, Vector3.UnitY), color);
+            foreach (var corner in corners) Add(corner, Curve.NormalizeOr(normal, Vector3.UnitY), color);
             for (var i = 2; i < corners.Length; i++) AddQuad(start, start + i, start + i - 1, start + i - 1, inward: false);
         }
         End();
@@ -26,20 +26,20 @@ sealed partial class MeshBuilder
     /// <param name="bump">Returns a factor for the radius, for an angle (radians) and a fraction of the length.</param>
     /// <param name="along">Fixed direction of the tube, which can then fold back into itself. Null to follow the rings.</param>
     /// <param name="hard">True for flat sides with hard edges, as on blades and rocks.</param>
-    /// <param name="shade">Returns how much light reaches an angle (radians), from 0 to 1.</param>
+    /// <param name="light">Returns how much light reaches an angle (radians), from 0 to 1.</param>
     public void Loft(int segments, int steps, Vector3 side, ReadOnlySpan<Ring> rings, float startCap = 1, float endCap = 1,
-        Func<float, float, float>? bump = null, Vector3? along = null, bool hard = false, Func<float, float>? shade = null)
+        Func<float, float, float>? bump = null, Vector3? along = null, bool hard = false, Func<float, float>? light = null)
     {
-        if (!hard) segments = Fewer(segments, 5);
-        var capRings = detail <= Rough ? 1 : detail < 1 ? 2 : 3;
-        var path = Ring.Smooth(rings, Fewer(steps, 1));
+        if (!hard) segments = ReduceCount(segments, 5);
+        var capRings = detail <= LowestDetail ? 1 : detail < 1 ? 2 : 3;
+        var path = Ring.Smooth(rings, ReduceCount(steps, 1));
         var stations = new List<(Ring Ring, Vector3 X, Vector3 Z, float Share)>();
         var x = side;
         for (var i = 0; i < path.Length; i++)
         {
             var way = path[Math.Min(i + 1, path.Length - 1)].Center - path[Math.Max(i - 1, 0)].Center;
-            var ahead = along ?? Curve.Unit(way, Vector3.UnitY);
-            x = Curve.Unit(x - ahead * Vector3.Dot(x, ahead), Vector3.UnitX);
+            var ahead = along ?? Curve.NormalizeOr(way, Vector3.UnitY);
+            x = Curve.NormalizeOr(x - ahead * Vector3.Dot(x, ahead), Vector3.UnitX);
             var z = Vector3.Cross(x, ahead);
             if (i == 0 && startCap > 0)
                 for (var k = capRings; k > 0; k--) AddCap(path[0], -ahead, startCap, k, 0);
@@ -57,7 +57,7 @@ sealed partial class MeshBuilder
 
         Begin();
         if (hard) AddFacets(segments, stations.Count, At, closed: true, inward: false);
-        else AddGrid(segments, stations.Count, At, closed: true, color: (u, v) => Brush.At(stations[v].Share, shade?.Invoke(u * MathF.Tau / segments) ?? 1));
+        else AddGrid(segments, stations.Count, At, closed: true, color: (u, v) => Brush.ColorAt(stations[v].Share, light?.Invoke(u * MathF.Tau / segments) ?? 1));
         End();
 
         Vector3 At(int u, int v)
@@ -71,14 +71,14 @@ sealed partial class MeshBuilder
 
     /// <summary>Adds cloth around a vertical axis, from one yaw (degrees) to another and from top to bottom. It has an inner side and edges.</summary>
     /// <param name="warp">Moves a point. It gets the angle (radians), the fraction of the way down, and the position.</param>
-    /// <param name="shade">Returns how much light (0 to 1) reaches an angle (radians) and a fraction of the way down.</param>
+    /// <param name="light">Returns how much light (0 to 1) reaches an angle (radians) and a fraction of the way down.</param>
     /// <param name="lining">Color of the inner side; null for that of the outer side.</param>
     public void Shell(float fromYaw, float toYaw, int columns, int steps, ReadOnlySpan<Ring> rings, float thickness,
-        Func<float, float, Vector3, Vector3>? warp = null, Func<float, float, float>? shade = null, Vector3? lining = null)
+        Func<float, float, Vector3, Vector3>? warp = null, Func<float, float, float>? light = null, Vector3? lining = null)
     {
         var closed = toYaw - fromYaw >= 359.9f;
-        columns = columns < 8 ? columns : Fewer(columns, 8);
-        var path = Ring.Smooth(rings, Fewer(steps, 1));
+        columns = columns < 8 ? columns : ReduceCount(columns, 8);
+        var path = Ring.Smooth(rings, ReduceCount(steps, 1));
         var rows = path.Length;
         var outer = new Vector3[columns, rows];
         for (var u = 0; u < columns; u++)
@@ -94,11 +94,11 @@ sealed partial class MeshBuilder
             {
                 var down = outer[u, Math.Min(v + 1, rows - 1)] - outer[u, Math.Max(v - 1, 0)];
                 var around = outer[Next(u, 1), v] - outer[Next(u, -1), v];
-                inner[u, v] = outer[u, v] - Curve.Unit(Vector3.Cross(down, around), Vector3.Zero) * thickness;
+                inner[u, v] = outer[u, v] - Curve.NormalizeOr(Vector3.Cross(down, around), Vector3.Zero) * thickness;
             }
 
         Begin();
-        Func<int, int, Vector3> outside = (u, v) => Brush.At(Share(v), shade?.Invoke(Angle(u), Share(v)) ?? 1);
+        Func<int, int, Vector3> outside = (u, v) => Brush.ColorAt(Share(v), light?.Invoke(Angle(u), Share(v)) ?? 1);
         Func<int, int, Vector3> inside = lining is { } color ? (_, _) => color : outside;
         AddGrid(columns, rows, (u, v) => outer[u, v], closed, outside);
         AddGrid(columns, rows, (u, v) => inner[u, v], closed, inside, inward: true);
@@ -122,7 +122,7 @@ sealed partial class MeshBuilder
     /// </summary>
     public void Plate(ReadOnlySpan<Vector2> outline, float halfDepth, float bevel)
     {
-        if (detail <= Rough) bevel = 0;
+        if (detail <= LowestDetail) bevel = 0;
         var points = outline.ToArray();
         var center = points.Aggregate(Vector2.Zero, (sum, p) => sum + p) / points.Length;
         var area = 0f;
@@ -155,15 +155,15 @@ sealed partial class MeshBuilder
     /// <param name="half">Half the size along each axis.</param>
     public void Box(Vector3 center, Vector3 half, float bevel)
     {
-        var place = Place;
-        Place = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(center) * place;
+        var place = Transform;
+        Transform = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(center) * place;
         Plate([new(-half.X, -half.Z), new(half.X, -half.Z), new(half.X, half.Z), new(-half.X, half.Z)], half.Y, bevel);
-        Place = place;
+        Transform = place;
     }
 
     public void Ball(Vector3 center, Vector3 radius, int segments = 12, Func<Vector3, Vector3>? warp = null)
     {
-        segments = Fewer(segments, 8) / 2 * 2;
+        segments = ReduceCount(segments, 8) / 2 * 2;
         var rows = segments / 2 + 1;
         Grid(segments, rows, (u, v) =>
         {
@@ -184,20 +184,20 @@ sealed partial class MeshBuilder
     }
 
     /// <summary>Adds a ring of rope, metal or cloth: a tube along a closed path.</summary>
-    /// <param name="way">Returns a point of the path for an angle in radians.</param>
+    /// <param name="path">Returns a point of the path for an angle in radians.</param>
     /// <param name="side">Direction of the tube's width.</param>
     /// <param name="bump">Returns a factor for the radius, for an angle around the tube (radians) and a fraction of the path.</param>
-    public void Hoop(int steps, Func<float, Vector3> way, float width, float depth, Vector3 side, Func<float, float, float>? bump = null)
+    public void Hoop(int steps, Func<float, Vector3> path, float width, float depth, Vector3 side, Func<float, float, float>? bump = null)
     {
-        steps = Fewer(steps, 8);
+        steps = ReduceCount(steps, 8);
         const int segments = 8;
-        var points = Enumerable.Range(0, steps).Select(i => way(i * MathF.Tau / steps)).ToArray();
+        var points = Enumerable.Range(0, steps).Select(i => path(i * MathF.Tau / steps)).ToArray();
         var middle = points.Aggregate(Vector3.Zero, (sum, point) => sum + point) / steps;
         var isLeftTurn = Vector3.Dot(Vector3.Cross(points[1] - points[0], side), points[0] - middle) < 0;
         Grid(steps, segments + 1, (u, v) =>
         {
-            var ahead = Curve.Unit(points[(u + 1) % steps] - points[(u + steps - 1) % steps], Vector3.UnitX);
-            var across = Curve.Unit(side - ahead * Vector3.Dot(side, ahead), Vector3.UnitY);
+            var ahead = Curve.NormalizeOr(points[(u + 1) % steps] - points[(u + steps - 1) % steps], Vector3.UnitX);
+            var across = Curve.NormalizeOr(side - ahead * Vector3.Dot(side, ahead), Vector3.UnitY);
             var outward = Vector3.Cross(ahead, across) * (isLeftTurn ? -1 : 1);
             // The seam of the tube is on the inner side of the ring.
             var angle = v * MathF.Tau / segments;

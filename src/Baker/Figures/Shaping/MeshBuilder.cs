@@ -10,54 +10,54 @@ namespace Baker.Figures;
 sealed partial class MeshBuilder(float detail = 1)
 {
     /// <summary>A level of detail without small surfaces, bevels and triangles that face down.</summary>
-    public const float Rough = 0.25f;
+    public const float LowestDetail = 0.25f;
 
     /// <summary>Size below which a surface is small, in model units.</summary>
-    const float Small = 0.07f;
+    const float MinSurfaceSize = 0.07f;
 
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
 
     /// <summary>Index of the last surface's first vertex, and of its first entry in <c>indices</c>.</summary>
-    int first, firstIndex;
+    int firstVertex, firstIndex;
 
     /// <summary>Texture coordinates at which the shader shows no texture.</summary>
-    static readonly Vector2 noPicture = new(0, -1);
+    static readonly Vector2 noTexture = new(0, -1);
 
     public Brush Brush { get; set; } = new(Vector3.One);
 
     /// <summary>Transform for the next surfaces.</summary>
-    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
+    public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
 
     /// <summary>Returns the skin weights at a position.</summary>
-    public Func<Vector3, Hold> Hang { get; set; } = _ => new Hold(0);
+    public Func<Vector3, SkinWeights> WeightsAt { get; set; } = _ => new SkinWeights(0);
 
     /// <summary>
     /// Returns the texture coordinates at a position. Null to use the pattern of the brush. The texture is invisible where v is below 0 or from 1 to 1.9.
     /// </summary>
-    public Func<Vector3, Vector2>? Picture { get; set; }
+    public Func<Vector3, Vector2>? TextureCoordinatesAt { get; set; }
 
     /// <summary>Returns a factor for the width of the outline at a position; null for 1.</summary>
-    public Func<Vector3, float>? Thin { get; set; }
+    public Func<Vector3, float>? OutlineFactorAt { get; set; }
 
     /// <summary>Vertices of the last surface.</summary>
-    Span<Vertex> Last => CollectionsMarshal.AsSpan(vertices)[first..];
+    Span<Vertex> LastSurface => CollectionsMarshal.AsSpan(vertices)[firstVertex..];
 
     /// <summary>Center and normal of every triangle. The length of the normal is the triangle's area.</summary>
-    public IEnumerable<(Vector3 Place, Vector3 Facing)> Sides
+    public IEnumerable<(Vector3 Place, Vector3 Facing)> Triangles
     {
         get
         {
             for (var i = 0; i < indices.Count; i += 3)
             {
                 var (a, b, c) = (vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]);
-                var size = Vector3.Cross(b.Place - a.Place, c.Place - a.Place).Length() / 2;
-                yield return ((a.Place + b.Place + c.Place) / 3, Curve.Unit(a.Normal + b.Normal + c.Normal, Vector3.UnitY) * size);
+                var size = Vector3.Cross(b.Position - a.Position, c.Position - a.Position).Length() / 2;
+                yield return ((a.Position + b.Position + c.Position) / 3, Curve.NormalizeOr(a.Normal + b.Normal + c.Normal, Vector3.UnitY) * size);
             }
         }
     }
 
-    public bool HangsOn(int joint) => vertices.Exists(vertex => vertex.Hold.Has(joint));
+    public bool UsesJoint(int joint) => vertices.Exists(vertex => vertex.Weights.Includes(joint));
 
     public void Grid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)
     {
@@ -70,44 +70,44 @@ sealed partial class MeshBuilder(float detail = 1)
     /// Turns the normals of the last surface toward those of a sphere, so that small bumps cast no shadows. Normals that point toward the center of the sphere
     /// stay as they are.
     /// </summary>
-    /// <param name="share">Returns how far to turn the normal at a position, from 0 to 1.</param>
-    public void Soften(Vector3 center, Func<Vector3, float> share)
+    /// <param name="amount">Returns how far to turn the normal at a position, from 0 to 1.</param>
+    public void RoundNormals(Vector3 center, Func<Vector3, float> amount)
     {
-        foreach (ref var point in Last)
+        foreach (ref var point in LastSurface)
         {
-            var outward = Vector3.Normalize(point.Place - center);
-            point.Normal = Vector3.Normalize(Vector3.Lerp(point.Normal, outward, share(point.Place) * Curve.Step(-0.7f, -0.1f, Vector3.Dot(point.Normal, outward))));
+            var outward = Vector3.Normalize(point.Position - center);
+            point.Normal = Vector3.Normalize(Vector3.Lerp(point.Normal, outward, amount(point.Position) * Curve.Step(-0.7f, -0.1f, Vector3.Dot(point.Normal, outward))));
         }
     }
 
     /// <summary>Returns the finished mesh.</summary>
-    /// <param name="shade">Returns how much light (0 to 1) reaches a position with a normal. Null for full light.</param>
+    /// <param name="light">Returns how much light (0 to 1) reaches a position with a normal. Null for full light.</param>
     /// <param name="fit">Moves each point to its final position, using its skin weights. Null to leave it.</param>
-    /// <param name="shelter">Darkens corners. Skin is left out, because the fingers of a hand can open.</param>
-    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null, Func<Vector3, Hold, Vector3>? fit = null, Shelter? shelter = null)
+    /// <param name="occlusion">Darkens corners. Skin is left out, because the fingers of a hand can open.</param>
+    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? light = null, Func<Vector3, SkinWeights, Vector3>? fit = null, AmbientOcclusion? occlusion = null)
     {
         return ([.. vertices.Select(Pack)], [.. indices]);
 
         MeshVertex Pack(Vertex point)
         {
-            var (place, normal, matter, hold) = (point.Place, point.Normal, point.Matter, point.Hold);
+            var (place, normal, matter, hold) = (point.Position, point.Normal, point.Matter, point.Weights);
             // Dark colors turn toward plum instead of gray, and skin stays warm.
-            var light = matter == Matter.Glow ? 1 : (shade?.Invoke(place, normal) ?? 1) * (matter == Matter.Skin ? 1 : shelter?.LightAt(place, normal) ?? 1);
+            var light = matter == Matter.Glow ? 1 : (light?.Invoke(place, normal) ?? 1) * (matter == Matter.Skin ? 1 : occlusion?.LightAt(place, normal) ?? 1);
             // Light shines through hair.
             if (matter == Matter.Hair) light = 0.45f + 0.55f * light;
             // Keep the colors of characters clean: darken only deep corners, and leave the rest to the sunlight.
             if (fit is not null) light = 0.4f + 0.6f * Curve.Step(0.05f, 0.55f, light);
             var color = point.Color * Vector3.Lerp(matter == Matter.Skin ? new Vector3(0.82f, 0.62f, 0.60f) : new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, light);
             // Rounded down, the weights never add up to more than 255. The first joint gets the rest.
-            var (shareB, shareC, shareD) = ((uint)(hold.ShareB * 255), (uint)(hold.ShareC * 255), (uint)(hold.ShareD * 255));
+            var (shareB, shareC, shareD) = ((uint)(hold.WeightB * 255), (uint)(hold.WeightC * 255), (uint)(hold.WeightD * 255));
             return new MeshVertex
             {
                 Position = fit?.Invoke(place, hold) ?? place,
                 Normal = MeshVertex.Pack(Fit(normal)),
                 Line = MeshVertex.Pack(Fit(point.Line), point.LineWidth),
                 Uv = point.Uv,
-                Color = new Color(color.X, color.Y, color.Z, ((int)matter * 32 + 16 + MathF.Round(15 * point.Soft)) / 255f).ToBytes(),
-                Joints = (uint)(hold.A | hold.B << 8 | hold.C << 16 | hold.D << 24),
+                Color = new Color(color.X, color.Y, color.Z, ((int)matter * 32 + 16 + MathF.Round(15 * point.Softness)) / 255f).ToBytes(),
+                Joints = (uint)(hold.JointA | hold.JointB << 8 | hold.JointC << 16 | hold.JointD << 24),
                 Weights = 255 - shareB - shareC - shareD | shareB << 8 | shareC << 16 | shareD << 24,
             };
 
@@ -118,15 +118,15 @@ sealed partial class MeshBuilder(float detail = 1)
                 const float step = 0.002f;
                 var across = Vector3.Normalize(Vector3.Cross(direction, MathF.Abs(direction.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX)) * step;
                 var along = Vector3.Cross(direction, across);
-                return Curve.Unit(Vector3.Cross(fit(place + across, hold) - fit(place - across, hold), fit(place + along, hold) - fit(place - along, hold)), direction);
+                return Curve.NormalizeOr(Vector3.Cross(fit(place + across, hold) - fit(place - across, hold), fit(place + along, hold) - fit(place - along, hold)), direction);
             }
         }
     }
 
-    /// <summary>Reduces a count for lower levels of detail, but not below <paramref name="least"/>.</summary>
-    int Fewer(int count, int least) => detail >= 1 ? count : Math.Max(Math.Min(count, least), (int)MathF.Round(count * detail));
+    /// <summary>Reduces a count for lower levels of detail, but not below <paramref name="minimum"/>.</summary>
+    int ReduceCount(int count, int minimum) => detail >= 1 ? count : Math.Max(Math.Min(count, minimum), (int)MathF.Round(count * detail));
 
-    void Begin() => (first, firstIndex) = (vertices.Count, indices.Count);
+    void Begin() => (firstVertex, firstIndex) = (vertices.Count, indices.Count);
 
     /// <summary>
     /// Completes a surface. A small one is removed at the lowest level of detail.
@@ -135,19 +135,19 @@ sealed partial class MeshBuilder(float detail = 1)
     /// </summary>
     void End()
     {
-        if (detail <= Rough && IsSmall())
+        if (detail <= LowestDetail && IsSmall())
         {
             indices.RemoveRange(firstIndex, indices.Count - firstIndex);
-            vertices.RemoveRange(first, vertices.Count - first);
+            vertices.RemoveRange(firstVertex, vertices.Count - firstVertex);
             return;
         }
         var sums = new Dictionary<(int, int, int), Vector3>();
-        foreach (var point in Last)
+        foreach (var point in LastSurface)
         {
-            var key = Key(point.Place);
+            var key = Key(point.Position);
             sums[key] = sums.GetValueOrDefault(key) + point.Normal;
         }
-        foreach (ref var point in Last) point.Line = Curve.Unit(sums[Key(point.Place)], point.Normal);
+        foreach (ref var point in LastSurface) point.Line = Curve.NormalizeOr(sums[Key(point.Position)], point.Normal);
 
         static (int, int, int) Key(Vector3 p) => ((int)MathF.Round(p.X * 5000), (int)MathF.Round(p.Y * 5000), (int)MathF.Round(p.Z * 5000));
     }
@@ -155,8 +155,8 @@ sealed partial class MeshBuilder(float detail = 1)
     bool IsSmall()
     {
         var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var point in Last) (least, most) = (Vector3.Min(least, point.Place), Vector3.Max(most, point.Place));
-        return Vector3.Distance(least, most) < Small;
+        foreach (var point in LastSurface) (least, most) = (Vector3.Min(least, point.Position), Vector3.Max(most, point.Position));
+        return Vector3.Distance(least, most) < MinSurfaceSize;
     }
 
     void AddGrid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)
@@ -183,7 +183,7 @@ sealed partial class MeshBuilder(float detail = 1)
         var start = vertices.Count;
         for (var u = 0; u < countU; u++)
             for (var v = 0; v < countV; v++)
-                Add(points[u, v], Curve.Unit(sums[u, v], Vector3.UnitY), color?.Invoke(u, v) ?? Brush.At(v / (countV - 1f)), OnSheet(u, v));
+                Add(points[u, v], Curve.NormalizeOr(sums[u, v], Vector3.UnitY), color?.Invoke(u, v) ?? Brush.ColorAt(v / (countV - 1f)), OnSheet(u, v));
         for (var u = 0; u < cells; u++)
             for (var v = 0; v < countV - 1; v++)
             {
@@ -194,10 +194,10 @@ sealed partial class MeshBuilder(float detail = 1)
         // On a closed surface, the pattern goes forward and then back again, so that there is no seam. Each surface begins at a different point of the pattern.
         Vector2 OnSheet(int u, int v)
         {
-            if (Brush.Strokes == Strokes.None) return noPicture;
-            if (Brush.Along > 0) return new Vector2(Brush.Along * v / (countV - 1f), (int)Brush.Strokes + 0.45f - 0.4f * MathF.Abs(2f * u / countU - 1));
+            if (Brush.Strokes == Strokes.None) return noTexture;
+            if (Brush.RepeatsAlong > 0) return new Vector2(Brush.RepeatsAlong * v / (countV - 1f), (int)Brush.Strokes + 0.45f - 0.4f * MathF.Abs(2f * u / countU - 1));
             var around = closed ? (1 - MathF.Abs(2 * (u * MathF.Ceiling(Brush.Spread) / countU % 1) - 1)) * MathF.Min(1, Brush.Spread) : u * Brush.Spread / (countU - 1f);
-            return new Vector2(around + first * 0.37f % 1, (int)Brush.Strokes + float.Lerp(Brush.Begin, 0.98f, v / (countV - 1f)));
+            return new Vector2(around + firstVertex * 0.37f % 1, (int)Brush.Strokes + float.Lerp(Brush.PatternStart, 0.98f, v / (countV - 1f)));
         }
 
         void MergePole(int v)
@@ -221,10 +221,10 @@ sealed partial class MeshBuilder(float detail = 1)
                 if (normal.Length() < 1e-10f) continue;
                 normal = Vector3.Normalize(normal);
                 var start = vertices.Count;
-                Add(points[u, v], normal, Brush.At(v / (countV - 1f)));
-                Add(points[next, v], normal, Brush.At(v / (countV - 1f)));
-                Add(points[next, v + 1], normal, Brush.At((v + 1) / (countV - 1f)));
-                Add(points[u, v + 1], normal, Brush.At((v + 1) / (countV - 1f)));
+                Add(points[u, v], normal, Brush.ColorAt(v / (countV - 1f)));
+                Add(points[next, v], normal, Brush.ColorAt(v / (countV - 1f)));
+                Add(points[next, v + 1], normal, Brush.ColorAt((v + 1) / (countV - 1f)));
+                Add(points[u, v + 1], normal, Brush.ColorAt((v + 1) / (countV - 1f)));
                 AddQuad(start, start + 1, start + 2, start + 3, inward);
             }
     }
@@ -245,19 +245,19 @@ sealed partial class MeshBuilder(float detail = 1)
 
     void Add(Vector3 position, Vector3 normal, Vector3 color, Vector2? onSheet = null)
     {
-        position = Vector3.Transform(position, Place);
-        normal = Curve.Unit(Vector3.TransformNormal(normal, Place), Vector3.UnitY);
+        position = Vector3.Transform(position, Transform);
+        normal = Curve.NormalizeOr(Vector3.TransformNormal(normal, Transform), Vector3.UnitY);
         vertices.Add(new Vertex
         {
-            Place = position, Normal = normal, Line = normal, LineWidth = Brush.Line * (Thin?.Invoke(position) ?? 1),
-            Uv = Picture?.Invoke(position) ?? onSheet ?? noPicture, Color = color, Matter = Brush.Matter, Soft = Brush.Soft, Hold = Hang(position),
+            Position = position, Normal = normal, Line = normal, LineWidth = Brush.Line * (OutlineFactorAt?.Invoke(position) ?? 1),
+            Uv = TextureCoordinatesAt?.Invoke(position) ?? onSheet ?? noTexture, Color = color, Matter = Brush.Matter, Softness = Brush.Softness, Weights = WeightsAt(position),
         });
     }
 
     void AddQuad(int a, int b, int c, int d, bool inward)
     {
         // A transform that mirrors would turn the triangles inside out.
-        if (inward == Place.GetDeterminant() < 0) (b, d) = (d, b);
+        if (inward == Transform.GetDeterminant() < 0) (b, d) = (d, b);
         AddTriangle(a, b, c);
         AddTriangle(a, c, d);
     }
@@ -265,8 +265,8 @@ sealed partial class MeshBuilder(float detail = 1)
     void AddTriangle(int a, int b, int c)
     {
         var (one, two, three) = (vertices[a], vertices[b], vertices[c]);
-        if (one.Place == two.Place || two.Place == three.Place || one.Place == three.Place) return;
-        if (detail <= Rough && one.Normal.Y + two.Normal.Y + three.Normal.Y < -2.7f) return;
+        if (one.Position == two.Position || two.Position == three.Position || one.Position == three.Position) return;
+        if (detail <= LowestDetail && one.Normal.Y + two.Normal.Y + three.Normal.Y < -2.7f) return;
         indices.Add(a);
         indices.Add(b);
         indices.Add(c);
@@ -274,7 +274,7 @@ sealed partial class MeshBuilder(float detail = 1)
 
     struct Vertex
     {
-        public Vector3 Place, Normal, Color;
+        public Vector3 Position, Normal, Color;
 
         /// <summary>Direction in which the shader moves the vertex to draw the outline.</summary>
         public Vector3 Line;
@@ -282,7 +282,7 @@ sealed partial class MeshBuilder(float detail = 1)
 
         public Vector2 Uv;
         public Matter Matter;
-        public float Soft;
-        public Hold Hold;
+        public float Softness;
+        public SkinWeights Weights;
     }
 }

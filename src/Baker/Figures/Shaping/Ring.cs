@@ -20,9 +20,9 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
     }
 
     /// <summary>Returns the ring at a fraction (0 to 1) of the way from the first to the last one, interpolated between its neighbors.</summary>
-    public static Ring Along(Ring[] rings, float share)
+    public static Ring Interpolate(Ring[] rings, float fraction)
     {
-        var place = share * (rings.Length - 1);
+        var place = fraction * (rings.Length - 1);
         var (a, b) = (rings[(int)place], rings[Math.Min((int)place + 1, rings.Length - 1)]);
         return new Ring(Vector3.Lerp(a.Center, b.Center, place % 1), float.Lerp(a.Width, b.Width, place % 1), float.Lerp(a.Depth, b.Depth, place % 1));
     }

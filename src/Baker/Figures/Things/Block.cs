@@ -33,7 +33,7 @@ sealed class Block : Shape
                 foreach (var z in signs)
                     if (random.NextSingle() is > 0.4f and var much && Broken > 0)
                         Cut(sides, new Vector3(x * (0.6f + random.NextSingle()), y * (0.6f + random.NextSingle()), z * (0.6f + random.NextSingle())), Bevel + Broken * much, Pale / 2);
-        mesh.Facets(sides.Select(side => (side.Corners, Color * side.Bright)));
+        mesh.Faces(sides.Select(side => (side.Corners, Color * side.Bright)));
 
         (Vector3[], float) Side(Vector3 outward)
         {

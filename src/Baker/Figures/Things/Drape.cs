@@ -6,7 +6,7 @@ namespace Baker.Figures;
 sealed class Drape : Shape
 {
     /// <summary>Distance between two vertices of the cloth.</summary>
-    const float Cell = 0.036f;
+    const float VertexDistance = 0.036f;
 
     /// <summary>The body below the quilt, as points along its limbs: "x height z radius, x height z radius …".</summary>
     public string Over { get; set; } = "";
@@ -25,7 +25,7 @@ sealed class Drape : Shape
 
     public override void Build(MeshBuilder mesh)
     {
-        var hills = Page.Rows(Over);
+        var hills = AttributeReader.ParseRows(Over);
         Lay(From, Until with { X = Until.X - Turned }, 0, Color, isEnd: Turned == 0);
         if (Turned > 0) Lay(From with { X = Until.X - Turned }, Until, 0.008f, To ?? Color, isEnd: true);
         if (Seams == 0) return;
@@ -35,7 +35,7 @@ sealed class Drape : Shape
 
         void Lay(Vector3 from, Vector3 until, float above, Vector3 color, bool isEnd = false)
         {
-            var isSeam = MathF.Min(until.X - from.X, until.Z - from.Z) < Cell;
+            var isSeam = MathF.Min(until.X - from.X, until.Z - from.Z) < VertexDistance;
             var (columns, rows) = (Count(until.X - from.X), Count(until.Z - from.Z));
             // The rolled edge goes down, and then back under the cloth.
             (float Ahead, float Down)[] edge = isEnd ? [(0.012f, 0.014f), (0.008f, 0.034f), (-0.02f, 1)] : [];
@@ -52,7 +52,7 @@ sealed class Drape : Shape
             (float X, float Z) At(int u, int v) => (float.Lerp(from.X, until.X, MathF.Min(u / (columns - 1f), 1)), float.Lerp(from.Z, until.Z, v / (rows - 1f)));
         }
 
-        static int Count(float length) => Math.Max(2, (int)MathF.Ceiling(length / Cell) + 1);
+        static int Count(float length) => Math.Max(2, (int)MathF.Ceiling(length / VertexDistance) + 1);
     }
 
     /// <summary>Returns the height of the cloth at a position, and how deep this position is in a fold (0 to 1). Only slopes have folds.</summary>

@@ -27,15 +27,15 @@ sealed class Mask : Shape
 
     public override void Build(MeshBuilder mesh)
     {
-        Matrix4x4.Invert(mesh.Place, out var back);
-        mesh.Picture = point =>
+        Matrix4x4.Invert(mesh.Transform, out var back);
+        mesh.TextureCoordinatesAt = point =>
         {
             var own = Vector3.Transform(point, back);
             return new Vector2(Math.Clamp(0.5f - own.X / Width / 2, 0.004f, 0.996f), Math.Clamp(0.5f - own.Y / Height / 2, 0.004f, 0.996f));
         };
         mesh.Grid(36, 10, (u, v) => At(u * MathF.Tau / 36, v / 9f), closed: true, inward: true);
-        mesh.Picture = null;
-        mesh.Brush = mesh.Brush with { Color = Color * 0.72f, End = null };
+        mesh.TextureCoordinatesAt = null;
+        mesh.Brush = mesh.Brush with { Color = Color * 0.72f, EndColor = null };
         mesh.Hoop(36, angle => At(angle, 1) with { Z = -0.008f }, Width * 0.05f, Width * 0.04f, Vector3.UnitZ);
         mesh.Grid(36, 5, (u, v) => Back(At(u * MathF.Tau / 36, 1 - v * 0.25f)), closed: true, inward: true);
 

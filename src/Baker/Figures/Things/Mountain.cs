@@ -43,7 +43,7 @@ sealed class Mountain : Shape
             }
             corners[line, shoulders.Length] = new Vector3(0.02f, 1, 0);
         }
-        mesh.Facets(Sides());
+        mesh.Faces(Sides());
 
         IEnumerable<(Vector3[], Vector3)> Sides()
         {

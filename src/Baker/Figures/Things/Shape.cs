@@ -24,7 +24,7 @@ abstract class Shape
     public abstract void Build(MeshBuilder mesh);
 
     /// <summary>Reads rings: "x y z width depth, x y z width depth …". A sixth number is the squareness, from 2 (ellipse) upward.</summary>
-    protected static Ring[] ReadRings(string text) => Array.ConvertAll(Page.Rows(text), row => row.Length switch
+    protected static Ring[] ReadRings(string text) => Array.ConvertAll(AttributeReader.ParseRows(text), row => row.Length switch
     {
         5 => new Ring(row[0], row[1], row[2], row[3], row[4]),
         6 => new Ring(row[0], row[1], row[2], row[3], row[4], row[5]),

@@ -33,9 +33,9 @@ sealed class Shell : Shape
     public override void Build(MeshBuilder mesh) => mesh.Shell(From, Until, Columns, Steps, ReadRings(Rings), Thickness,
         (angle, share, point) =>
         {
-            var swell = 1 + (Pleats == 0 ? 0 : Curve.Fold(angle * Pleats + 0.4f) * Depth * share);
+            var swell = 1 + (Pleats == 0 ? 0 : Curve.FoldHeight(angle * Pleats + 0.4f) * Depth * share);
             var drop = Points == 0 ? 0 : Cut * MathF.Pow(share, 5) * MathF.Cos(angle * Points);
             return new Vector3(point.X * swell, point.Y - drop, point.Z * swell);
         },
-        Pleats == 0 ? null : (angle, share) => 1 - 0.30f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.Fold(angle * Pleats + 0.4f) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
+        Pleats == 0 ? null : (angle, share) => 1 - 0.30f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.FoldHeight(angle * Pleats + 0.4f) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
 }

@@ -27,9 +27,9 @@ sealed class Slab : Shape
             outline[i] = new Vector2(sin, -cos) * Outer;
             outline[^(i + 1)] = new Vector2(sin, -cos) * Inner;
         }
-        var place = mesh.Place;
-        mesh.Place = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, -Height / 2, 0) * place;
+        var place = mesh.Transform;
+        mesh.Transform = Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateTranslation(0, -Height / 2, 0) * place;
         mesh.Plate(outline, Height / 2, Bevel);
-        mesh.Place = place;
+        mesh.Transform = place;
     }
 }

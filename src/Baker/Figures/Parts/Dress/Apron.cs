@@ -6,26 +6,26 @@ sealed class Apron : Part
     public Vector3 Color { get; set; } = new(0.56f, 0.35f, 0.24f);
     public float Hem { get; set; } = 0.38f;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var torso = figure.HangOnTorso();
-        var bib = figure.UseLeather(Color, torso, 0.7f);
+        var torso = figure.TorsoWeights();
+        var bib = figure.SetLeather(Color, torso, 0.7f);
         bib.Brush = bib.Brush with { Spread = 1 };
         // The upper half is narrower at the chest and has round corners. The leather has taken the shape of the body.
         bib.Shell(-46, 46, 17, 3, [new(0, 0.985f, 0, 1, 1), new(0, 0.92f, 0, 1, 1), new(0, 0.85f, 0, 1, 1), new(0, 0.77f, 0, 1, 1)], 0.006f, (angle, share, point) =>
         {
             var aside = MathF.Abs(angle) / Curve.Radians(46);
             var yaw = angle * 180 / MathF.PI * float.Lerp(0.60f, 1, Curve.Step(0, 0.75f, share));
-            return figure.OnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - share), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, share)) + 0.004f * share * MathF.Sin(angle * 9));
+            return figure.PointOnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - share), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, share)) + 0.004f * share * MathF.Sin(angle * 9));
         }, Seam);
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
         {
             (float Yaw, float Height)[] way = [(25, 0.968f), (40, 1.020f), (64, 1.062f), (110, 1.074f), (160, 1.020f), (184, 0.930f), (196, 0.820f)];
-            var strap = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height, 0.026f), 0.013f, 0.005f)).ToArray();
+            var strap = way.Select(p => new Ring(figure.PointOnTorso(p.Yaw * side, p.Height, 0.026f), 0.013f, 0.005f)).ToArray();
             bib.Loft(6, 3, Vector3.UnitY, strap, 0.3f, 0.3f);
         }
-        var skirt = figure.HangAsSkirt();
-        bib = figure.UseLeather(Color, skirt, 0.8f);
+        var skirt = figure.SkirtWeights();
+        bib = figure.SetLeather(Color, skirt, 0.8f);
         bib.Brush = bib.Brush with { Spread = 2 };
         bib.Shell(-66, 66, 34, 3,
             [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.154f, 0.146f), new(0, 0.50f, 0, 0.166f, 0.160f),
@@ -33,7 +33,7 @@ sealed class Apron : Part
                 (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
             lining: Darker(Color, 0.6f));
         // A golden flame that leans to one side.
-        var flame = figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt, 0.4f);
+        var flame = figure.Use(figure.Parameters.Trim, Matter.Cloth, skirt, 0.4f);
         flame.Loft(10, 3, Vector3.UnitX,
             [
                 new(0, 0.455f, 0.168f, 0.020f, 0.004f), new(0, 0.490f, 0.166f, 0.050f, 0.005f), new(0.004f, 0.535f, 0.161f, 0.042f, 0.005f),
@@ -47,7 +47,7 @@ sealed class Apron : Part
         static float Seam(float angle, float share) => share < 0.03f || share > 0.97f || MathF.Abs(angle) > Curve.Radians(44) ? 0.72f : 1;
 
         // There are no folds behind the flame.
-        static float Fold(float angle) => Curve.Fold(angle * 13) * Curve.Step(0.18f, 0.42f, MathF.Abs(angle));
+        static float Fold(float angle) => Curve.FoldHeight(angle * 13) * Curve.Step(0.18f, 0.42f, MathF.Abs(angle));
 
         static Vector3 Drape(float angle, float share, Vector3 point)
         {

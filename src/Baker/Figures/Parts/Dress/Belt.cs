@@ -11,18 +11,18 @@ sealed class Belt : Part
     /// <summary>Radius of the buckle; 0 for none.</summary>
     public float Buckle { get; set; } = 0.036f;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var torso = figure.HangOnTorso();
-        figure.UseLeather(Color, torso).Shell(0, 360, 20, 2, [new(0, 0.790f, 0.005f, 0.097f, 0.084f),
+        var torso = figure.TorsoWeights();
+        figure.SetLeather(Color, torso).Shell(0, 360, 20, 2, [new(0, 0.790f, 0.005f, 0.097f, 0.084f),
             new(0, 0.755f, 0.003f, 0.105f, 0.093f), new(0, 0.722f, 0, 0.114f, 0.102f)], 0.014f);
         var edge = figure.Use(Darker(Color, 1.25f), Matter.Cloth, torso, 0.4f);
         foreach (var (height, radius) in ((float, float)[])[(0.784f, 0.101f), (0.730f, 0.114f)])
             edge.Shell(0, 360, 20, 1, [new(0, height, 0.002f, radius, (radius - 0.013f)),
                 new(0, height - 0.009f, 0.002f, (radius + 0.001f), (radius - 0.012f))], 0.005f);
         if (Buckle <= 0) return;
-        var place = figure.OnTorso(0, 0.755f, 0.018f);
-        figure.Use(figure.Sheet.Trim, Matter.Metal, torso, 0.8f).Ball(place, new Vector3(Buckle * 1.15f, Buckle, 0.014f), 14);
+        var place = figure.PointOnTorso(0, 0.755f, 0.018f);
+        figure.Use(figure.Parameters.Trim, Matter.Metal, torso, 0.8f).Ball(place, new Vector3(Buckle * 1.15f, Buckle, 0.014f), 14);
         if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, torso, 0.6f).Ball(place + new Vector3(0, 0, 0.009f), new Vector3(Buckle * 0.45f, Buckle * 0.45f, 0.010f), 10);
     }
 }

@@ -19,17 +19,17 @@ sealed class Boots : Part
     /// <summary>Color of metal plates over shins and knees; null for none.</summary>
     public Vector3? Greaves { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
         {
-            var hang = figure.HangOnLeg(side);
+            var hang = figure.LegWeights(side);
             BuildShaft(figure, side, hang);
             if (Knees is { } knees)
             {
                 var place = new Vector3(side * 0.068f, Top + 0.056f, 0.042f);
                 var hold = hang(place);
-                figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.8f).Ball(place, new Vector3(0.050f, 0.082f, 0.020f), 12);
+                figure.Use(figure.Parameters.Trim, Matter.Metal, _ => hold, 0.8f).Ball(place, new Vector3(0.050f, 0.082f, 0.020f), 12);
                 figure.Use(knees, Matter.Cloth, _ => hold, 0.4f).Ball(place + new Vector3(0, 0, 0.005f), new Vector3(0.044f, 0.074f, 0.020f), 12);
             }
             // The foot has no pattern, because its seams would meet at the toes.
@@ -48,7 +48,7 @@ sealed class Boots : Part
         }
     }
 
-    void BuildShaft(Figure figure, int side, Func<Vector3, Hold> hang)
+    void BuildShaft(CharacterBuilder figure, int side, Func<Vector3, SkinWeights> hang)
     {
         if (Bands is { } bands)
         {
@@ -57,7 +57,7 @@ sealed class Boots : Part
             for (var i = 0; i <= turns; i++)
             {
                 var height = 0.095f + i * 0.030f;
-                mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f)
+                mesh.Transform = Matrix4x4.CreateRotationZ(side * 0.14f)
                     * Matrix4x4.CreateTranslation(side * 0.070f, height, -0.011f - 0.008f * Curve.Step(0.12f, 0.22f, height) + 0.023f * Curve.Step(0.24f, 0.33f, height));
                 mesh.Loft(12, 1, Vector3.UnitX, [Calf(height + 0.019f, 0), Calf(height - 0.017f, 0.0025f)], 0, 0.1f);
 
@@ -67,11 +67,11 @@ sealed class Boots : Part
                     return new Ring(0, at - height, 0, radius, radius + 0.002f);
                 }
             }
-            mesh.Place = Matrix4x4.Identity;
+            mesh.Transform = Matrix4x4.Identity;
             return;
         }
         // The calf is thickest at the back, above its middle. Leather creases at the ankle.
-        (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(16, 2, Vector3.UnitX,
+        (Greaves is { } greaves ? figure.Use(greaves, Matter.Metal, hang) : figure.SetLeather(Color, hang)).Loft(16, 2, Vector3.UnitX,
             [
                 new(side * 0.069f, Top, 0.003f, 0.051f, 0.055f), new(side * 0.069f, Top - 0.025f, 0, 0.044f, 0.049f), new(side * 0.076f, float.Lerp(Top, 0.128f, 0.38f), -0.020f, 0.055f, 0.061f),
                 new(side * 0.073f, float.Lerp(Top, 0.128f, 0.71f), -0.017f, 0.037f, 0.043f), new(side * 0.070f, 0.128f, -0.013f, 0.025f, 0.031f), new(side * 0.071f, 0.098f, -0.012f, 0.028f, 0.037f),
@@ -81,13 +81,13 @@ sealed class Boots : Part
         if (Greaves is null)
         {
             // The top of the boot is folded down, farther on the outer side.
-            figure.UseLeather(Darker(Color, 0.86f), hang, 0.8f)
+            figure.SetLeather(Darker(Color, 0.86f), hang, 0.8f)
                 .Shell(0, 360, 16, 2, [new(side * 0.070f, Top + 0.008f, 0, 0.056f, 0.060f), new(side * 0.070f, Top - 0.042f, -0.002f, 0.064f, 0.068f)], 0.010f, Slant);
-            figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.5f)
+            figure.Use(Edge ?? figure.Parameters.Trim, Matter.Lacquer, hang, 0.5f)
                 .Shell(0, 360, 16, 1, [new(side * 0.070f, Top - 0.038f, -0.002f, 0.066f, 0.070f), new(side * 0.070f, Top - 0.049f, -0.002f, 0.067f, 0.071f)],
                 0.009f, (angle, _, point) => Slant(angle, 1, point));
         }
-        else figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f)
+        else figure.Use(Edge ?? figure.Parameters.Trim, Matter.Lacquer, hang, 0.6f)
             .Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.014f, 0, 0.058f, 0.061f)], 0.012f);
 
         Vector3 Slant(float angle, float share, Vector3 point) => point with { Y = point.Y - share * 0.016f * (1 + side * MathF.Sin(angle)) };

@@ -24,12 +24,12 @@ sealed class Cape : Part
     /// <summary>True for a cape that covers only the left shoulder.</summary>
     public bool Half { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         var (chest, cape, arm) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["UpperArm_L"]);
-        Func<Vector3, Hold> hang = Half
-            ? point => Hold.Between(chest, arm, Curve.Step(-0.07f, -0.16f, point.X) * 0.92f)
-            : point => Hold.Between(chest, cape, Curve.Step(1.03f, 0.80f, point.Y));
+        Func<Vector3, SkinWeights> hang = Half
+            ? point => SkinWeights.Blend(chest, arm, Curve.Step(-0.07f, -0.16f, point.X) * 0.92f)
+            : point => SkinWeights.Blend(chest, cape, Curve.Step(1.03f, 0.80f, point.Y));
         var (from, until) = Half ? (178f, 302f) : (76f, 284f);
         var fall = 1.04f - Hem;
         var bell = Width - 0.275f;
@@ -42,16 +42,16 @@ sealed class Cape : Part
             rings = [new(0, 1.078f, -0.010f, 0.070f, 0.064f), new(0, 1.050f, -0.006f, 0.168f, 0.104f), new(0, 0.96f, -0.004f, 0.226f, 0.134f),
                 new(0, 0.85f, -0.002f, 0.262f, 0.148f), new(0, Hem, 0, 0.290f, 0.156f)];
         var mesh = figure.Use(Color, Matter.Cloth, hang);
-        mesh.Brush = mesh.Brush with { End = Darker(Color, 0.85f), Strokes = Strokes.Drape, Spread = 2 };
+        mesh.Brush = mesh.Brush with { EndColor = Darker(Color, 0.85f), Strokes = Strokes.Drape, Spread = 2 };
         mesh.Shell(from, until, 44, 4, rings, 0.012f, Fold,
-            (angle, share) => 1 - 0.28f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.Fold(angle * 9 + 0.2f) * 0.5f) * Curve.Step(0.15f, 0.6f, share), Lining);
-        figure.UseEdge(Edge, hang, 0.6f);
+            (angle, share) => 1 - 0.28f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.FoldHeight(angle * 9 + 0.2f) * 0.5f) * Curve.Step(0.15f, 0.6f, share), Lining);
+        figure.SetEdgeMaterial(Edge, hang, 0.6f);
         mesh.Shell(from - 0.5f, until + 0.5f, 44, 1, [rings[4].Wider(0.001f) with { Center = rings[4].Center + new Vector3(0, 0.013f, 0) }, rings[4].Wider(0.004f)],
             0.015f, (angle, share, point) => Fold(angle, 0.97f, point));
         var path = Ring.Smooth(rings, 10);
         if (Stars)
         {
-            figure.Use(figure.Sheet.Trim * 1.1f, Matter.Cloth, hang, 0);
+            figure.Use(figure.Parameters.Trim * 1.1f, Matter.Cloth, hang, 0);
             for (var i = 0; i < 34; i++)
             {
                 var size = i % 3 == 0 ? 0.022f : 0.014f;
@@ -60,8 +60,8 @@ sealed class Cape : Part
         }
         if (Sprigs)
         {
-            figure.Use(figure.Sheet.Trim, Matter.Metal, hang, 0);
-            foreach (var side in Figure.Sides)
+            figure.Use(figure.Parameters.Trim, Matter.Metal, hang, 0);
+            foreach (var side in CharacterBuilder.Sides)
                 for (var i = 0; i < 16; i++)
                 {
                     // The leaves grow in pairs, and get smaller toward the top of the twig.
@@ -70,8 +70,8 @@ sealed class Cape : Part
                         [new(0, -size), new(size * 0.36f, -size * 0.3f), new(size * 0.34f, size * 0.25f), new(0, size), new(-size * 0.34f, size * 0.25f), new(-size * 0.36f, -size * 0.3f)]);
                 }
         }
-        foreach (var side in Figure.Sides)
-            if (!Half || side < 0) figure.Use(figure.Sheet.Trim, Matter.Metal, "Chest", 0.6f).Ball(figure.OnTorso(side * 44, 1.028f, 0.020f), new Vector3(0.018f, 0.018f, 0.013f), 10);
+        foreach (var side in CharacterBuilder.Sides)
+            if (!Half || side < 0) figure.Use(figure.Parameters.Trim, Matter.Metal, "Chest", 0.6f).Ball(figure.PointOnTorso(side * 44, 1.028f, 0.020f), new Vector3(0.018f, 0.018f, 0.013f), 10);
 
         // Adds a flat ornament that follows the slope of the cloth.
         void Sew(float yaw, float share, float turn, ReadOnlySpan<Vector2> outline)
@@ -80,21 +80,21 @@ sealed class Cape : Part
             var outward = Vector3.Normalize(Vector3.Cross(On(yaw, share + 0.03f) - On(yaw, share - 0.03f), across));
             var up = Vector3.Cross(outward, across);
             var place = On(yaw, share) + outward * 0.003f;
-            mesh.Place = Matrix4x4.CreateRotationZ(turn)
+            mesh.Transform = Matrix4x4.CreateRotationZ(turn)
                 * new Matrix4x4(across.X, across.Y, across.Z, 0, up.X, up.Y, up.Z, 0, outward.X, outward.Y, outward.Z, 0, place.X, place.Y, place.Z, 1);
             mesh.Plate(outline, 0.006f, 0.002f);
-            mesh.Place = Matrix4x4.Identity;
+            mesh.Transform = Matrix4x4.Identity;
         }
 
         Vector3 On(float yaw, float share)
         {
-            var (ring, (sin, cos)) = (Ring.Along(path, share).Wider(0.006f), MathF.SinCos(Curve.Radians(yaw)));
+            var (ring, (sin, cos)) = (Ring.Interpolate(path, share).Wider(0.006f), MathF.SinCos(Curve.Radians(yaw)));
             return Fold(Curve.Radians(yaw), share, ring.Center + new Vector3(sin * ring.Width, 0, cos * ring.Depth));
         }
 
         Vector3 Fold(float angle, float share, Vector3 point)
         {
-            var swell = 1 + Curve.Fold(angle * 9 + 0.2f) * 0.11f * Curve.Step(0.15f, 1, share);
+            var swell = 1 + Curve.FoldHeight(angle * 9 + 0.2f) * 0.11f * Curve.Step(0.15f, 1, share);
             return new Vector3(point.X * swell, point.Y, point.Z * swell);
         }
     }

@@ -12,14 +12,14 @@ sealed class Cloak : Part
     /// <summary>Height of the hem above the ground, at the back.</summary>
     public float Hem { get; set; } = 0.36f;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         var (chest, cape, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["UpperArm_L"], figure.Skeleton["UpperArm_R"]);
-        Hold Hang(Vector3 point)
+        SkinWeights Hang(Vector3 point)
         {
             var arm = Curve.Step(0.10f, 0.20f, MathF.Abs(point.X)) * Curve.Step(-0.14f, -0.04f, point.Z) * 0.55f;
             var behind = Curve.Step(0.02f, -0.10f, point.Z) * Curve.Step(1.03f, 0.82f, point.Y) * (1 - arm);
-            return new Hold(chest, 1 - arm - behind, point.X < 0 ? left : right, arm, cape, behind);
+            return new SkinWeights(chest, 1 - arm - behind, point.X < 0 ? left : right, arm, cape, behind);
         }
         Ring[] rings =
         [
@@ -31,32 +31,32 @@ sealed class Cloak : Part
         mesh.Shell(0, 360, 72, 5, rings, 0.007f, Drape, Shade, Lining);
         var path = Ring.Smooth(rings, 10);
         Stripe(0.68f, 0.84f, Band, 0.004f);
-        Stripe(0.665f, 0.68f, figure.Sheet.Trim, 0.005f);
-        Stripe(0.84f, 0.855f, figure.Sheet.Trim, 0.005f);
-        Stripe(0.985f, 1, figure.Sheet.Trim, 0.006f);
+        Stripe(0.665f, 0.68f, figure.Parameters.Trim, 0.005f);
+        Stripe(0.84f, 0.855f, figure.Parameters.Trim, 0.005f);
+        Stripe(0.985f, 1, figure.Parameters.Trim, 0.006f);
 
         figure.Use(new Vector3(0.96f, 0.90f, 0.74f), Matter.Cloth, Hang, 0);
         for (var yaw = 0; yaw < 360; yaw += 9)
         {
             var ring = At(0.76f).Wider(0.011f);
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-            mesh.Place = Matrix4x4.CreateRotationY(Curve.Radians(yaw))
+            mesh.Transform = Matrix4x4.CreateRotationY(Curve.Radians(yaw))
                 * Matrix4x4.CreateTranslation(Drape(Curve.Radians(yaw), 0.76f, ring.Center + new Vector3(sin * ring.Width, 0, cos * ring.Depth)));
             mesh.Box(default, new Vector3(0.010f, 0.011f, 0.004f), 0.003f);
         }
-        mesh.Place = Matrix4x4.Identity;
+        mesh.Transform = Matrix4x4.Identity;
 
         void Stripe(float from, float until, Vector3 color, float proud)
             => figure.Use(color, Matter.Cloth, Hang, 0.3f).Shell(0, 360, 72, 1, [At(from).Wider(proud), At((from + until) / 2).Wider(proud), At(until).Wider(proud)], proud + 0.003f,
                 (angle, share, point) => Drape(angle, float.Lerp(from, until, share), point), (angle, share) => Shade(angle, float.Lerp(from, until, share)));
 
-        Ring At(float share) => Ring.Along(path, share);
+        Ring At(float share) => Ring.Interpolate(path, share);
     }
 
     static float Shade(float angle, float share) => 1 - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.15f, 0.6f, share);
 
     /// <summary>Returns the folds at an angle. They are uneven, because the cloak lies on shoulders and arms.</summary>
-    static float Fold(float angle) => Curve.Fold(angle * 8 + 0.7f * MathF.Sin(angle * 2) + 0.5f * MathF.Sin(angle * 3 + 1));
+    static float Fold(float angle) => Curve.FoldHeight(angle * 8 + 0.7f * MathF.Sin(angle * 2) + 0.5f * MathF.Sin(angle * 3 + 1));
 
     static Vector3 Drape(float angle, float share, Vector3 point)
     {

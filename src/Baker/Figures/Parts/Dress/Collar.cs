@@ -21,7 +21,7 @@ sealed class Collar : Part
     /// <summary>Color of a shirt that is visible below a standing collar; null for none.</summary>
     public Vector3? Shirt { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         if (Style == "crossed") BuildCrossed(figure);
         else if (Style == "high") BuildHigh(figure);
@@ -29,21 +29,21 @@ sealed class Collar : Part
         else throw new InvalidDataException($"There is no collar \"{Style}\".");
     }
 
-    void BuildCrossed(Figure figure)
+    void BuildCrossed(CharacterBuilder figure)
     {
-        var hang = figure.HangOnTorso();
-        figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
-            (u, v) => HeightAt(v) > 0.986f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0016f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
+        var hang = figure.TorsoWeights();
+        figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.PointOnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
+            (u, v) => HeightAt(v) > 0.986f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0016f ? Skin.NeckColorAt(figure, HeightAt(v)) : Inner);
         // Shade neck and chest as one shape.
-        figure.Body.Soften(Skin.BehindChest, _ => 0.7f);
-        foreach (var side in Figure.Sides)
+        figure.Body.RoundNormals(Skin.ChestShadingCenter, _ => 0.7f);
+        foreach (var side in CharacterBuilder.Sides)
             BuildBand(side < 0 ? inside : [.. inside[..^2], (-2, 0.986f)], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The character's left band lies on the right one, which ends under it. Together they form a Y.
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
         {
             var off = side < 0 ? 0.020f : 0.0165f;
             BuildBand(side < 0 ? path : [.. path[..6], (3, 0.930f)], side, off, Color, 0.025f, 0);
-            BuildBand(side < 0 ? path : [.. path[..6], (7, 0.940f)], side, off + 0.003f, Edge ?? figure.Sheet.Trim, 0.004f, 0.012f);
+            BuildBand(side < 0 ? path : [.. path[..6], (7, 0.940f)], side, off + 0.003f, Edge ?? figure.Parameters.Trim, 0.004f, 0.012f);
         }
 
         static float HeightAt(int v) => 1.092f - v * 0.018f;
@@ -62,32 +62,32 @@ sealed class Collar : Part
         {
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             var wide = 0.5f * (off + 1.09f - height);
-            return Vector3.Lerp(figure.OnTorso(yaw, height, off), new Vector3(sin * (0.058f + wide), height, cos * (0.053f + wide) - 0.013f), Curve.Step(50, 92, MathF.Abs(yaw)));
+            return Vector3.Lerp(figure.PointOnTorso(yaw, height, off), new Vector3(sin * (0.058f + wide), height, cos * (0.053f + wide) - 0.013f), Curve.Step(50, 92, MathF.Abs(yaw)));
         }
     }
 
-    void BuildHigh(Figure figure)
+    void BuildHigh(CharacterBuilder figure)
     {
-        var hang = figure.Blend("Neck", "Chest", 1.13f, 1.06f);
+        var hang = figure.BlendJoints("Neck", "Chest", 1.13f, 1.06f);
         figure.Use(Color, Matter.Cloth, hang).Shell(12, 348, 20, 2, [new(0, 1.128f, -0.002f, 0.060f, 0.060f), new(0, 1.090f, -0.006f, 0.062f, 0.060f),
             new(0, 1.050f, -0.008f, 0.086f, 0.064f), new(0, 1.022f, -0.009f, 0.116f, 0.066f)], 0.010f);
         if (Shirt is { } shirt)
         {
-            var mesh = figure.Use(shirt, Matter.Cloth, figure.HangOnTorso(), 0.5f);
-            mesh.Loft(10, 4, Vector3.UnitX, [.. ((float[])[1.055f, 1.00f, 0.93f, 0.86f, 0.79f]).Select(height => new Ring(figure.OnTorso(0, height, 0.004f), 0.034f, 0.006f))], 0.2f, 0.2f);
-            figure.Use(figure.Sheet.Trim, Matter.Metal, figure.HangOnTorso(), 0.5f);
-            for (var height = 0.83f; height < 1.04f; height += 0.05f) mesh.Ball(figure.OnTorso(0, height, 0.011f), 0.008f);
+            var mesh = figure.Use(shirt, Matter.Cloth, figure.TorsoWeights(), 0.5f);
+            mesh.Loft(10, 4, Vector3.UnitX, [.. ((float[])[1.055f, 1.00f, 0.93f, 0.86f, 0.79f]).Select(height => new Ring(figure.PointOnTorso(0, height, 0.004f), 0.034f, 0.006f))], 0.2f, 0.2f);
+            figure.Use(figure.Parameters.Trim, Matter.Metal, figure.TorsoWeights(), 0.5f);
+            for (var height = 0.83f; height < 1.04f; height += 0.05f) mesh.Ball(figure.PointOnTorso(0, height, 0.011f), 0.008f);
         }
-        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Metal, hang, 0.6f).Shell(11, 349, 20, 1, [new(0, 1.133f, -0.002f, 0.063f, 0.063f), new(0, 1.120f, -0.003f, 0.064f, 0.063f)], 0.014f);
+        figure.Use(Edge ?? figure.Parameters.Trim, Matter.Metal, hang, 0.6f).Shell(11, 349, 20, 1, [new(0, 1.133f, -0.002f, 0.063f, 0.063f), new(0, 1.120f, -0.003f, 0.064f, 0.063f)], 0.014f);
     }
 
-    void BuildFur(Figure figure)
+    void BuildFur(CharacterBuilder figure)
     {
         // The fur moves a little when the head tilts.
-        var mesh = figure.Use(Color, Matter.Cloth, figure.Blend("Neck", "Chest", 1.15f, 1.04f), 0.3f);
+        var mesh = figure.Use(Color, Matter.Cloth, figure.BlendJoints("Neck", "Chest", 1.15f, 1.04f), 0.3f);
         // One roll of fur lies on the shoulders. A second one lies on top of it, around the neck, and touches the chin.
         foreach (var (tufts, height, wide, deep) in ((int, float, float, float)[])[(22, 1.030f, 0.139f, 0.103f), (18, 1.086f, 0.094f, 0.080f)])
-            Tufts(mesh, figure.Detail < 1 ? tufts / 2 : tufts, 0.050f, 0.036f, angle =>
+            AddFur(mesh, figure.Detail < 1 ? tufts / 2 : tufts, 0.050f, 0.036f, angle =>
             {
                 var (sin, cos) = MathF.SinCos(angle);
                 var outward = Vector3.Normalize(new Vector3(sin, 0.45f, cos));

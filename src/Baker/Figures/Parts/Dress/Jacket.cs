@@ -24,19 +24,19 @@ sealed class Jacket : Part
     /// <summary>How much wider the sleeve is at the shoulder.</summary>
     public float Puff { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso());
-        mesh.Picture = point => new Vector2(point.X / 0.30f + 0.5f, (int)Strokes.Gathers + Math.Clamp((1.09f - point.Y) / 0.40f, 0.02f, 0.98f));
+        var mesh = figure.Use(Color, Matter.Cloth, figure.TorsoWeights());
+        mesh.TextureCoordinatesAt = point => new Vector2(point.X / 0.30f + 0.5f, (int)Strokes.Gathers + Math.Clamp((1.09f - point.Y) / 0.40f, 0.02f, 0.98f));
         // The jacket ends at the hips, above the skirt or trousers.
-        mesh.Loft(20, 3, Vector3.UnitX, [Ring.Along([.. figure.Torso[1..3]], 0.5f), .. figure.Torso[2..]], 0, 0);
-        mesh.Picture = null;
-        foreach (var side in Figure.Sides) BuildSleeve(figure, side);
+        mesh.Loft(20, 3, Vector3.UnitX, [Ring.Interpolate([.. figure.Torso[1..3]], 0.5f), .. figure.Torso[2..]], 0, 0);
+        mesh.TextureCoordinatesAt = null;
+        foreach (var side in CharacterBuilder.Sides) BuildSleeve(figure, side);
     }
 
-    void BuildSleeve(Figure figure, int side)
+    void BuildSleeve(CharacterBuilder figure, int side)
     {
-        var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
+        var along = Vector3.Normalize(figure.PointOnArm(side, 1) - figure.PointOnArm(side, 0));
         // A wide sleeve points backward here. Once the arm is raised, it hangs down.
         var back = new Vector3(0, 0, -Hang);
         var depth = Cuff + Hang * 0.6f;
@@ -45,22 +45,22 @@ sealed class Jacket : Part
         var full = Hang == 0 && Reach > 0.6f ? 0.014f : 0;
         ReadOnlySpan<Ring> rings =
         [
-            new(figure.OnArm(side, 0), 0.039f + Puff * 0.3f, 0.046f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.043f + Puff, 0.049f + Puff),
-            new(figure.OnArm(side, Reach * 0.55f), 0.036f + Puff * 0.7f, 0.041f + Puff * 0.7f),
-                new(figure.OnArm(side, Reach * 0.80f) + back * 0.75f, width * 0.98f + full, float.Lerp(0.046f, depth, 0.70f) + full),
-            new(figure.OnArm(side, Reach) + back, width, depth * 0.97f),
+            new(figure.PointOnArm(side, 0), 0.039f + Puff * 0.3f, 0.046f + Puff * 0.3f), new(figure.PointOnArm(side, Reach * 0.27f), 0.043f + Puff, 0.049f + Puff),
+            new(figure.PointOnArm(side, Reach * 0.55f), 0.036f + Puff * 0.7f, 0.041f + Puff * 0.7f),
+                new(figure.PointOnArm(side, Reach * 0.80f) + back * 0.75f, width * 0.98f + full, float.Lerp(0.046f, depth, 0.70f) + full),
+            new(figure.PointOnArm(side, Reach) + back, width, depth * 0.97f),
         ];
         var sleeve = Ring.Smooth(rings, 4);
         var last = sleeve[^1];
-        var hang = Hang > 0.02f ? figure.HangAsSleeve(side) : figure.HangOnArm(side);
+        var hang = Hang > 0.02f ? figure.SleeveWeights(side) : figure.ArmWeights(side);
         var mesh = figure.Use(Sleeve ?? Color, Matter.Cloth, hang);
-        mesh.Brush = mesh.Brush with { End = Darker(Sleeve ?? Color, 0.86f) };
-        mesh.Picture = point => figure.OnSleeve(side, point, MathF.Max(Reach, 0.6f));
+        mesh.Brush = mesh.Brush with { EndColor = Darker(Sleeve ?? Color, 0.86f) };
+        mesh.TextureCoordinatesAt = point => figure.FoldCoordinates(side, point, MathF.Max(Reach, 0.6f));
         // Use a thinner outline at the elbow. When the arm bends, a thick one would stick out of the fold.
-        mesh.Thin = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.OnArm(side, 0.53f).Y) / 0.035f, 2));
+        mesh.OutlineFactorAt = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.PointOnArm(side, 0.53f).Y) / 0.035f, 2));
         mesh.Loft(20, 1, Vector3.UnitX, sleeve, 0.85f, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
-        (mesh.Picture, mesh.Thin) = (null, null);
-        figure.UseEdge(Edge, hang, 0.7f)
+        (mesh.TextureCoordinatesAt, mesh.OutlineFactorAt) = (null, null);
+        figure.SetEdgeMaterial(Edge, hang, 0.7f)
             .Loft(20, 1, Vector3.UnitX, [sleeve[^2].Wider(-0.002f), sleeve[^2].Wider(0.004f), last.Wider(0.005f), last.Wider(-0.008f)], 0, 0,
                 (angle, share) => Wave(angle, sleeve.Length - 2 + Math.Clamp(share * 3 - 1, 0, 1)), along: along);
         figure.Use(Darker(Lining, 0.74f), Matter.Cloth, hang, 0.3f)

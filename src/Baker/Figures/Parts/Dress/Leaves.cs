@@ -5,9 +5,9 @@ sealed class Leaves : Part
 {
     public Vector3 Color { get; set; } = new(0.60f, 0.69f, 0.30f);
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.8f);
+        var mesh = figure.Use(Color, Matter.Cloth, figure.TorsoWeights(), 0.8f);
         for (var row = 3; row >= 0; row--)
         {
             var count = 12 + row * 2;
@@ -18,7 +18,7 @@ sealed class Leaves : Part
                 var (reach, height) = (0.075f + row * 0.030f, 1.068f - row * 0.034f - 0.010f * cos);
                 var root = new Vector3(sin * reach * 1.20f, height, cos * reach * 0.88f - 0.004f);
                 var outward = new Vector3(sin, 0, cos);
-                mesh.Brush = mesh.Brush with { Color = Color * (0.86f + 0.18f * ((i * 7 + row * 3) % 5) / 4f), End = Color * 0.72f };
+                mesh.Brush = mesh.Brush with { Color = Color * (0.86f + 0.18f * ((i * 7 + row * 3) % 5) / 4f), EndColor = Color * 0.72f };
                 mesh.Loft(6, 2, new Vector3(cos, 0, -sin), [new(root, 0.012f, 0.005f), new(root + outward * 0.024f - Vector3.UnitY * 0.032f, 0.026f, 0.006f),
                     new(root + outward * 0.034f - Vector3.UnitY * 0.088f, 0.002f, 0.002f)], 0.3f, 0.2f);
             }

@@ -8,19 +8,19 @@ sealed class Mantle : Part
     /// <summary>Color of a band along the hem; null for none.</summary>
     public Vector3? Band { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["UpperArm_L"], figure.Skeleton["UpperArm_R"]);
-        Hold Hang(Vector3 point)
+        SkinWeights Hang(Vector3 point)
         {
             // A raised shoulder moves the cloth on it, but not the hem.
             var up = Curve.Step(0.93f, 1.03f, point.Y);
-            return Hold.Between(chest, point.X < 0 ? left : right, Curve.Step(0.07f, 0.22f - 0.07f * up, MathF.Abs(point.X)) * (0.78f + 0.17f * up));
+            return SkinWeights.Blend(chest, point.X < 0 ? left : right, Curve.Step(0.07f, 0.22f - 0.07f * up, MathF.Abs(point.X)) * (0.78f + 0.17f * up));
         }
         Ring[] rings = [new(0, 1, 0, 1, 1), new(0, 0, 0, 1, 1)];
 
         var mesh = figure.Use(Color, Matter.Cloth, Hang);
-        mesh.Picture = point =>
+        mesh.TextureCoordinatesAt = point =>
         {
             var (width, depth, middle) = At(point.Y);
             var angle = MathF.Atan2(point.X / width, (point.Z - middle) / depth);
@@ -28,9 +28,9 @@ sealed class Mantle : Part
             return new Vector2(MathF.Abs(angle) / MathF.Tau * 8, (int)Strokes.Drape + 1 + Math.Clamp((Top(angle) - point.Y) / (Top(angle) - Hem(angle)), 0.02f, 0.96f));
         };
         mesh.Shell(0, 360, 64, 6, rings, 0.006f, (angle, share, _) => On(angle, share, 0), lining: Darker(Color));
-        mesh.Picture = null;
+        mesh.TextureCoordinatesAt = null;
         if (Band is { } band) figure.Use(band, Matter.Cloth, Hang, 0.3f).Shell(0, 360, 64, 2, rings, 0.008f, (angle, share, _) => On(angle, 0.62f + 0.26f * share, 0.003f));
-        figure.Use(figure.Sheet.Trim, Matter.Metal, Hang, 0.6f).Shell(0, 360, 64, 1, rings, 0.010f, (angle, share, _) => On(angle, 0.92f + 0.09f * share, 0.004f));
+        figure.Use(figure.Parameters.Trim, Matter.Metal, Hang, 0.6f).Shell(0, 360, 64, 1, rings, 0.010f, (angle, share, _) => On(angle, 0.92f + 0.09f * share, 0.004f));
 
         static Vector3 On(float angle, float share, float off)
         {

@@ -5,12 +5,12 @@ sealed class Sandals : Part
 {
     static readonly Vector3 wood = new(0.60f, 0.41f, 0.28f), strap = new(0.78f, 0.27f, 0.18f);
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
         {
-            var hang = figure.HangOnLeg(side);
-            var mesh = figure.Use(figure.Sheet.Skin, Matter.Skin, hang);
+            var hang = figure.LegWeights(side);
+            var mesh = figure.Use(figure.Parameters.Skin, Matter.Skin, hang);
             mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.066f, 0.44f, 0.002f, 0.052f, 0.058f), new(side * 0.069f, 0.30f, 0, 0.045f, 0.049f),
                 new(side * 0.071f, 0.11f, -0.012f, 0.028f, 0.031f), new(side * 0.072f, 0.05f, -0.010f, 0.030f, 0.036f)], 0, 0.3f);
             mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.072f, 0.046f, -0.035f, 0.026f, 0.024f), new(side * 0.073f, 0.048f, 0.015f, 0.031f, 0.027f),

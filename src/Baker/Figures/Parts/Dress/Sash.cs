@@ -14,31 +14,31 @@ sealed class Sash : Part
     /// <summary>Yaw of the knot. Negative values are on the character's left.</summary>
     public float Knot { get; set; } = -38;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var torso = figure.HangOnTorso();
+        var torso = figure.TorsoWeights();
         // The cloth is wound around the waist three times, and no winding is quite horizontal.
         figure.Use(Color, Matter.Cloth, torso).Shell(0, 360, 24, 4,
             [new(0, 0.815f, 0.005f, 0.099f, 0.086f), new(0, 0.790f, 0.005f, 0.098f, 0.086f),
                 new(0, 0.740f, 0.002f, 0.111f, 0.100f), new(0, 0.714f, 0, 0.122f, 0.110f)], 0.016f,
             (angle, share, point) => Vector3.Lerp(point, new Vector3(0, point.Y, 0), 0.024f * (1 - Winding(angle, share))),
             (angle, share) => 1 - 0.24f * Curve.Step(0.1f, -1, Winding(angle, share)));
-        figure.Use(Band ?? figure.Sheet.Trim, Matter.Metal, torso, 0.7f)
+        figure.Use(Band ?? figure.Parameters.Trim, Matter.Metal, torso, 0.7f)
             .Shell(0, 360, 20, 1, [new(0, 0.774f, 0.004f, 0.106f, 0.094f), new(0, 0.756f, 0.003f, 0.110f, 0.098f)], 0.008f);
-        static float Winding(float angle, float share) => Curve.Fold((share * 3 + 0.16f * MathF.Sin(angle + 1) + 0.5f) * MathF.Tau);
+        static float Winding(float angle, float share) => Curve.FoldHeight((share * 3 + 0.16f * MathF.Sin(angle + 1) + 0.5f) * MathF.Tau);
 
         if (Ends <= 0) return;
 
-        var skirt = figure.HangAsSkirt();
+        var skirt = figure.SkirtWeights();
         var mesh = figure.Use(Color, Matter.Cloth, skirt);
-        var knot = figure.OnTorso(Knot, 0.757f, 0.024f);
+        var knot = figure.PointOnTorso(Knot, 0.757f, 0.024f);
         var (sin, cos) = MathF.SinCos(Curve.Radians(Knot));
         var (outward, across) = (new Vector3(sin, 0, cos), new Vector3(cos, 0, -sin));
         foreach (var (shift, share, bend) in ((float, float, float)[])[(0.012f, 1, 0.008f), (-0.014f, 0.78f, -0.014f)])
         {
             var length = Ends * share;
             var start = knot + across * shift;
-            Streamer(mesh, across,
+            AddRibbon(mesh, across,
                 [
                     new(start, 0.012f, 0.007f), new(start + outward * 0.040f - across * bend * 0.3f - Vector3.UnitY * length * 0.22f, 0.017f, 0.008f),
                     new(start + outward * 0.056f - across * bend * 0.5f - Vector3.UnitY * length * 0.58f, 0.023f, 0.007f),
@@ -47,7 +47,7 @@ sealed class Sash : Part
         }
         // Two loops, and the knot that holds them together.
         figure.Use(Color, Matter.Cloth, torso);
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
             mesh.Loft(10, 3, Vector3.UnitY,
                 [
                     new(knot, 0.010f, 0.008f), new(knot + across * (side * 0.026f) + outward * 0.012f + Vector3.UnitY * 0.004f, 0.018f, 0.010f),

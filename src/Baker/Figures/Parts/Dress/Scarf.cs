@@ -9,10 +9,10 @@ sealed class Scarf : Part
     /// <summary>Length of the ends; 0 for none.</summary>
     public float Ends { get; set; } = 0.45f;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         var (chest, neck) = (figure.Skeleton["Chest"], figure.Skeleton["Neck"]);
-        var mesh = figure.Use(Color, Matter.Cloth, _ => Hold.Between(chest, neck, 0.4f), 0.8f);
+        var mesh = figure.Use(Color, Matter.Cloth, _ => SkinWeights.Blend(chest, neck, 0.4f), 0.8f);
         for (var layer = 0; layer < 2; layer++)
         {
             var (height, wide) = (1.064f + layer * Thickness * 1.15f, 0.084f - layer * 0.014f);
@@ -22,12 +22,12 @@ sealed class Scarf : Part
                 (angle, share) => 1 + 0.09f * MathF.Sin(angle * 3 + share * 14));
         }
         if (Ends <= 0) return;
-        figure.Use(Color, Matter.Cloth, figure.Blend("Chest", "Cape", 1.05f, 0.98f));
+        figure.Use(Color, Matter.Cloth, figure.BlendJoints("Chest", "Cape", 1.05f, 0.98f));
         var cape = figure.Skeleton["Cape"];
-        mesh.Hang = point => Hold.Between(chest, cape, Curve.Step(-0.09f, -0.18f, point.Z));
-        foreach (var side in Figure.Sides)
+        mesh.WeightsAt = point => SkinWeights.Blend(chest, cape, Curve.Step(-0.09f, -0.18f, point.Z));
+        foreach (var side in CharacterBuilder.Sides)
         {
-            mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.95f : 1.14f), Strokes = Strokes.Knit, Along = 2.5f };
+            mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.95f : 1.14f), Strokes = Strokes.Knit, RepeatsAlong = 2.5f };
             var length = Ends * (side > 0 ? 0.8f : 1);
             // The ends hang down the back and to the left, where they are also visible from the front. In the wind, their joint rises and their waves become
             // visible.

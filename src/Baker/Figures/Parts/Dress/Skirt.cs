@@ -50,9 +50,9 @@ sealed class Skirt : Part
     /// <summary>Depth of the points along the hem; 0 for a straight hem.</summary>
     public float Points { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var hang = figure.HangAsSkirt();
+        var hang = figure.SkirtWeights();
         var mesh = figure.Use(Color, Matter.Cloth, hang);
         var closed = Until - From >= 359.9f;
         var middle = 0.64f + (Hem - 0.64f) * 0.55f;
@@ -68,18 +68,18 @@ sealed class Skirt : Part
         // It starts where its folds match those that are painted behind the crest.
         var start = Curve.Radians((Crest ?? 45) + 135);
         var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
-        mesh.Picture = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),
+        mesh.TextureCoordinatesAt = point => new Vector2(MathF.Abs(MathF.IEEERemainder(MathF.Atan2(point.X, point.Z) - start, MathF.Tau)) / MathF.Tau * (Embroidered ? 8 : 5),
             (int)Strokes.Drape + (point.Y > sewn ? 0.99f - 0.97f * MathF.Min(1, (point.Y - sewn) / (0.75f - sewn)) : 1 + MathF.Min(1.05f, (sewn - point.Y) / 0.145f)));
-        mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
+        mesh.Brush = mesh.Brush with { EndColor = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining ?? Darker(Color, 0.55f));
-        mesh.Picture = null;
-        if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.58f,
+        mesh.TextureCoordinatesAt = null;
+        if (Crest is { } crest) AddCrest(figure, rings, Curve.Radians(crest), half: 0.58f,
             from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
 
         if (Fur is { } fur) BuildFur(figure, hang, fur, Warp);
         else
         {
-            figure.UseEdge(Edge, hang, 0.6f);
+            figure.SetEdgeMaterial(Edge, hang, 0.6f);
             var (above, below) = (Hem + 0.007f, Hem - 0.004f);
             mesh.Shell(From - (closed ? 0 : 0.6f), Until + (closed ? 0 : 0.6f), 66, 1,
                 [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.011f,
@@ -96,7 +96,7 @@ sealed class Skirt : Part
         float ShareAt(float height) => (height > middle ? float.Lerp(2, 1, (height - middle) / (0.64f - middle)) : float.Lerp(3, 2, (height - Hem) / (middle - Hem))) / 3;
         float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
         // Returns the folds at an angle. Each fold is different.
-        float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.Fold(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));
+        float Fold(float angle) => Spread(angle) * (0.75f + 0.25f * MathF.Sin(angle * 3 + 2)) * Curve.FoldHeight(angle * Pleats + 0.6f + 0.9f * MathF.Sin(angle * 2 + 1) + 0.5f * MathF.Sin(angle * 3));
 
         // Returns a factor for the folds. The cloth is almost smooth under the crest.
         float Spread(float angle) => Crest is { } crest ? 0.2f + 0.8f * Curve.Step(0.46f, 0.72f, MathF.Abs(MathF.IEEERemainder(angle - Curve.Radians(crest), MathF.Tau))) : 1;
@@ -112,10 +112,10 @@ sealed class Skirt : Part
         }
     }
 
-    void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
+    void BuildFur(CharacterBuilder figure, Func<Vector3, SkinWeights> hang, Vector3 fur, Func<float, float, Vector3, Vector3> warp)
     {
         // The whole hem of fur uses the skin weights of one height. While the character sits, it lies on the knees and does not stretch like the skirt.
-        Tufts(figure.Use(fur, Matter.Cloth, point => hang(point with { Y = Hem + 0.09f }), 0.3f), figure.Detail < 1 ? 18 : 40, 0.050f, 0.030f, angle =>
+        AddFur(figure.Use(fur, Matter.Cloth, point => hang(point with { Y = Hem + 0.09f }), 0.3f), figure.Detail < 1 ? 18 : 40, 0.050f, 0.030f, angle =>
         {
             var (sin, cos) = MathF.SinCos(angle);
             return (warp(angle, 1, new Vector3(sin * Width, Hem + 0.015f, cos * Width * 0.95f - 0.008f)), Vector3.UnitY, new Vector3(sin, 0, cos));

@@ -14,13 +14,13 @@ sealed class Trousers : Part
     /// <summary>True to show the character's crest on the right leg of wide trousers.</summary>
     public bool Crest { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         figure.Use(Color, Matter.Cloth, "Hips").Loft(16, 2, Vector3.UnitX, [new(0, 0.70f, 0, 0.102f, 0.090f), new(0, 0.62f, 0, 0.112f, 0.094f),
             new(0, 0.580f, 0, 0.088f, 0.076f)], 0.3f, 0.25f);
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
         {
-            var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnLeg(side));
+            var mesh = figure.Use(Color, Matter.Cloth, figure.LegWeights(side));
             if (Wide == 0)
             {
                 // The legs are thin at the ankles, where boots hide them.
@@ -32,22 +32,22 @@ sealed class Trousers : Part
                     ], 0, 0);
                 continue;
             }
-            mesh.Hang = figure.HangAsTrousers(side);
+            mesh.WeightsAt = figure.TrouserWeights(side);
             mesh.Brush = mesh.Brush with { Strokes = Strokes.Drape, Spread = 1 };
             Ring[] leg = [new(side * 0.056f, 0.66f, 0, 0.066f, 0.068f), new(side * 0.064f, 0.48f, 0, float.Lerp(0.070f, Wide, 0.35f), float.Lerp(0.066f, Wide, 0.25f)),
                 new(side * (Wide + 0.004f), Hem, -0.004f, Wide, Wide * 1.12f)];
             mesh.Shell(0, 360, 24, 4, leg, 0.010f, Fold, Shade, Darker(Color));
-            if (Crest && side > 0) SewCrest(figure, leg, yaw: 0.6f, half: 0.95f, from: 0.44f, until: 0.93f, Fold, Shade);
-            figure.Use(figure.Sheet.Trim, Matter.Cloth, figure.HangAsTrousers(side), 0.6f);
+            if (Crest && side > 0) AddCrest(figure, leg, yaw: 0.6f, half: 0.95f, from: 0.44f, until: 0.93f, Fold, Shade);
+            figure.Use(figure.Parameters.Trim, Matter.Cloth, figure.TrouserWeights(side), 0.6f);
             mesh.Shell(0, 360, 24, 1, [leg[2].Wider(0.002f) with { Center = leg[2].Center + new Vector3(0, 0.022f, 0) }, leg[2].Wider(0.005f)],
                 0.018f, (angle, share, point) => Fold(angle, 0.95f, point));
 
-            float Shade(float angle, float share) => 1 - 0.22f * Curve.Step(0.3f, 0.95f, 0.5f - Curve.Fold(angle * 6) * 0.5f) * share;
+            float Shade(float angle, float share) => 1 - 0.22f * Curve.Step(0.3f, 0.95f, 0.5f - Curve.FoldHeight(angle * 6) * 0.5f) * share;
 
             Vector3 Fold(float angle, float share, Vector3 point)
             {
                 var center = Vector3.Lerp(leg[0].Center, leg[2].Center, share);
-                var swell = 1 + Curve.Fold(angle * 6) * 0.05f * share;
+                var swell = 1 + Curve.FoldHeight(angle * 6) * 0.05f * share;
                 return new Vector3(center.X + (point.X - center.X) * swell, point.Y, center.Z + (point.Z - center.Z) * swell);
             }
         }

@@ -12,25 +12,25 @@ sealed class Bag : Part
     /// <summary>True for letters that stick out of the bag.</summary>
     public bool Letters { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var middle = figure.OnTorso(Yaw, 0.60f, 0.045f + Size * 0.4f);
-        var hold = figure.HangAsSkirt()(middle);
+        var middle = figure.PointOnTorso(Yaw, 0.60f, 0.045f + Size * 0.4f);
+        var hold = figure.SkirtWeights()(middle);
         var place = Matrix4x4.CreateScale(Size) * Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(middle);
 
-        var mesh = figure.UseLeather(Color, _ => hold);
-        mesh.Place = place;
+        var mesh = figure.SetLeather(Color, _ => hold);
+        mesh.Transform = place;
         mesh.Loft(18, 2, Vector3.UnitX, [new(0, 0.75f, 0, 0.86f, 0.30f, 3), new(0, 0, 0, 1, 0.42f, 3), new(0, -0.75f, 0, 0.86f, 0.34f, 3)], 0.1f, 0.3f);
-        figure.UseLeather(Darker(Color), _ => hold, 0.8f).Loft(18, 1, Vector3.UnitX, [new(0, 0.80f, 0, 0.90f, 0.36f, 3), new(0, 0.10f, 0, 1.04f, 0.47f, 3)], 0.1f, 0);
-        figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.5f).Loft(18, 1, Vector3.UnitX, [new(0, 0.14f, 0, 1.06f, 0.49f, 3), new(0, 0.02f, 0, 1.07f, 0.50f, 3)], 0, 0);
+        figure.SetLeather(Darker(Color), _ => hold, 0.8f).Loft(18, 1, Vector3.UnitX, [new(0, 0.80f, 0, 0.90f, 0.36f, 3), new(0, 0.10f, 0, 1.04f, 0.47f, 3)], 0.1f, 0);
+        figure.Use(figure.Parameters.Trim, Matter.Metal, _ => hold, 0.5f).Loft(18, 1, Vector3.UnitX, [new(0, 0.14f, 0, 1.06f, 0.49f, 3), new(0, 0.02f, 0, 1.07f, 0.50f, 3)], 0, 0);
         mesh.Ball(new Vector3(0, 0.02f, 0.50f), new Vector3(0.17f, 0.17f, 0.08f), 10);
         if (Letters)
             foreach (var (x, tilt) in ((float, float)[])[(-0.35f, 0.25f), (0.30f, -0.20f)])
             {
                 figure.Use(new Vector3(0.97f, 0.94f, 0.87f), Matter.Cloth, _ => hold, 0.8f);
-                mesh.Place = Matrix4x4.CreateRotationZ(tilt) * Matrix4x4.CreateTranslation(x, 1.10f, x * 0.3f) * place;
+                mesh.Transform = Matrix4x4.CreateRotationZ(tilt) * Matrix4x4.CreateTranslation(x, 1.10f, x * 0.3f) * place;
                 mesh.Box(default, new Vector3(0.50f, 0.45f, 0.04f), 0.02f);
             }
-        mesh.Place = Matrix4x4.Identity;
+        mesh.Transform = Matrix4x4.Identity;
     }
 }

@@ -5,14 +5,14 @@ sealed class Basket : Part
 {
     public Vector3 Color { get; set; } = new(0.72f, 0.52f, 0.28f);
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         var middle = new Vector3(0, 0.80f, -0.265f);
         var mesh = figure.Use(Color, Matter.Cloth, "Chest");
-        mesh.Place = Matrix4x4.CreateScale(1.20f, 1.25f, 1.20f, middle);
+        mesh.Transform = Matrix4x4.CreateScale(1.20f, 1.25f, 1.20f, middle);
         mesh.Shell(0, 360, 28, 4, [new(middle + new Vector3(0, 0.17f, 0), 0.140f, 0.110f, 2.5f), new(middle, 0.122f, 0.098f, 2.5f),
             new(middle - new Vector3(0, 0.17f, 0), 0.100f, 0.082f, 2.5f)], 0.012f,
-            shade: (angle, share) => 0.90f + 0.16f * MathF.Sign(MathF.Sin(share * 40)) * MathF.Sign(MathF.Sin(angle * 14)) * 0.6f, lining: Color * 0.5f);
+            light: (angle, share) => 0.90f + 0.16f * MathF.Sign(MathF.Sin(share * 40)) * MathF.Sign(MathF.Sin(angle * 14)) * 0.6f, lining: Color * 0.5f);
         mesh.Loft(16, 1, Vector3.UnitX, [new(middle - new Vector3(0, 0.165f, 0), 0.098f, 0.080f, 2.5f), new(middle - new Vector3(0, 0.172f, 0), 0.094f, 0.076f, 2.5f)], 0.1f, 0.1f);
         figure.Use(Darker(Color, 1.12f), Matter.Cloth, "Chest", 0.7f)
             .Hoop(24, angle => middle + new Vector3(MathF.Sin(angle) * 0.140f, 0.172f, MathF.Cos(angle) * 0.110f), 0.013f, 0.013f, Vector3.UnitY);
@@ -33,12 +33,12 @@ sealed class Basket : Part
             figure.Use(new Vector3(0.36f, 0.62f, 0.38f), Matter.Cloth, "Chest", 0.6f).Stick(middle + new Vector3(x * 0.5f, 0.10f, z * 0.5f), blossom, 0.004f, 0.004f, 5);
             figure.Use(new Vector3(0.98f, 0.95f, 0.90f), Matter.Cloth, "Chest", 0.7f).Ball(blossom, new Vector3(0.026f, 0.022f, 0.026f), 8);
         }
-        mesh.Place = Matrix4x4.Identity;
-        foreach (var side in Figure.Sides)
-            figure.Use(new Vector3(0.45f, 0.29f, 0.21f), Matter.Lacquer, figure.HangOnTorso(), 0.6f).Loft(6, 3, Vector3.UnitX,
+        mesh.Transform = Matrix4x4.Identity;
+        foreach (var side in CharacterBuilder.Sides)
+            figure.Use(new Vector3(0.45f, 0.29f, 0.21f), Matter.Lacquer, figure.TorsoWeights(), 0.6f).Loft(6, 3, Vector3.UnitX,
                 [
                     new(new Vector3(side * 0.075f, 0.93f, -0.135f), 0.014f, 0.005f), new(new Vector3(side * 0.085f, 1.062f, -0.030f), 0.014f, 0.005f),
-                    new(figure.OnTorso(side * 38, 0.96f, 0.012f), 0.014f, 0.005f), new(figure.OnTorso(side * 62, 0.82f, 0.014f), 0.014f, 0.005f),
+                    new(figure.PointOnTorso(side * 38, 0.96f, 0.012f), 0.014f, 0.005f), new(figure.PointOnTorso(side * 62, 0.82f, 0.014f), 0.014f, 0.005f),
                 ], 0.2f, 0.2f);
     }
 }

@@ -17,18 +17,18 @@ sealed class Bracers : Part
     /// <summary>Color of gloves under the guards; null for none.</summary>
     public Vector3? Gloves { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
         {
-            var hang = figure.HangOnArm(side);
-            var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
-            Ring[] rings = [new(figure.OnArm(side, From), 0.045f, 0.049f), new(figure.OnArm(side, (From + 1) / 2), 0.037f, 0.041f), new(figure.OnArm(side, 0.97f), 0.028f, 0.033f)];
-            (Plate ? figure.Use(Color, Matter.Metal, hang) : figure.UseLeather(Color, hang)).Loft(14, 2, Vector3.UnitX, rings, 0.2f, 0.2f, along: along);
+            var hang = figure.ArmWeights(side);
+            var along = Vector3.Normalize(figure.PointOnArm(side, 1) - figure.PointOnArm(side, 0));
+            Ring[] rings = [new(figure.PointOnArm(side, From), 0.045f, 0.049f), new(figure.PointOnArm(side, (From + 1) / 2), 0.037f, 0.041f), new(figure.PointOnArm(side, 0.97f), 0.028f, 0.033f)];
+            (Plate ? figure.Use(Color, Matter.Metal, hang) : figure.SetLeather(Color, hang)).Loft(14, 2, Vector3.UnitX, rings, 0.2f, 0.2f, along: along);
             var edge = figure.Use(Edge ?? Darker(Color, 1.35f), Matter.Cloth, hang, 0.5f);
-            edge.Loft(14, 1, Vector3.UnitX, [rings[0].Wider(0.004f), rings[0].Wider(0.003f) with { Center = figure.OnArm(side, From + 0.05f) }], 0.1f, 0.1f, along: along);
-            edge.Loft(14, 1, Vector3.UnitX, [rings[2].Wider(0.004f) with { Center = figure.OnArm(side, 0.93f) }, rings[2].Wider(0.004f)], 0.1f, 0.1f, along: along);
-            if (Gloves is { } gloves) Skin.BuildFist(figure, side, gloves, Matter.Cloth, wider: 0.003f);
+            edge.Loft(14, 1, Vector3.UnitX, [rings[0].Wider(0.004f), rings[0].Wider(0.003f) with { Center = figure.PointOnArm(side, From + 0.05f) }], 0.1f, 0.1f, along: along);
+            edge.Loft(14, 1, Vector3.UnitX, [rings[2].Wider(0.004f) with { Center = figure.PointOnArm(side, 0.93f) }, rings[2].Wider(0.004f)], 0.1f, 0.1f, along: along);
+            if (Gloves is { } gloves) Skin.BuildFist(figure, side, gloves, Matter.Cloth, extraThickness: 0.003f);
         }
     }
 }

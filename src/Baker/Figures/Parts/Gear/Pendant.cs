@@ -18,24 +18,24 @@ sealed class Pendant : Part
     public Vector3? Cord { get; set; }
     public float Yaw { get; set; } = 40;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var skirt = figure.HangAsSkirt();
-        var stone = figure.OnTorso(Yaw, Height, 0.036f + 0.012f * Size);
-        figure.Use(Cord ?? figure.Sheet.Trim, Matter.Cloth, skirt).Stick(figure.OnTorso(Yaw, 0.73f, 0.018f), stone, 0.004f * Size, 0.004f * Size, 6);
+        var skirt = figure.SkirtWeights();
+        var stone = figure.PointOnTorso(Yaw, Height, 0.036f + 0.012f * Size);
+        figure.Use(Cord ?? figure.Parameters.Trim, Matter.Cloth, skirt).Stick(figure.PointOnTorso(Yaw, 0.73f, 0.018f), stone, 0.004f * Size, 0.004f * Size, 6);
         var mesh = figure.Use(Color, Shape switch { "pouch" => Matter.Cloth, "bell" => Matter.Metal, _ => Matter.Lacquer }, skirt);
-        mesh.Place = Matrix4x4.CreateScale(Size) * Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(stone);
+        mesh.Transform = Matrix4x4.CreateScale(Size) * Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(stone);
         Build(figure, mesh, skirt);
-        mesh.Place = Matrix4x4.Identity;
+        mesh.Transform = Matrix4x4.Identity;
     }
 
-    void Build(Figure figure, MeshBuilder mesh, Func<Vector3, Hold> skirt)
+    void Build(CharacterBuilder figure, MeshBuilder mesh, Func<Vector3, SkinWeights> skirt)
     {
         switch (Shape)
         {
             case "jade":
                 mesh.Ball(default, new Vector3(0.017f, 0.017f, 0.010f), 10);
-                figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt).Loft(8, 1, Vector3.UnitX, [new(0, -0.018f, 0, 0.007f, 0.007f), new(0, -0.070f, 0, 0.013f, 0.013f)], 1, 0.3f);
+                figure.Use(figure.Parameters.Trim, Matter.Cloth, skirt).Loft(8, 1, Vector3.UnitX, [new(0, -0.018f, 0, 0.007f, 0.007f), new(0, -0.070f, 0, 0.013f, 0.013f)], 1, 0.3f);
                 break;
             case "gourd":
                 mesh.Ball(default, new Vector3(0.020f, 0.021f, 0.020f), 10);
@@ -43,7 +43,7 @@ sealed class Pendant : Part
                 break;
             case "pouch":
                 mesh.Loft(12, 3, Vector3.UnitX, [new(0, 0.012f, 0, 0.020f, 0.015f), new(0, 0, 0, 0.009f, 0.009f), new(0, -0.020f, 0, 0.027f, 0.020f), new(0, -0.040f, 0, 0.026f, 0.020f)], 0.2f, 0.6f);
-                figure.Use(figure.Sheet.Trim, Matter.Metal, skirt, 0.5f).Ball(new Vector3(0, 0, 0.004f), new Vector3(0.012f, 0.006f, 0.011f), 8);
+                figure.Use(figure.Parameters.Trim, Matter.Metal, skirt, 0.5f).Ball(new Vector3(0, 0, 0.004f), new Vector3(0.012f, 0.006f, 0.011f), 8);
                 break;
             case "bell":
                 mesh.Loft(12, 3, Vector3.UnitX, [new(0, 0, 0, 0.012f, 0.012f), new(0, -0.014f, 0, 0.020f, 0.020f), new(0, -0.038f, 0, 0.023f, 0.023f), new(0, -0.056f, 0, 0.033f, 0.033f)], 0.6f, 0.1f);

@@ -6,9 +6,9 @@ sealed class Scales : Part
     public Vector3 Color { get; set; } = new(0.83f, 0.66f, 0.29f);
     public float Length { get; set; } = 0.24f;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var skirt = figure.HangAsSkirt();
+        var skirt = figure.SkirtWeights();
         const float top = 0.725f;
         const int rows = 6;
         foreach (var middle in (float[])[32, 328, 90, 270])
@@ -17,7 +17,7 @@ sealed class Scales : Part
                 var (above, below) = (top - Length * row / rows + 0.006f, top - Length * (row + 1) / rows - 0.008f);
                 var mesh = figure.Use(Color * 0.66f, Matter.Metal, skirt, 0.45f);
                 // Each scale is dark at the top, where the one above casts a shadow, and curved, so that it has its own highlight.
-                mesh.Brush = mesh.Brush with { End = Color * 1.08f };
+                mesh.Brush = mesh.Brush with { EndColor = Color * 1.08f };
                 mesh.Shell(middle - 25, middle + 25, 21, 1, [At(above, row), At(below, row).Wider(0.005f)], 0.007f, (angle, share, point) =>
                 {
                     var round = MathF.Abs(MathF.Sin((angle * 180 / MathF.PI - middle + 25 + row % 2 * 5) * MathF.PI / 10));

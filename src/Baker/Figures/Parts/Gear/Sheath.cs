@@ -13,18 +13,18 @@ sealed class Sheath : Part
     /// <summary>True to carry it on the back, where it leaves room for sitting.</summary>
     public bool Slung { get; set; }
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var start = Slung ? new Vector3(0.15f, 0.72f, -0.150f) : figure.OnTorso(-68, 0.775f, 0.030f);
+        var start = Slung ? new Vector3(0.15f, 0.72f, -0.150f) : figure.PointOnTorso(-68, 0.775f, 0.030f);
         var way = Vector3.Normalize(Slung ? new Vector3(-0.66f, 0.75f, -0.08f) : new Vector3(-0.56f, -0.62f, -0.50f));
         // Turn the flat side of an oar to the back, where it is visible.
         var across = Slung ? new Vector3(0.75f, 0.66f, 0) : new Vector3(-0.74f, 0.67f, 0);
         var hang = figure.Skeleton[Slung ? "Chest" : "Hips"];
-        var mesh = figure.Use(Color, Matter.Lacquer, _ => new Hold(hang));
+        var mesh = figure.Use(Color, Matter.Lacquer, _ => new SkinWeights(hang));
         mesh.Loft(10, 2, across, Blade > 0
             ? [At(-0.1f, 0.013f), At(0.38f, 0.013f), At(0.52f, Blade * 0.75f), At(0.74f, Blade), At(0.86f, Blade * 0.95f)]
             : [At(-0.06f, 0.019f), At(0.90f, 0.017f)], 0.3f, 0.1f, along: way);
-        figure.Use(End ?? figure.Sheet.Trim, End is null ? Matter.Metal : Matter.Lacquer, _ => new Hold(hang), 0.7f);
+        figure.Use(End ?? figure.Parameters.Trim, End is null ? Matter.Metal : Matter.Lacquer, _ => new SkinWeights(hang), 0.7f);
         mesh.Loft(10, 1, across, [At(0.86f, MathF.Max(Blade * 0.96f, 0.020f)), At(1, MathF.Max(Blade * 0.70f, 0.019f))], 0.1f, 0.4f, along: way);
 
         Ring At(float share, float width) => new(start + way * Length * share, width, 0.012f);

@@ -9,13 +9,13 @@ sealed class Straps : Part
     public float Width { get; set; } = 0.014f;
     public bool Crossed { get; set; } = true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var torso = figure.HangOnTorso();
-        foreach (var side in Crossed ? Figure.Sides : [1])
+        var torso = figure.TorsoWeights();
+        foreach (var side in Crossed ? CharacterBuilder.Sides : [1])
         {
             var way = new (float Yaw, float Height)[] { (200, 0.83f), (160, 0.93f), (125, 1.030f), (84, 1.072f), (48, 1.030f), (20, 0.965f), (-10, 0.895f), (-40, 0.835f), (-70, 0.800f) };
-            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height, side > 0 ? 0.026f : 0.022f), Width, 0.005f)).ToArray();
+            var rings = way.Select(p => new Ring(figure.PointOnTorso(p.Yaw * side, p.Height, side > 0 ? 0.026f : 0.022f), Width, 0.005f)).ToArray();
             figure.Use(Color, Matter.Cloth, torso, 0.7f).Loft(6, 3, Vector3.UnitY, rings, 0.3f, 0.3f);
         }
     }

@@ -5,15 +5,15 @@ sealed class Tools : Part
 {
     static readonly Vector3 wood = new(0.62f, 0.42f, 0.28f), iron = new(0.50f, 0.50f, 0.58f);
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var skirt = figure.HangAsSkirt();
-        var (loop, end) = (figure.OnTorso(-72, 0.735f, 0.040f), figure.OnTorso(-80, 0.545f, 0.092f));
+        var skirt = figure.SkirtWeights();
+        var (loop, end) = (figure.PointOnTorso(-72, 0.735f, 0.040f), figure.PointOnTorso(-80, 0.545f, 0.092f));
         var mesh = figure.Use(wood, Matter.Lacquer, skirt, 0.7f);
         var head = loop + new Vector3(-0.004f, 0.034f, 0);
         mesh.Stick(head, end, 0.009f, 0.011f);
         figure.Use(iron, Matter.Metal, skirt, 0.7f).Box(head, new Vector3(0.016f, 0.017f, 0.040f), 0.005f);
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
             mesh.Loft(6, 3, Vector3.UnitX,
                 [
                     new(loop + new Vector3(0.004f, 0.030f, 0.050f + side * 0.016f), 0.006f, 0.006f), new(loop + new Vector3(-0.004f, -0.020f, 0.050f), 0.007f, 0.007f),

@@ -11,15 +11,15 @@ sealed class Bun : Part
     /// <summary>Color of the jewel at the end of the pin.</summary>
     public Vector3 Jewel { get; set; } = new(0.78f, 0.27f, 0.18f);
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var foot = Figure.OnHead(180, 0.190f, 0.030f);
-        var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 1.6f);
+        var foot = CharacterBuilder.PointOnHead(180, 0.190f, 0.030f);
+        var up = Vector3.Normalize(Vector3.Normalize(foot - CharacterBuilder.Head) + Vector3.UnitY * 1.6f);
         var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, up));
         var forward = Vector3.Cross(up, across);
-        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
+        var mesh = figure.Use(figure.Parameters.Hair, Matter.Hair, "Head");
         var coil = new Ring[30];
         for (var i = 0; i < coil.Length; i++)
         {
@@ -31,12 +31,12 @@ sealed class Bun : Part
         mesh.Loft(9, 1, up, coil, 0.6f, 1);
         if (Crown)
         {
-            figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.7f);
+            figure.Use(figure.Parameters.Trim, Matter.Metal, "Head", 0.7f);
             mesh.Hoop(16, angle => foot + up * (Radius * 0.35f) + (across * MathF.Sin(angle) + forward * MathF.Cos(angle)) * (Radius * 1.45f), Radius * 0.45f, 0.008f, up,
                 (angle, share) => 1 + 0.25f * MathF.Max(0, MathF.Cos(share * MathF.Tau * 5)));
         }
         var (from, to) = (foot + up * Radius - across * (Radius * 2.1f), foot + up * (Radius * 1.35f) + across * (Radius * 2.4f));
-        figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.7f).Stick(from, to, 0.005f, 0.006f, 6);
+        figure.Use(figure.Parameters.Trim, Matter.Metal, "Head", 0.7f).Stick(from, to, 0.005f, 0.006f, 6);
         figure.Use(Jewel, Matter.Lacquer, "Head").Ball(to, 0.016f);
     }
 }

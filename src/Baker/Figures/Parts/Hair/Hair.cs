@@ -38,22 +38,22 @@ sealed class Hair : Part
     /// <summary>Color of one lock that goes from the parting past the right temple; null for none.</summary>
     public Vector3? Streak { get; set; }
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
-        var color = figure.Sheet.Hair;
+        var mesh = figure.Use(figure.Parameters.Hair, Matter.Hair, "Head");
+        var color = figure.Parameters.Hair;
         mesh.Brush = mesh.Brush with { Spread = 3 };
         var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (72, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.026f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
             color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.72f : 1));
-        mesh.Soften(Figure.Head, _ => 0.75f);
+        mesh.RoundNormals(CharacterBuilder.Head, _ => 0.75f);
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
         // Fade the outline out toward the crown, where the locks grow out of the cap.
-        mesh.Thin = point => Curve.Step(0.190f, 0.130f, point.Y - Figure.Head.Y);
+        mesh.OutlineFactorAt = point => Curve.Step(0.190f, 0.130f, point.Y - CharacterBuilder.Head.Y);
         if (Tied is not null) BuildTied(mesh, figure.Detail);
         else if (Length > 0) BuildLayers(mesh, figure.Detail);
         BuildFringe(figure);
@@ -62,20 +62,20 @@ sealed class Hair : Part
             var brush = mesh.Brush;
             mesh.Brush = brush with { Color = streak, Strokes = Strokes.None };
             foreach (var (yaw, width) in ((float, float)[])[(80, 0.012f), (87, 0.006f)])
-                Lock(mesh, Part * 60 + (yaw - 80) * 0.5f, 0.190f, yaw, -0.11f, width, 0.011f, 0.041f, 0.032f, taper: 0.7f);
+                AddLock(mesh, Part * 60 + (yaw - 80) * 0.5f, 0.190f, yaw, -0.11f, width, 0.011f, 0.041f, 0.032f, taper: 0.7f);
             mesh.Brush = brush;
         }
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
         {
             // Battles show characters from their right. On that side, the lock is narrower and farther back, so that the eye is visible.
-            if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.030f : 0.040f, 0.018f, 0.030f, 0.018f, flick: 0.022f);
+            if (SideLocks > 0) AddLock(mesh, side * 50, 0.170f, side > 0 ? 94 : -76, 0.02f - SideLocks, side > 0 ? 0.030f : 0.040f, 0.018f, 0.030f, 0.018f, flick: 0.022f);
             // Pointed locks over the ears make the outline of the head less round. Without long locks at the temples, all hair is combed up, and these are left
             // out.
             if (SideLocks > 0.1f)
                 foreach (var (from, until, end, width) in ((float, float, float, float)[])[(64, 104, 0.012f, 0.034f), (96, 132, -0.030f, 0.038f)])
-                    Lock(mesh, side * from, 0.178f, side * until, end, width, 0.014f, 0.038f, 0.040f, flick: 0.034f);
+                    AddLock(mesh, side * from, 0.178f, side * until, end, width, 0.014f, 0.038f, 0.040f, flick: 0.034f);
         }
-        mesh.Thin = null;
+        mesh.OutlineFactorAt = null;
 
         // Returns true on the parting, which goes from the forehead up to the crown.
         bool IsParted(int u, int v) => v > 1 && v < rows * 0.7f && (u - (int)MathF.Round(Part * columns / 6) + columns) % columns == 0;
@@ -92,21 +92,21 @@ sealed class Hair : Part
         {
             var yaw = u * 360f / columns;
             var share = v / (rows - 1f);
-            if (v == 0) return Figure.Head + new Vector3(0, Figure.Crown * (1 + (off + Crown(Figure.Crown)) / 0.17f), -0.005f);
+            if (v == 0) return CharacterBuilder.Head + new Vector3(0, CharacterBuilder.SkullHeight * (1 + (off + ExtraThickness(CharacterBuilder.SkullHeight)) / 0.17f), -0.005f);
             if (IsParted(u, v)) off -= 0.004f;
             // At the back, the cap ends in points.
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
-            var height = Figure.Crown * MathF.Cos(share * MathF.Acos(end / Figure.Crown));
-            off += Crown(height);
+            var height = CharacterBuilder.SkullHeight * MathF.Cos(share * MathF.Acos(end / CharacterBuilder.SkullHeight));
+            off += ExtraThickness(height);
             // At the forehead, the hair lies close to the skin.
             if (v < rows) off *= 1 - 0.7f * Curve.Step(0.6f, 1, share) * Curve.Step(0.4f, 0.8f, MathF.Cos(Curve.Radians(yaw)));
-            return Figure.OnHead(yaw, height, off * (Tied is not null ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
+            return CharacterBuilder.PointOnHead(yaw, height, off * (Tied is not null ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
         }
     }
 
     /// <summary>Returns how much thicker the hair is toward the crown, in model units.</summary>
     /// <param name="height">Height above the center of the head.</param>
-    public static float Crown(float height) => 0.016f * Curve.Step(0.090f, Figure.Crown, height);
+    public static float ExtraThickness(float height) => 0.016f * Curve.Step(0.090f, CharacterBuilder.SkullHeight, height);
 
     /// <summary>Returns the height at which the cap ends, relative to the center of the head.</summary>
     /// <param name="yaw">Direction in degrees; 0 is the front.</param>
@@ -132,13 +132,13 @@ sealed class Hair : Part
             var beside = MathF.Abs(share * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
-            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift,
+            AddLock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift,
                 0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
         // Add a short upper layer, whose points make the outline less smooth.
         for (var i = 0; i < 8; i++)
-            Lock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
+            AddLock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
     }
 
     /// <summary>Adds strands that run to the knot.</summary>
@@ -156,14 +156,14 @@ sealed class Hair : Part
             {
                 var t = k / (rings.Length - 1f);
                 // Interpolate in steps of equal angles. Otherwise, long strands over the crown would have corners.
-                var way = Curve.Unit(start * MathF.Sin((1 - t) * turn) + knot * MathF.Sin(t * turn), knot);
+                var way = Curve.NormalizeOr(start * MathF.Sin((1 - t) * turn) + knot * MathF.Sin(t * turn), knot);
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
-                var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * Figure.Crown);
-                rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * Figure.Crown, off, -0.19f), 0.066f * shape, 0.011f * shape, 1.6f);
+                var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + ExtraThickness(way.Y * CharacterBuilder.SkullHeight);
+                rings[k] = new Ring(CharacterBuilder.PointOnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * CharacterBuilder.SkullHeight, off, -0.19f), 0.066f * shape, 0.011f * shape, 1.6f);
             }
             mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
             mesh.Loft(8, 2, Vector3.Normalize(Vector3.Cross(knot, start)), rings, 0, 0);
-            mesh.Soften(Figure.Head, _ => 0.8f);
+            mesh.RoundNormals(CharacterBuilder.Head, _ => 0.8f);
         }
         mesh.Brush = brush;
 
@@ -185,13 +185,13 @@ sealed class Hair : Part
 
         static Vector3 Toward(float yaw, float height)
         {
-            var up = height / Figure.Crown;
+            var up = height / CharacterBuilder.SkullHeight;
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             return new Vector3(sin, 0, cos) * MathF.Sqrt(1 - up * up) + new Vector3(0, up, 0);
         }
     }
 
-    void BuildFringe(Figure figure)
+    void BuildFringe(CharacterBuilder figure)
     {
         var mesh = figure.Body;
         var (parting, brush) = (Part * 60, mesh.Brush);
@@ -206,10 +206,10 @@ sealed class Hair : Part
             var (width, lift, light, longer) = i % 1 > 0 ? (0.017f, 0.045f, 1.10f, 0.008f) : i % 2 == 1 ? (0.046f, 0.028f, 0.78f, -0.010f) : (0.056f, 0.042f, 1.02f, 0.010f);
             var end = FringeEnd - longer - 0.030f * far - 0.070f * Curve.Step(-44, -60, yaw) + 0.024f * MathF.Sin(i * 2.6f + Part * 9);
             mesh.Brush = brush with { Color = brush.Color * light, Line = brush.Line };
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift, lift - 0.015f + FringeLift, taper: 0.46f));
+            figure.FringeOutlines.Add(AddLock(mesh, parting + away * 0.22f + side * 4, 0.182f, yaw + side * 12, end, width + 0.006f * far, 0.014f, lift + FringeLift, lift - 0.015f + FringeLift, taper: 0.46f));
         }
         mesh.Brush = brush;
-        figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
+        figure.FringeOutlines.Add([CharacterBuilder.PointOnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => CharacterBuilder.PointOnHead(i * 10, Hairline(i * 10), 0)), CharacterBuilder.PointOnHead(60, 0.16f, 0)]);
     }
 
     /// <summary>
@@ -221,7 +221,7 @@ sealed class Hair : Part
     /// <param name="taper">Fraction of the length (0 to 1) at which the lock begins to get narrower.</param>
     /// <param name="flick">How far the tip bends away from the head.</param>
     /// <returns>The outline of the lock.</returns>
-    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width,
+    static Vector3[] AddLock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width,
         float thickness, float lift = 0.030f, float endLift = 0.014f, float taper = 0.42f, float flick = 0)
     {
         const int stations = 8;
@@ -234,17 +234,17 @@ sealed class Hair : Part
             var off = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.4f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f) + flick * MathF.Pow((t - 0.5f) / 0.5f, 3);
             // A lock that starts at the crown is horizontal there and gets steeper and steeper.
             var height = float.Lerp(from, to, float.Lerp(t, 1 - MathF.Cos(t * MathF.PI / 2), Curve.Step(0.14f, 0.19f, from)));
-            var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), height, off);
+            var place = CharacterBuilder.PointOnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), height, off);
             rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.6f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
         var across = Vector3.Normalize(Vector3.Cross(rings[0].Center - rings[^1].Center, new Vector3(sin, 0, cos)));
         // The tips are lighter, because light shines through them.
         var brush = mesh.Brush;
-        mesh.Brush = brush with { Color = brush.Color * 0.88f, End = brush.Color * 1.26f };
+        mesh.Brush = brush with { Color = brush.Color * 0.88f, EndColor = brush.Color * 1.26f };
         mesh.Loft(8, 2, across, rings, 0, 0);
         mesh.Brush = brush;
-        mesh.Soften(Figure.Head, _ => 0.78f);
+        mesh.RoundNormals(CharacterBuilder.Head, _ => 0.78f);
         var outline = new Vector3[stations * 2];
         for (var i = 0; i < stations; i++) (outline[i], outline[^(i + 1)]) = (rings[i].Center - across * rings[i].Width, rings[i].Center + across * rings[i].Width);
         return outline;

@@ -14,17 +14,17 @@ sealed class LongHair : Part
     /// <summary>Yaw at which the hair begins on both sides of the face. 82 leaves the ears visible.</summary>
     public float From { get; set; } = 82;
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var mesh = Use(figure);
+        var mesh = PrepareMesh(figure);
         const int stations = 13;
         var rings = new Ring[stations];
         for (var i = 0; i < Locks; i++)
         {
-            var color = figure.Sheet.Hair * (0.94f + 0.12f * MathF.Sin(i * 2.9f));
-            mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f };
+            var color = figure.Parameters.Hair * (0.94f + 0.12f * MathF.Sin(i * 2.9f));
+            mesh.Brush = mesh.Brush with { Color = color, EndColor = color * 1.2f };
             // The locks form two layers. The outer one is shorter, so that the ends are not in one line.
             var t = i / (Locks - 1f);
             var yaw = From + (360 - 2 * From) * t;
@@ -36,30 +36,30 @@ sealed class LongHair : Part
             {
                 // Place more rings near the crown, where the hair curves over the head.
                 var s = MathF.Pow(k / (stations - 1f), 1.5f);
-                var height = Figure.Crown - (fall + Figure.Crown) * s;
-                var off = 0.024f + 0.010f * layer + Hair.Crown(height) + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI);
+                var height = CharacterBuilder.SkullHeight - (fall + CharacterBuilder.SkullHeight) * s;
+                var off = 0.024f + 0.010f * layer + Hair.ExtraThickness(height) + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI);
                 var shape = s < 0.7f ? 0.25f + 0.35f * Curve.Step(0, 0.06f, s) + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
-                var place = Figure.OnHead(yaw, height, off, -0.02f);
+                var place = CharacterBuilder.PointOnHead(yaw, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
                 rings[k] = new Ring(place, 0.058f * shape, 0.020f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             mesh.Loft(7, 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
             // Shade all locks as one shape, but put the highlights at different heights.
-            mesh.Soften(Figure.Head + new Vector3(0, 0.035f * MathF.Sin(i * 2.6f), 0), point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
-            mesh.Soften(Figure.Head - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - Figure.Head.Y));
+            mesh.RoundNormals(CharacterBuilder.Head + new Vector3(0, 0.035f * MathF.Sin(i * 2.6f), 0), point => 0.8f * Curve.Step(0.06f, 0.15f, point.Y - CharacterBuilder.Head.Y));
+            mesh.RoundNormals(CharacterBuilder.Head - new Vector3(0, 0.18f + 0.07f * MathF.Sin(i * 2.6f), 0.06f), point => 0.7f * Curve.Step(0.08f, -0.06f, point.Y - CharacterBuilder.Head.Y));
         }
-        mesh.Thin = null;
+        mesh.OutlineFactorAt = null;
     }
 
     /// <summary>Prepares the mesh for long hair: it swings from the head, and has no outline where it grows out of it.</summary>
-    public static MeshBuilder Use(Figure figure)
+    public static MeshBuilder PrepareMesh(CharacterBuilder figure)
     {
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
-        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > 1.2f
-            ? Hold.Between(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
-            : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
-        mesh.Thin = point => 0.6f * Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
+        var mesh = figure.Use(figure.Parameters.Hair, Matter.Hair, point => point.Y > 1.2f
+            ? SkinWeights.Blend(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
+            : new SkinWeights(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
+        mesh.OutlineFactorAt = point => 0.6f * Curve.Step(0.14f, 0.04f, point.Y - CharacterBuilder.Head.Y);
         return mesh;
     }
 }

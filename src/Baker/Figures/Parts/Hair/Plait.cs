@@ -11,25 +11,25 @@ sealed class Plait : Part
     /// <summary>Color of the band at the end of the braid.</summary>
     public Vector3 Tie { get; set; } = new(0.82f, 0.65f, 0.31f);
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         if (Side == "back") Build(figure, 0);
         if (Side is "left" or "both") Build(figure, -1);
         if (Side is "right" or "both") Build(figure, 1);
     }
 
-    void Build(Figure figure, int side)
+    void Build(CharacterBuilder figure, int side)
     {
-        var (upper, lower) = (figure.Blend("Head", "Tail", 1.30f, 1.20f), figure.Blend("Tail", "Tail2", 1.15f, 0.95f));
-        Func<Vector3, Hold> hang = side == 0 ? point => point.Y > 1.18f ? upper(point) : lower(point) : figure.Blend("Head", "Chest", 1.15f, 1.02f);
-        figure.Use(figure.Sheet.Hair, Matter.Hair, hang);
-        Braid(figure, Length / 0.11f, t => (At(t), Vector3.UnitX, Vector3.UnitZ), t => Thickness * (1.1f - 0.35f * t));
+        var (upper, lower) = (figure.BlendJoints("Head", "Tail", 1.30f, 1.20f), figure.BlendJoints("Tail", "Tail2", 1.15f, 0.95f));
+        Func<Vector3, SkinWeights> hang = side == 0 ? point => point.Y > 1.18f ? upper(point) : lower(point) : figure.BlendJoints("Head", "Chest", 1.15f, 1.02f);
+        figure.Use(figure.Parameters.Hair, Matter.Hair, hang);
+        AddBraid(figure, Length / 0.11f, t => (At(t), Vector3.UnitX, Vector3.UnitZ), t => Thickness * (1.1f - 0.35f * t));
         var end = At(1);
         figure.Use(Tie, Matter.Cloth, hang).Loft(8, 1, Vector3.UnitX, [new(end - new Vector3(0, 0.018f, 0), 0.021f, 0.021f),
             new(end - new Vector3(0, 0.036f, 0), 0.021f, 0.021f)], 0.5f, 0.5f);
-        figure.Use(figure.Sheet.Hair, Matter.Hair, hang).Loft(8, 2, Vector3.UnitX,
+        figure.Use(figure.Parameters.Hair, Matter.Hair, hang).Loft(8, 2, Vector3.UnitX,
             [new(end - new Vector3(0, 0.032f, 0), 0.016f, 0.016f), new(end - new Vector3(0, 0.058f, 0), 0.024f, 0.022f), new(end - new Vector3(0, 0.098f, 0), 0.003f, 0.003f)], 0, 0.3f);
 
         // Returns the center of the braid at a fraction of its length. Over a shoulder, it goes from behind the ear to the front, and then down.

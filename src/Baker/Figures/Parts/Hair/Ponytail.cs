@@ -21,9 +21,9 @@ sealed class Ponytail : Part
     /// <summary>True for a ribbon with two ends, false for a metal ring.</summary>
     public bool Ribbon { get; set; } = true;
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         var root = new Vector3(-Aside * 0.45f, 1.515f + Height, -0.165f + (Height > 0 ? Height : Height * 0.12f));
         var mesh = figure.Use(Tie, Ribbon ? Matter.Cloth : Matter.Metal, "Head");
@@ -32,14 +32,14 @@ sealed class Ponytail : Part
 
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
         var turn = root.Y - 0.115f;
-        figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn - 0.08f
-            ? Hold.Between(tail, head, Curve.Step(turn - 0.08f, turn + 0.16f, point.Y))
-            : Hold.Between(end, tail, Curve.Step(turn - 0.35f, turn - 0.08f, point.Y)));
+        figure.Use(figure.Parameters.Hair, Matter.Hair, point => point.Y > turn - 0.08f
+            ? SkinWeights.Blend(tail, head, Curve.Step(turn - 0.08f, turn + 0.16f, point.Y))
+            : SkinWeights.Blend(end, tail, Curve.Step(turn - 0.35f, turn - 0.08f, point.Y)));
         BuildLocks(figure, root);
         if (!Ribbon) return;
         figure.Use(Tie, Matter.Cloth, "Tail");
-        foreach (var side in Figure.Sides)
-            Streamer(mesh, new Vector3(0.8f, 0, side * 0.6f),
+        foreach (var side in CharacterBuilder.Sides)
+            AddRibbon(mesh, new Vector3(0.8f, 0, side * 0.6f),
                 [
                     new(root + new Vector3(side * 0.03f, 0, -0.02f), 0.010f, 0.005f), new(root + new Vector3(side * 0.085f, -0.02f, -0.055f), 0.024f, 0.006f),
                     new(root + new Vector3(side * 0.092f, -0.15f, -0.09f), 0.026f, 0.005f), new(root + new Vector3(side * 0.105f, -0.27f, -0.07f), 0.030f, 0.004f),
@@ -47,7 +47,7 @@ sealed class Ponytail : Part
     }
 
     /// <summary>Adds flat locks around a thicker one in the middle. They have different lengths, so that the hair gets wider toward its end.</summary>
-    void BuildLocks(Figure figure, Vector3 root)
+    void BuildLocks(CharacterBuilder figure, Vector3 root)
     {
         var mesh = figure.Body;
         // Hair that is tied high rises before it falls.
@@ -81,11 +81,11 @@ sealed class Ponytail : Part
                     Thickness * shape * radius * (isMiddle ? 0.62f : isLoose ? 0.22f : 0.48f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
             }
             // The tips are lighter, because light shines through them.
-            var color = figure.Sheet.Hair * (isMiddle ? 0.70f : 0.94f + 0.20f * MathF.Sin(i * 2.9f));
-            mesh.Brush = mesh.Brush with { Color = color, End = color * 1.2f, Spread = 1, Begin = 0.4f };
+            var color = figure.Parameters.Hair * (isMiddle ? 0.70f : 0.94f + 0.20f * MathF.Sin(i * 2.9f));
+            mesh.Brush = mesh.Brush with { Color = color, EndColor = color * 1.2f, Spread = 1, PatternStart = 0.4f };
             mesh.Loft(8, 2, isMiddle ? Vector3.UnitX : Vector3.Normalize(new Vector3(-sin, 0.6f * cos, 0.8f * cos)), rings, 0, 0.5f);
             // Shade all locks as one round shape.
-            mesh.Soften(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.75f);
+            mesh.RoundNormals(root + new Vector3(-Aside, -Length * 0.4f, -0.32f), _ => 0.75f);
         }
     }
 }

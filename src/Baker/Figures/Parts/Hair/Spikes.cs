@@ -8,12 +8,12 @@ sealed class Spikes : Part
     /// <summary>How far the tips of each row stand up, as a fraction of <see cref="Length"/>. They are highest on the crown.</summary>
     static readonly float[] rises = [0.50f, 0.85f, 1, 0.60f, 0.15f];
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
-        mesh.Thin = point => Curve.Step(0.155f, 0.215f, (point - Figure.Head).Length());
+        var mesh = figure.Use(figure.Parameters.Hair, Matter.Hair, "Head");
+        mesh.OutlineFactorAt = point => Curve.Step(0.155f, 0.215f, (point - CharacterBuilder.Head).Length());
         for (var row = 0; row < 5; row++)
             for (var i = row < 3 ? 0 : 1; i < (row < 3 ? 6 : 5); i++)
             {
@@ -30,9 +30,9 @@ sealed class Spikes : Part
                     var back = from + share * length;
                     var way = across * (1 + 0.22f * share);
                     var outward = new Vector3(MathF.Sin(way), MathF.Cos(way) * MathF.Cos(back), -MathF.Cos(way) * MathF.Sin(back));
-                    return new Ring(Figure.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), 0.060f * shape, 0.030f * shape);
+                    return new Ring(CharacterBuilder.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), 0.060f * shape, 0.030f * shape);
                 }
             }
-        mesh.Thin = null;
+        mesh.OutlineFactorAt = null;
     }
 }

@@ -14,21 +14,21 @@ sealed class WavyHair : Part
     /// <summary>How far the hair waves in and out.</summary>
     public float Waves { get; set; } = 0.055f;
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var mesh = LongHair.Use(figure);
-        var color = figure.Sheet.Hair;
-        mesh.Brush = mesh.Brush with { Color = color * 0.96f, End = color * 1.25f, Spread = 3 };
-        mesh.Shell(66, 294, 86, 22, [new(Figure.Head, 0.1f, 0.1f), new(Figure.Head - Vector3.UnitY, 0.1f, 0.1f)], 0.014f,
-            (angle, share, _) => At(angle, share * (1 - 0.24f * MathF.Sqrt(Between(angle)) * share), 0.020f * (1 - Between(angle) * Curve.Step(0.05f, 0.20f, share))),
-            (angle, share) => 1 - 0.50f * Between(angle) * Curve.Step(0.05f, 0.25f, share));
+        var mesh = LongHair.PrepareMesh(figure);
+        var color = figure.Parameters.Hair;
+        mesh.Brush = mesh.Brush with { Color = color * 0.96f, EndColor = color * 1.25f, Spread = 3 };
+        mesh.Shell(66, 294, 86, 22, [new(CharacterBuilder.Head, 0.1f, 0.1f), new(CharacterBuilder.Head - Vector3.UnitY, 0.1f, 0.1f)], 0.014f,
+            (angle, share, _) => PointAt(angle, share * (1 - 0.24f * MathF.Sqrt(GrooveAt(angle)) * share), 0.020f * (1 - GrooveAt(angle) * Curve.Step(0.05f, 0.20f, share))),
+            (angle, share) => 1 - 0.50f * GrooveAt(angle) * Curve.Step(0.05f, 0.25f, share));
         Soften();
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
         var rings = new Ring[12];
-        foreach (var side in Figure.Sides)
+        foreach (var side in CharacterBuilder.Sides)
             foreach (var (yaw, length, width) in ((float, float, float)[])[(53, 0.66f, 0.036f), (70, 0.84f, 0.042f), (88, 0.74f, 0.034f)])
             {
                 for (var i = 0; i < rings.Length; i++)
@@ -37,16 +37,16 @@ sealed class WavyHair : Part
                     var shape = MathF.Min(0.4f + 2 * share, MathF.Sqrt(1.02f - share));
                     // Locks at the front lie on the chest.
                     var off = 0.018f * Curve.Step(0, 0.3f, share) + 0.09f * MathF.Cos(Curve.Radians(yaw)) * Curve.Step(0.30f, 0.65f, share);
-                    rings[i] = new Ring(At(Curve.Radians(side * yaw), share * length, off), width * shape, 0.020f * shape);
+                    rings[i] = new Ring(PointAt(Curve.Radians(side * yaw), share * length, off), width * shape, 0.020f * shape);
                 }
                 var (sin, cos) = MathF.SinCos(Curve.Radians(side * yaw));
                 mesh.Loft(8, 2, new Vector3(cos, 0, -sin), rings, 0, 0.4f);
                 Soften();
             }
-        mesh.Thin = null;
+        mesh.OutlineFactorAt = null;
 
         // Shade all strands as one shape, but some more than others, so that their highlights differ.
-        void Soften() => mesh.Soften(Figure.Head - new Vector3(0, 0.10f, 0.06f), point =>
+        void Soften() => mesh.RoundNormals(CharacterBuilder.Head - new Vector3(0, 0.10f, 0.06f), point =>
         {
             var angle = MathF.Atan2(point.X, point.Z);
             return 0.60f + 0.16f * MathF.Sin(7 * angle + 1.4f * MathF.Sin(3 * angle));
@@ -54,22 +54,22 @@ sealed class WavyHair : Part
     }
 
     /// <summary>Returns 1 in the groove between two strands, and 0 on a strand. The strands have different widths.</summary>
-    static float Between(float angle) => MathF.Pow(1 - MathF.Abs(MathF.Sin((angle + 0.09f * MathF.Sin(angle * 5)) * strands / 2)), 1.6f);
+    static float GrooveAt(float angle) => MathF.Pow(1 - MathF.Abs(MathF.Sin((angle + 0.09f * MathF.Sin(angle * 5)) * strands / 2)), 1.6f);
 
     /// <summary>Returns a point on the outer side of the hair.</summary>
-    /// <param name="share">Fraction of the way from the crown to the ends.</param>
-    /// <param name="off">Extra distance from the head, in model units.</param>
-    Vector3 At(float angle, float share, float off)
+    /// <param name="fraction">Fraction of the way from the crown to the ends.</param>
+    /// <param name="distance">Extra distance from the head, in model units.</param>
+    Vector3 PointAt(float angle, float fraction, float distance)
     {
         var front = MathF.Max(0, MathF.Cos(angle));
         // Place more points near the crown, where the hair curves over the head.
-        share = MathF.Pow(share, 1.3f);
-        var height = Figure.Crown - (Length * (1 - 0.2f * front) + Figure.Crown) * share;
+        fraction = MathF.Pow(fraction, 1.3f);
+        var height = CharacterBuilder.SkullHeight - (Length * (1 - 0.2f * front) + CharacterBuilder.SkullHeight) * fraction;
         // Strands wave almost like their neighbors, so that the outline of the hair waves as well.
-        var wave = MathF.Sin(share * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, share);
+        var wave = MathF.Sin(fraction * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, fraction);
         // The hair lies on the cheeks and gets its volume below them.
-        off += 0.012f + Hair.Crown(height) + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, share)
-            + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, share) + Waves * wave;
-        return Figure.OnHead((angle + 0.07f * MathF.Cos(share * 13) * Curve.Step(0.2f, 0.5f, share)) * 180 / MathF.PI, height, off, -0.02f);
+        distance += 0.012f + Hair.ExtraThickness(height) + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, fraction)
+            + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, fraction * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, fraction) + Waves * wave;
+        return CharacterBuilder.PointOnHead((angle + 0.07f * MathF.Cos(fraction * 13) * Curve.Step(0.2f, 0.5f, fraction)) * 180 / MathF.PI, height, distance, -0.02f);
     }
 }

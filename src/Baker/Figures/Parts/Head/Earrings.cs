@@ -9,14 +9,14 @@ sealed class Earrings : Part
     /// <summary>True for rings, false for drops.</summary>
     public bool Rings { get; set; }
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var mesh = figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", Rings ? 0.5f : 1);
-        foreach (var side in Figure.Sides)
+        var mesh = figure.Use(figure.Parameters.Trim, Matter.Metal, "Head", Rings ? 0.5f : 1);
+        foreach (var side in CharacterBuilder.Sides)
         {
-            var lobe = Figure.Head + new Vector3(side * 0.158f, -0.080f, -0.004f);
+            var lobe = CharacterBuilder.Head + new Vector3(side * 0.158f, -0.080f, -0.004f);
             if (Rings) mesh.Hoop(16, angle => lobe + new Vector3(side * 0.5f * (1 + MathF.Sin(angle)), -1 - MathF.Cos(angle), 0.5f * MathF.Sin(angle)) * ring, 0.004f, 0.004f, Vector3.UnitZ);
             else mesh.Ball(lobe - new Vector3(0, 0.008f, 0), new Vector3(0.011f, 0.017f, 0.011f), 8);
         }

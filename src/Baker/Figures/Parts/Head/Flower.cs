@@ -16,20 +16,20 @@ sealed class Flower : Part
     /// <summary>True for two hairpins, false for a flower.</summary>
     public bool Pins { get; set; }
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var place = Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(Figure.OnHead(Yaw, Height, Off));
+        var place = Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(CharacterBuilder.PointOnHead(Yaw, Height, Off));
         var mesh = figure.Use(Color, Matter.Lacquer, "Head", 0.7f);
-        mesh.Place = place;
+        mesh.Transform = place;
         if (Pins)
         {
             foreach (var lean in (float[])[0.2f, 0.7f])
             {
                 var way = new Vector3(MathF.Sin(lean), MathF.Cos(lean), 0.3f) * 0.058f;
                 figure.Use(Color, Matter.Lacquer, "Head", 0.5f).Stick(-way, way, 0.0045f, 0.0045f, 6);
-                figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.4f).Ball(way, 0.009f, 6);
+                figure.Use(figure.Parameters.Trim, Matter.Metal, "Head", 0.4f).Ball(way, 0.009f, 6);
             }
         }
         else
@@ -39,8 +39,8 @@ sealed class Flower : Part
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
                 mesh.Ball(new Vector3(sin * Size, cos * Size, 0), new Vector3(Size * 0.75f, Size * 0.75f, Size * 0.45f), 8);
             }
-            figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.4f).Ball(new Vector3(0, 0, Size * 0.35f), Size * 0.45f, 6);
+            figure.Use(figure.Parameters.Trim, Matter.Metal, "Head", 0.4f).Ball(new Vector3(0, 0, Size * 0.35f), Size * 0.45f, 6);
         }
-        mesh.Place = Matrix4x4.Identity;
+        mesh.Transform = Matrix4x4.Identity;
     }
 }

@@ -12,18 +12,18 @@ sealed class Headband : Part
     /// <summary>Length of the loose ends; 0 for none.</summary>
     public float Ends { get; set; } = 0.26f;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var color = figure.Sheet.Trim;
+        var color = figure.Parameters.Trim;
         var mesh = figure.Use(color, Matter.Metal, "Head", 0.7f);
-        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, off), 0.012f, 0.005f, Vector3.UnitY);
-        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.108f, off + 0.009f), new Vector3(0.016f, 0.020f, 0.010f), 10);
-        var knot = Figure.OnHead(180, 0.048f, 0.058f);
+        mesh.Hoop(40, angle => CharacterBuilder.PointOnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, off), 0.012f, 0.005f, Vector3.UnitY);
+        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(CharacterBuilder.PointOnHead(0, 0.108f, off + 0.009f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        var knot = CharacterBuilder.PointOnHead(180, 0.048f, 0.058f);
         figure.Use(color, Matter.Cloth, "Head").Ball(knot, new Vector3(0.026f, 0.020f, 0.016f), 8);
         if (Ends <= 0) return;
         figure.Use(color, Matter.Cloth, "Tail");
-        foreach (var side in Figure.Sides)
-            Streamer(mesh, new Vector3(0.7f, 0.3f, 0.65f),
+        foreach (var side in CharacterBuilder.Sides)
+            AddRibbon(mesh, new Vector3(0.7f, 0.3f, 0.65f),
                 [
                     new(knot, 0.010f, 0.004f), new(knot + new Vector3(side * 0.045f, 0.006f, -Ends * 0.22f), 0.022f, 0.004f),
                     new(knot + new Vector3(side * 0.060f, -Ends * 0.28f, -Ends * 0.42f), 0.025f, 0.004f),

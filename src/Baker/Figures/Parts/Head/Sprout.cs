@@ -17,18 +17,18 @@ sealed class Sprout : Part
     /// <summary>Angle between the two leaves.</summary>
     public float Spread { get; set; } = 120;
 
-    public override bool IsOwn => true;
+    public override bool IsInEveryOutfit => true;
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
-        var foot = Figure.OnHead(Yaw, MathF.Min(Height, Figure.Crown), 0.030f);
-        foot.Y = MathF.Max(foot.Y, Figure.Head.Y + Height);
+        var foot = CharacterBuilder.PointOnHead(Yaw, MathF.Min(Height, CharacterBuilder.SkullHeight), 0.030f);
+        foot.Y = MathF.Max(foot.Y, CharacterBuilder.Head.Y + Height);
         // Leaves at the side of the head also point up.
-        var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 2);
+        var up = Vector3.Normalize(Vector3.Normalize(foot - CharacterBuilder.Head) + Vector3.UnitY * 2);
         var across = Vector3.Normalize(Vector3.Cross(up, Height > 0.15f ? Vector3.UnitZ : Vector3.UnitY));
         var mesh = figure.Use(Color, Matter.Cloth, "Head", 0.8f);
-        mesh.Brush = mesh.Brush with { Color = Color * 0.8f, End = Color * 1.15f };
-        foreach (var end in Figure.Sides)
+        mesh.Brush = mesh.Brush with { Color = Color * 0.8f, EndColor = Color * 1.15f };
+        foreach (var end in CharacterBuilder.Sides)
         {
             var (sin, cos) = MathF.SinCos(Curve.Radians(end * Spread / 2));
             var way = across * sin + up * cos;

@@ -9,10 +9,10 @@ sealed class Turban : Part
 
     public Vector3 Color { get; set; } = new(0.85f, 0.63f, 0.31f);
 
-    public override void Build(Figure figure)
+    public override void Build(CharacterBuilder figure)
     {
         var mesh = figure.Use(Color, Matter.Cloth, "Head");
-        mesh.Ball(Figure.Head + new Vector3(0, 0.092f, -0.034f),
+        mesh.Ball(CharacterBuilder.Head + new Vector3(0, 0.092f, -0.034f),
             new Vector3(0.232f, 0.232f, 0.246f), 24, static direction => direction with { Y = MathF.Max(direction.Y, 0) } * (1 - 0.28f * Curve.Step(0.1f, -0.3f, direction.Y)));
         // The windings come together at the forehead, and each crosses the previous one.
         for (var i = 0; i < windings; i++)
@@ -24,12 +24,12 @@ sealed class Turban : Part
             mesh.Hoop(28, angle => Winding(angle, 0.018f), 0.007f, 0.006f, Vector3.UnitY);
 
             Vector3 Winding(float angle, float off)
-                => Figure.OnHead(angle * 180 / MathF.PI, float.Lerp(front, back, MathF.Sin(angle / 2)) + tilt * MathF.Sin(angle), 0.046f + 0.006f * i + off);
+                => CharacterBuilder.PointOnHead(angle * 180 / MathF.PI, float.Lerp(front, back, MathF.Sin(angle / 2)) + tilt * MathF.Sin(angle), 0.046f + 0.006f * i + off);
         }
-        figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(Figure.OnHead(0, 0.112f, 0.074f), new Vector3(0.024f, 0.029f, 0.010f), 12);
-        figure.Use(jade, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.112f, 0.081f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        figure.Use(figure.Parameters.Trim, Matter.Metal, "Head", 0.6f).Ball(CharacterBuilder.PointOnHead(0, 0.112f, 0.074f), new Vector3(0.024f, 0.029f, 0.010f), 12);
+        figure.Use(jade, Matter.Lacquer, "Head", 0.6f).Ball(CharacterBuilder.PointOnHead(0, 0.112f, 0.081f), new Vector3(0.016f, 0.020f, 0.010f), 10);
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
-        figure.Use(Color, Matter.Cloth, point => point.Y > 1.2f ? Hold.Between(tail, head, Curve.Step(1.30f, 1.42f, point.Y)) : Hold.Between(end, tail, Curve.Step(1.0f, 1.2f, point.Y)));
+        figure.Use(Color, Matter.Cloth, point => point.Y > 1.2f ? SkinWeights.Blend(tail, head, Curve.Step(1.30f, 1.42f, point.Y)) : SkinWeights.Blend(end, tail, Curve.Step(1.0f, 1.2f, point.Y)));
         mesh.Loft(10, 4, Vector3.UnitX,
             [
                 new(new Vector3(-0.03f, 1.40f, -0.185f), 0.045f, 0.020f), new(new Vector3(-0.045f, 1.30f, -0.235f), 0.055f, 0.018f),

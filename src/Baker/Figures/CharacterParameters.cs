@@ -2,11 +2,11 @@ namespace Baker.Figures;
 
 /// <summary>Parameters for the whole character model, such as height and trim color. They are attributes of the root element in its definition file.</summary>
 /// <param name="face">Face from the character's portrait. It sets the skin color and the shape of the head.</param>
-sealed class FigureSheet(Portraits.Features face)
+sealed class CharacterParameters(Portraits.Features face)
 {
     public Portraits.Features Face => face;
 
-    public Vector3 Skin { get; } = InTheSun(Page.Color(face.Skin.Color));
+    public Vector3 Skin { get; } = AdjustToSunlight(AttributeReader.ParseColor(face.Skin.Color));
 
     /// <summary>Width of the cheeks, relative to the shared head (1).</summary>
     public float Cheeks { get; } = 1 + 0.12f * (float)face.Cheeks;
@@ -74,5 +74,5 @@ sealed class FigureSheet(Portraits.Features face)
     public string Loose { get; set; } = "";
 
     /// <summary>Adjusts a skin color from a portrait for the lighting in the game, which makes pale skin paler and brown skin orange.</summary>
-    static Vector3 InTheSun(Vector3 skin) => new(MathF.Pow(skin.X, 0.8f), 0.916f * MathF.Pow(skin.Y, 0.56f), 0.874f * MathF.Pow(skin.Z, 0.56f));
+    static Vector3 AdjustToSunlight(Vector3 skin) => new(MathF.Pow(skin.X, 0.8f), 0.916f * MathF.Pow(skin.Y, 0.56f), 0.874f * MathF.Pow(skin.Z, 0.56f));
 }

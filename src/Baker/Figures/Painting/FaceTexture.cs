@@ -7,7 +7,7 @@ namespace Baker.Figures;
 /// <summary>
 /// Paints the face texture of a character: 4 × 4 expressions on a transparent background. The skin color comes from the vertices of the head.
 /// </summary>
-static class FaceSheet
+static class FaceTexture
 {
     const int cell = FrontFace.Cell;
 
@@ -15,7 +15,7 @@ static class FaceSheet
     const int rim = 11;
 
     /// <param name="fringe">Outlines of the locks that cast a shadow on the face.</param>
-    public static ModelBundle.Picture Paint(FigureSheet sheet, List<Vector3[]> fringe)
+    public static ModelBundle.Image Paint(CharacterParameters sheet, List<Vector3[]> fringe)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         for (var i = 0; i < 16; i++)
@@ -37,31 +37,31 @@ static class FaceSheet
             canvas.Skia.DrawRect(at - rim, 0, 2 * rim, cell * 4, clear);
             canvas.Skia.DrawRect(0, at - rim, cell * 4, 2 * rim, clear);
         }
-        return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
+        return new ModelBundle.Image(cell * 4, cell * 4, canvas.Finish());
     }
 
     /// <summary>Paints the shadow of the hair, a little below the hair itself.</summary>
-    static void PaintShadows(Canvas canvas, FigureSheet sheet, List<Vector3[]> fringe)
+    static void PaintShadows(Canvas canvas, CharacterParameters sheet, List<Vector3[]> fringe)
     {
         var path = new StringBuilder();
         foreach (var lockOfHair in fringe)
             for (var i = 0; i < lockOfHair.Length; i++)
-                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{224 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{
+                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{224 - (lockOfHair[i].Y - CharacterBuilder.Head.Y) * 1000}{
                     (i == lockOfHair.Length - 1 ? "Z" : "")}");
         canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.55f), 0.85f), 2);
     }
 
     /// <summary>Paints a highlight on the tip of the nose and a shadow below it. The mesh of the head does the rest of the shading.</summary>
-    static void PaintNose(Canvas canvas, FigureSheet sheet)
+    static void PaintNose(Canvas canvas, CharacterParameters sheet)
     {
         canvas.Skia.Translate(200, 284);
         canvas.Skia.Scale(sheet.Nose);
         canvas.Skia.Translate(-200, -280);
         var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);
         // The light comes from the character's right.
-        canvas.Sweep(Canvas.Color(shade, 0.32f), 7, new(209, 240), new(207, 252), new(209, 264), new(213, 276), 2.5f);
+        canvas.TaperedStroke(Canvas.Color(shade, 0.32f), 7, new(209, 240), new(207, 252), new(209, 264), new(213, 276), 2.5f);
         canvas.Fill("M191,281 C195,287 206,287 211,281 C207,290 194,290 191,281Z", Canvas.Color(shade, 0.75f), 1.5f);
-        canvas.Sweep(Canvas.Color(shade * 0.75f, 0.7f), 2.6f, new(192, 283), new(197, 287), new(203, 287), new(209, 283));
+        canvas.TaperedStroke(Canvas.Color(shade * 0.75f, 0.7f), 2.6f, new(192, 283), new(197, 287), new(203, 287), new(209, 283));
         canvas.Oval(199, 272, 4, 5, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.7f), 2);
     }
 }

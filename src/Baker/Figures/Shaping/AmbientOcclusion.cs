@@ -1,16 +1,16 @@
 namespace Baker.Figures;
 
 /// <summary>Calculates how much light reaches corners and folds (ambient occlusion). Every surface blocks light from the points that it faces.</summary>
-sealed class Shelter
+sealed class AmbientOcclusion
 {
     /// <summary>Triangles in the same cube of this size that face in about the same direction are combined, to save time.</summary>
-    const float cell = 0.05f;
+    const float PatchSize = 0.05f;
 
     readonly (Vector3 Place, Vector3 Facing)[] patches;
 
-    public Shelter(IEnumerable<MeshBuilder> meshes) => patches =
+    public AmbientOcclusion(IEnumerable<MeshBuilder> meshes) => patches =
     [
-        .. meshes.SelectMany(static mesh => mesh.Sides).GroupBy(static side => (Round(side.Place.X), Round(side.Place.Y), Round(side.Place.Z), side.Facing.X > 0, side.Facing.Y > 0, side.Facing.Z > 0))
+        .. meshes.SelectMany(static mesh => mesh.Triangles).GroupBy(static side => (Round(side.Place.X), Round(side.Place.Y), Round(side.Place.Z), side.Facing.X > 0, side.Facing.Y > 0, side.Facing.Z > 0))
             .Select(static near =>
             {
                 var (place, facing, size) = (Vector3.Zero, Vector3.Zero, 1e-9f);
@@ -34,5 +34,5 @@ sealed class Shelter
         return MathF.Exp(-1.1f * taken);
     }
 
-    static int Round(float value) => (int)MathF.Floor(value / cell);
+    static int Round(float value) => (int)MathF.Floor(value / PatchSize);
 }

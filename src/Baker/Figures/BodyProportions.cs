@@ -4,7 +4,7 @@ namespace Baker.Figures;
 /// Gives the shared body the proportions of one character. It moves the joints, and all surfaces move with them.
 /// So hair, clothes and equipment are built once for the shared body and fit every character.
 /// </summary>
-sealed class Stature
+sealed class BodyProportions
 {
     /// <summary>Scale of the finished model, relative to the shared body.</summary>
     public const float Scale = 1.1f;
@@ -17,64 +17,64 @@ sealed class Stature
     const float ChinLength = 0.01f;
     static readonly Vector3 Head = new(0.618f, 0.668f, 0.636f);
 
-    readonly FigureSheet sheet;
-    readonly Skeleton shared;
-    readonly Vector3[] places;
-    readonly Vector3[] sizes;
+    readonly CharacterParameters sheet;
+    readonly Skeleton sharedBody;
+    readonly Vector3[] positions;
+    readonly Vector3[] scales;
     readonly int head, neck, chest;
 
-    public Stature(FigureSheet sheet, Skeleton shared)
+    public BodyProportions(CharacterParameters sheet, Skeleton shared)
     {
-        (this.sheet, this.shared) = (sheet, shared);
+        (this.sheet, this.sharedBody) = (sheet, shared);
         (head, neck, chest) = (shared["Head"], shared["Neck"], shared["Chest"]);
-        sizes = [.. shared.Joints.Select(joint => SizeOf(joint.Name))];
-        places = new Vector3[sizes.Length];
+        scales = [.. shared.Joints.Select(joint => ScaleOf(joint.Name))];
+        positions = new Vector3[scales.Length];
         // Longer legs raise the rest of the body. The feet stay on the ground.
-        var longer = (shared.Place("Thigh_L").Y - shared.Place("Foot_L").Y) * (sheet.Legs * Legs - 1);
-        for (var i = 0; i < places.Length; i++)
+        var longer = (shared.PositionOf("Thigh_L").Y - shared.PositionOf("Foot_L").Y) * (sheet.Legs * Legs - 1);
+        for (var i = 0; i < positions.Length; i++)
         {
             var joint = shared.Joints[i];
-            places[i] = joint.Parent >= 0 ? Move(joint.Parent, joint.Place) : joint.Name == "Hips" ? joint.Place + new Vector3(0, longer, 0) : joint.Place;
+            positions[i] = joint.Parent >= 0 ? Move(joint.Parent, joint.Position) : joint.Name == "Hips" ? joint.Position + new Vector3(0, longer, 0) : joint.Position;
         }
     }
 
     /// <summary>The skeleton with the character's proportions.</summary>
-    public Skeleton Joints => shared.Moved(Move);
+    public Skeleton Joints => sharedBody.Moved(Move);
 
     /// <summary>Returns the position of a point on this character.</summary>
     /// <param name="point">Position on the shared body.</param>
-    public Vector3 Fit(Vector3 point, Hold hold)
+    public Vector3 Fit(Vector3 point, SkinWeights hold)
     {
-        var place = Move(hold.A, point) * (1 - hold.ShareB - hold.ShareC - hold.ShareD);
-        if (hold.ShareB > 0) place += Move(hold.B, point) * hold.ShareB;
-        if (hold.ShareC > 0) place += Move(hold.C, point) * hold.ShareC;
-        if (hold.ShareD > 0) place += Move(hold.D, point) * hold.ShareD;
+        var place = Move(hold.JointA, point) * (1 - hold.WeightB - hold.WeightC - hold.WeightD);
+        if (hold.WeightB > 0) place += Move(hold.JointB, point) * hold.WeightB;
+        if (hold.WeightC > 0) place += Move(hold.JointC, point) * hold.WeightC;
+        if (hold.WeightD > 0) place += Move(hold.JointD, point) * hold.WeightD;
         return place;
     }
 
     Vector3 Move(int joint, Vector3 point)
     {
         var shaped = joint == head ? ShapeHead(point) : joint == chest ? ShapeChest(point) : point;
-        return places[joint] + (shaped - shared.Joints[joint].Place) * sizes[joint];
+        return positions[joint] + (shaped - sharedBody.Joints[joint].Position) * scales[joint];
     }
 
     /// <summary>Keeps the collar as wide as the neck, even if the shoulders are broad.</summary>
     Vector3 ShapeChest(Vector3 point)
     {
         var round = Curve.Step(0.99f, 1.06f, point.Y) * Curve.Step(0.125f, 0.060f, MathF.Abs(point.X));
-        return point with { X = point.X * float.Lerp(1, sizes[neck].X / sizes[chest].X, round) };
+        return point with { X = point.X * float.Lerp(1, scales[neck].X / scales[chest].X, round) };
     }
 
     /// <summary>Changes cheeks, jaw and chin. Points above the eyes stay where they are; hair beside the face moves as well.</summary>
     Vector3 ShapeHead(Vector3 point)
     {
-        var below = Curve.Step(0.03f, -0.16f, point.Y - Figure.Head.Y);
-        var down = Math.Clamp(Figure.Head.Y - 0.05f - point.Y, 0, 0.15f);
-        var beside = MathF.Exp(-MathF.Pow((point.Y - Figure.Head.Y + 0.060f) / 0.050f, 2));
+        var below = Curve.Step(0.03f, -0.16f, point.Y - CharacterBuilder.Head.Y);
+        var down = Math.Clamp(CharacterBuilder.Head.Y - 0.05f - point.Y, 0, 0.15f);
+        var beside = MathF.Exp(-MathF.Pow((point.Y - CharacterBuilder.Head.Y + 0.060f) / 0.050f, 2));
         return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below + (sheet.Cheeks - 1) * beside), point.Y - down * (sheet.Chin - 1 + ChinLength), point.Z);
     }
 
-    Vector3 SizeOf(string joint)
+    Vector3 ScaleOf(string joint)
     {
         var limb = (1 + (sheet.Build - 1) * 0.7f) * LimbThickness;
         return joint switch

@@ -5,7 +5,7 @@ using Kelto;
 namespace Baker.Figures;
 
 /// <summary>Creates the model of a weapon, an enemy or a piece of scenery from its definition file.</summary>
-static class ThingModel
+static class PropBaker
 {
     static readonly float[] details = [1, 0.6f];
 
@@ -13,13 +13,13 @@ static class ThingModel
     static readonly float[] foeDetails = [1, 0.8f, 0.4f];
 
     /// <summary>Furniture also has a very simple mesh, because a room contains many pieces and the camera is far away.</summary>
-    static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.Rough];
+    static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.LowestDetail];
 
     /// <summary>The hair color is between those of fur, wood and straw, so that painted strands are visible on all of them.</summary>
-    static readonly FigureSheet strokes = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
+    static readonly CharacterParameters patternParameters = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
 
     /// <summary>Longest edge of grounds, floors and walls. The light of lamps is only calculated at vertices, so these need more of them.</summary>
-    const float LongestLit = 0.8f;
+    const float LongestLitEdge = 0.8f;
 
     /// <summary>Creates the model at all levels of detail.</summary>
     /// <param name="findPage">Returns another definition file that this one includes, by name; null if it does not exist.</param>
@@ -29,24 +29,24 @@ static class ThingModel
         var isFoe = page.Name.LocalName == "Foe";
         var levels = (isFoe ? foeDetails : details).Select(detail =>
         {
-            var baker = new ThingBaker(findPage, detail);
+            var baker = new ShapeBuilder(findPage, detail);
             baker.Read(page);
             return baker;
         }).ToArray();
         var finest = levels[0];
 
         var painting = page.Attribute("painting")?.Value;
-        var bundle = new ModelBundle(isAnimated: page.Name.LocalName != "Thing") { Painting = painting is null ? null : PaintingSources.KeyOf(painting) };
+        var bundle = new ModelBundle(isAnimated: page.Name.LocalName != "Thing") { TopTexture = painting is null ? null : PaintingSources.KeyOf(painting) };
         var bones = bundle.AddJoints(finest.Skeleton);
         var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName != "Thing" ? "Character_SB" : painting is null ? "Toon" : "Painted");
-        var shelter = isFoe ? new Shelter(levels[^1].Surfaces.Values) : null;
-        var drawn = finest.Drawn.Count > 0 ? BodySheet.Paint(strokes) : null;
+        var shelter = isFoe ? new AmbientOcclusion(levels[^1].Surfaces.Values) : null;
+        var drawn = finest.PatternedSurfaces.Count > 0 ? BodyTexture.Paint(patternParameters) : null;
         foreach (var name in finest.Surfaces.Keys.Order())
         {
             var mask = finest.Masks.GetValueOrDefault(name);
-            bundle.AddSurface(name, shader, mask is not null ? MaskSheet.Paint(mask, findDrawing(mask.Drawing)) : finest.Drawn.Contains(name) ? drawn : null,
-                ValuesOf(page, isFoe, mask is not null, finest.Drawn.Contains(name)), bones,
-                [.. levels.Select(level => Divide.Into(painting is null ? float.MaxValue : LongestLit, level.Surfaces[name].Build(Light, shelter: shelter)))],
+            bundle.AddSurface(name, shader, mask is not null ? MaskTexture.Paint(mask, findDrawing(mask.Drawing)) : finest.PatternedSurfaces.Contains(name) ? drawn : null,
+                ValuesOf(page, isFoe, mask is not null, finest.PatternedSurfaces.Contains(name)), bones,
+                [.. levels.Select(level => TriangleSplitter.Split(painting is null ? float.MaxValue : LongestLitEdge, level.Surfaces[name].Build(Light, occlusion: shelter)))],
                 page.Attribute("shadows")?.Value != "none");
         }
         if (finest.Masks.ContainsKey("Face")) bundle.Add<Blink>("Root");
@@ -56,20 +56,20 @@ static class ThingModel
     /// <summary>
     /// Returns one mesh for each surface in a definition file of furniture. Removes all elements that are not shapes from <paramref name="page"/>.
     /// </summary>
-    public static IEnumerable<(string Surface, ModelDraft Mesh)> Shapes(XElement page, Func<string, XElement?> findPage)
+    public static IEnumerable<(string Surface, ModelDraft Mesh)> BakeFurniture(XElement page, Func<string, XElement?> findPage)
     {
-        page.Elements().Where(static element => !ThingBaker.Knows(element)).Remove();
+        page.Elements().Where(static element => !ShapeBuilder.IsShape(element)).Remove();
         var levels = furnitureDetails.Select(detail =>
         {
-            var baker = new ThingBaker(findPage, detail);
+            var baker = new ShapeBuilder(findPage, detail);
             baker.Read(page);
             return baker.Surfaces;
         }).ToArray();
-        var longest = page.Name.LocalName == "Room" && page.Attribute("material") is null ? LongestLit : float.MaxValue;
+        var longest = page.Name.LocalName == "Room" && page.Attribute("material") is null ? LongestLitEdge : float.MaxValue;
         foreach (var surface in levels[0].Keys)
         {
             var draft = new ModelDraft();
-            draft.Surfaces.Add(new ModelDraft.Surface(0, "", [], [.. levels.Select(level => Divide.Into(longest, level[surface].Build(Light)))]));
+            draft.Surfaces.Add(new ModelDraft.Surface(0, "", [], [.. levels.Select(level => TriangleSplitter.Split(longest, level[surface].Build(Light)))]));
             yield return (surface, draft);
         }
     }
@@ -78,9 +78,9 @@ static class ThingModel
     {
         var values = new Dictionary<string, Vector4>();
         if (isFoe) values["_Tall"] = new Vector4(1.4f);
-        if (isDrawn) values["_Diffuse_Scale"] = BodySheet.Scale;
+        if (isDrawn) values["_Diffuse_Scale"] = BodyTexture.Scale;
         if (hasMask) values["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0);
-        if (page.Attribute("sheet") is { } sheet && Page.Numbers(sheet.Value) is [var inner, var edge, var strength, var wisps]) values["_Sheet"] = new Vector4(inner, edge, strength, wisps);
+        if (page.Attribute("sheet") is { } sheet && AttributeReader.ParseNumbers(sheet.Value) is [var inner, var edge, var strength, var wisps]) values["_Sheet"] = new Vector4(inner, edge, strength, wisps);
         return values;
     }
 

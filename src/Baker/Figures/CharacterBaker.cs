@@ -6,7 +6,7 @@ namespace Baker.Figures;
 /// <summary>
 /// Creates the model of a character from its definition file: parameters for the whole body, and one element for each piece of hair, clothing and equipment.
 /// </summary>
-static class FigureBaker
+static class CharacterBaker
 {
     /// <summary>Levels of detail, from portraits to characters that are a few dozen pixels high.</summary>
     static readonly float[] details = [1, 0.6f, 0.35f];
@@ -19,37 +19,37 @@ static class FigureBaker
     /// <param name="dress">Definition of another outfit. It replaces the clothes in <paramref name="page"/>. Null for the usual clothes.</param>
     public static ModelBundle Bake(XElement page, Skeleton skeleton, Portraits.Features features, XElement? dress = null)
     {
-        var sheet = Page.Fill(new FigureSheet(features), page, "robe");
+        var sheet = AttributeReader.SetProperties(new CharacterParameters(features), page, "robe");
         if (dress is not null)
         {
             // In an outfit that all characters share, the color "robe" stands for each character's own color.
             var robe = page.Attribute("robe")?.Value ?? "#5f8fb8";
             foreach (var color in dress.DescendantsAndSelf().Attributes().Where(static color => color.Value == "robe")) color.Value = robe;
-            Page.Fill(sheet, dress);
+            AttributeReader.SetProperties(sheet, dress);
         }
-        foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.Loosen(loose, page);
-        var bundle = new ModelBundle(isAnimated: true, sheet.Tall * Stature.Scale);
+        foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.SetSoftness(loose, page);
+        var bundle = new ModelBundle(isAnimated: true, sheet.Tall * BodyProportions.Scale);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
         // Remove spring bones that move no surface, such as those of a cape that the character does not wear.
-        skeleton.LooseEnds.RemoveAll(loose => !levels[0].Body.HangsOn(loose.Joint));
-        var stature = new Stature(sheet, skeleton);
+        skeleton.SpringBones.RemoveAll(loose => !levels[0].Body.UsesJoint(loose.Joint));
+        var stature = new BodyProportions(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
-        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale, ["_Tall"] = new Vector4(1.3f * Stature.Scale * sheet.Tall) },
-            bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
+        bundle.AddSurface("Body", "Character_SB", BodyTexture.Paint(sheet), new() { ["_Diffuse_Scale"] = BodyTexture.Scale, ["_Tall"] = new Vector4(1.3f * BodyProportions.Scale * sheet.Tall) },
+            bones, Finish(level => level.Body, new AmbientOcclusion([levels[^1].Body, levels[^1].Face])));
         // The texture has 4 × 4 expressions. The game selects one with the texture offset.
-        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
+        bundle.AddSurface("Face", "Character_SB", FaceTexture.Paint(sheet, levels[0].FringeOutlines), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");
         bundle.Add<RestingSkirt>("Root");
         return bundle;
 
-        (MeshVertex[], int[])[] Finish(Func<Figure, MeshBuilder> surface, Shelter? shelter = null) => [.. levels.Select(level => surface(level).Build(Figure.Light, stature.Fit, shelter))];
+        (MeshVertex[], int[])[] Finish(Func<CharacterBuilder, MeshBuilder> surface, AmbientOcclusion? shelter = null) => [.. levels.Select(level => surface(level).Build(CharacterBuilder.LightAt, stature.Fit, shelter))];
     }
 
-    static Figure Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, float detail)
+    static CharacterBuilder Build(XElement page, XElement? dress, CharacterParameters sheet, Skeleton skeleton, float detail)
     {
-        var figure = new Figure(sheet, skeleton, detail);
+        var figure = new CharacterBuilder(sheet, skeleton, detail);
         new Skin().Build(figure);
-        foreach (var (part, element) in PartsOf(page).Where(made => dress is null || made.Part.IsOwn).Concat(dress is null ? [] : PartsOf(dress)))
+        foreach (var (part, element) in PartsOf(page).Where(made => dress is null || made.Part.IsInEveryOutfit).Concat(dress is null ? [] : PartsOf(dress)))
         {
             try
             {
@@ -57,7 +57,7 @@ static class FigureBaker
             }
             catch (InvalidDataException wrong)
             {
-                throw new PageError(element, wrong.Message.TrimEnd('.'));
+                throw new DefinitionError(element, wrong.Message.TrimEnd('.'));
             }
         }
         return figure;
@@ -67,8 +67,8 @@ static class FigureBaker
     {
         foreach (var element in page.Elements())
         {
-            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new PageError(element, $"There is no part <{element.Name}>");
-            yield return (Page.Fill((Part)Activator.CreateInstance(type)!, element), element);
+            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new DefinitionError(element, $"There is no part <{element.Name}>");
+            yield return (AttributeReader.SetProperties((Part)Activator.CreateInstance(type)!, element), element);
         }
     }
 }

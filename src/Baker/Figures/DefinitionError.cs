@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace Baker.Figures;
 
 /// <summary>An error in a definition file. It knows the element and the line.</summary>
-sealed class PageError(XElement element, string message) : Exception(message + ".")
+sealed class DefinitionError(XElement element, string message) : Exception(message + ".")
 {
     public XElement Element => element;
 

@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 namespace Baker.Figures;
 
 /// <summary>Splits large triangles. The light of lamps is only calculated at vertices, so it would be missing in the middle of a large triangle.</summary>
-static class Divide
+static class TriangleSplitter
 {
     /// <summary>
     /// Splits edges until none is longer than <paramref name="longest"/>. Neighboring triangles split their common edge at the same point, so the mesh has no
     /// gaps.
     /// </summary>
-    public static (MeshVertex[] Vertices, int[] Indices) Into(float longest, (MeshVertex[] Vertices, int[] Indices) mesh)
+    public static (MeshVertex[] Vertices, int[] Indices) Split(float longest, (MeshVertex[] Vertices, int[] Indices) mesh)
     {
         var vertices = mesh.Vertices.ToList();
         var indices = new List<int>();
@@ -39,20 +39,20 @@ static class Divide
             ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(middles, (Math.Min(a, b), Math.Max(a, b)), out var exists);
             if (exists) return known;
             known = vertices.Count;
-            vertices.Add(Between(vertices[a], vertices[b]));
+            vertices.Add(Average(vertices[a], vertices[b]));
             return known;
         }
     }
 
-    static MeshVertex Between(in MeshVertex a, in MeshVertex b) => a with
+    static MeshVertex Average(in MeshVertex a, in MeshVertex b) => a with
     {
         Position = (a.Position + b.Position) / 2,
-        Normal = Between(a.Normal, b.Normal),
-        Line = Between(a.Line, b.Line),
+        Normal = Average(a.Normal, b.Normal),
+        Line = Average(a.Line, b.Line),
         Uv = (a.Uv + b.Uv) / 2,
-        Color = Between(a.Color, b.Color),
+        Color = Average(a.Color, b.Color),
     };
 
     /// <summary>Returns the average of each of the four bytes.</summary>
-    static uint Between(uint a, uint b) => (a & b) + (((a ^ b) & 0xFEFEFEFE) >> 1);
+    static uint Average(uint a, uint b) => (a & b) + (((a ^ b) & 0xFEFEFEFE) >> 1);
 }

@@ -7,7 +7,7 @@ namespace Baker.Figures;
 /// crest, leather, wool and fur.
 /// The texture also repeats vertically. <see cref="Strokes"/> begin at 2, because the shader shows nothing for v from 1 to 1.9.
 /// </summary>
-static class BodySheet
+static class BodyTexture
 {
     /// <summary>Width and height of a strip, in drawing units.</summary>
     const int strip = 256;
@@ -19,7 +19,7 @@ static class BodySheet
     /// <summary>Texture scale with which one unit of v is one strip.</summary>
     public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
 
-    public static ModelBundle.Picture Paint(FigureSheet sheet)
+    public static ModelBundle.Image Paint(CharacterParameters sheet)
     {
         using var canvas = new Canvas(width, width * strips);
         In(Strokes.None, () =>
@@ -39,7 +39,7 @@ static class BodySheet
         In(Strokes.Knit, () => PaintKnit(canvas));
         In(Strokes.Fur, () => PaintFur(canvas));
         In(Strokes.Drape, () => Folded(() => PaintDrape(canvas, 0)));
-        return new ModelBundle.Picture(width, width * strips, canvas.Finish());
+        return new ModelBundle.Image(width, width * strips, canvas.Finish());
 
         void Folded(Action paint)
         {
@@ -81,7 +81,7 @@ static class BodySheet
             var (from, until, bend) = (50 + 90 * dice.NextSingle(), 190 + 66 * dice.NextSingle(), 12 * dice.NextSingle() - 6);
             // A lock that leaves the strip on one side continues on the other.
             foreach (var at in (float[])[x - strip, x, x + strip])
-                canvas.Sweep(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)),
+                canvas.TaperedStroke(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)),
                     new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);
         }
     }
@@ -151,7 +151,7 @@ static class BodySheet
         }
 
         void Crease(SKColor color, float width, float x, float y, float lean, float blur)
-            => canvas.Sweep(color, width, new(x - 46, y - lean), new(x - 16, y + lean * 0.4f), new(x + 16, y + lean * 0.8f), new(x + 46, y + lean), blur);
+            => canvas.TaperedStroke(color, width, new(x - 46, y - lean), new(x - 16, y + lean * 0.4f), new(x + 16, y + lean * 0.8f), new(x + 46, y + lean), blur);
     }
 
     /// <summary>Wool in rows of stitches that interlock.</summary>
@@ -164,9 +164,9 @@ static class BodySheet
                 var (x, y) = ((column + 0.5f) * across, row * down);
                 foreach (var side in (int[])[-1, 1])
                 {
-                    canvas.Sweep(new SKColor(0x2a, 0x10, 0x22, 76), 5, new(x + side, y + down * 1.25f),
+                    canvas.TaperedStroke(new SKColor(0x2a, 0x10, 0x22, 76), 5, new(x + side, y + down * 1.25f),
                         new(x + side * 4, y + down), new(x + side * 7, y + down * 0.5f), new(x + side * across / 2, y), 0.8f);
-                    canvas.Sweep(new SKColor(0xff, 0xf0, 0xdc, 26), 5, new(x + side, y + down * 0.9f), new(x + side * 3, y + down * 0.6f),
+                    canvas.TaperedStroke(new SKColor(0xff, 0xf0, 0xdc, 26), 5, new(x + side, y + down * 0.9f), new(x + side * 3, y + down * 0.6f),
                         new(x + side * 6, y + down * 0.2f), new(x + side * across / 2, y - down * 0.3f), 0.8f);
                 }
             }
@@ -190,7 +190,7 @@ static class BodySheet
                 for (var hair = -3; hair <= 3; hair++) Hair(light.WithAlpha(150), 9, hair, -3 * MathF.Abs(hair), 1.6f);
 
                 void Hair(SKColor color, float width, float aside, float lower, float blur)
-                    => canvas.Sweep(color, width * size, new(at + aside * 3 * size, y - 40 * size), new(at + aside * 5 * size, y - 22 * size),
+                    => canvas.TaperedStroke(color, width * size, new(at + aside * 3 * size, y - 40 * size), new(at + aside * 5 * size, y - 22 * size),
                         new(at + (aside * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (aside * 8 + lean) * size, y + (lower + 16) * size), blur);
             }
         }
@@ -201,8 +201,8 @@ static class BodySheet
     /// </summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 62), width * 3.4f, a, b + new Vector2(width * 1.2f, 0), c + new Vector2(width * 1.7f, 0), d + new Vector2(width * 0.9f, 0), 1.5f);
-        canvas.Sweep(new SKColor(0x1c, 0x08, 0x2c, 84), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
-        canvas.Sweep(new SKColor(255, 236, 214, 24), width * 0.7f, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 1.6f);
+        canvas.TaperedStroke(new SKColor(0x1c, 0x08, 0x2c, 62), width * 3.4f, a, b + new Vector2(width * 1.2f, 0), c + new Vector2(width * 1.7f, 0), d + new Vector2(width * 0.9f, 0), 1.5f);
+        canvas.TaperedStroke(new SKColor(0x1c, 0x08, 0x2c, 84), width, a, b + new Vector2(width * 0.3f, 0), c + new Vector2(width * 0.4f, 0), d, 0.4f);
+        canvas.TaperedStroke(new SKColor(255, 236, 214, 24), width * 0.7f, a - new Vector2(width * 0.6f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 1.6f);
     }
 }

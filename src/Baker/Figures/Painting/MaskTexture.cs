@@ -8,16 +8,16 @@ namespace Baker.Figures;
 /// Paints the face texture of an enemy's mask from its SVG drawing. It has 4 × 4 expressions like those of companions, but a carved face only opens and closes
 /// its eyes.
 /// </summary>
-static class MaskSheet
+static class MaskTexture
 {
     const int cell = 256;
 
     /// <summary>Expressions in which companions close their eyes.</summary>
-    static readonly Expression[] shut = [Expression.Glad, Expression.Blinking, Expression.Hurt, Expression.Grieving, Expression.Asleep];
+    static readonly Expression[] closedEyes = [Expression.Glad, Expression.Blinking, Expression.Hurt, Expression.Grieving, Expression.Asleep];
 
     static readonly string[] definitions = ["defs", "clipPath", "linearGradient", "radialGradient", "pattern", "style"];
 
-    public static ModelBundle.Picture Paint(Mask mask, string drawing)
+    public static ModelBundle.Image Paint(Mask mask, string drawing)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         using var open = Read(drawing, mask.Groups.Split(' '), eyesClosed: false);
@@ -29,10 +29,10 @@ static class MaskSheet
             canvas.Skia.ClipRect(new SKRect(0, 0, cell, cell));
             canvas.Skia.Scale(cell / mask.Area[2], cell / mask.Area[3]);
             canvas.Skia.Translate(-mask.Area[0], -mask.Area[1]);
-            canvas.Skia.DrawPicture((shut.Contains((Expression)i) ? closed : open).Picture);
+            canvas.Skia.DrawPicture((closedEyes.Contains((Expression)i) ? closed : open).Picture);
             canvas.Skia.Restore();
         }
-        return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
+        return new ModelBundle.Image(cell * 4, cell * 4, canvas.Finish());
     }
 
     /// <summary>Loads only the given groups of a drawing, with open or closed eyes.</summary>

@@ -6,9 +6,9 @@ namespace Baker.Figures;
 /// Builds the meshes of weapons, enemies, scenery and furniture from the shapes in a definition file.
 /// Every shape can be moved (at, turn, scale), repeated and mirrored. A group does this to everything in it.
 /// </summary>
-sealed class ThingBaker
+sealed class ShapeBuilder
 {
-    static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "sways", "scatter", "along"];
+    static readonly string[] placementAttributes = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "sways", "scatter", "along"];
     static readonly Dictionary<string, Type> shapes = typeof(Shape).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Shape))).ToDictionary(type => type.Name);
 
     static readonly Matrix4x4 mirrored = Matrix4x4.CreateScale(-1, 1, 1);
@@ -17,7 +17,7 @@ sealed class ThingBaker
     readonly float detail;
     readonly Random random = new(7);
 
-    public ThingBaker(Func<string, XElement?> findPage, float detail) => (this.findPage, this.detail) = (findPage, detail);
+    public ShapeBuilder(Func<string, XElement?> findPage, float detail) => (this.findPage, this.detail) = (findPage, detail);
 
     public Skeleton Skeleton { get; } = new();
 
@@ -28,9 +28,9 @@ sealed class ThingBaker
     public Dictionary<string, Mask> Masks { get; } = [];
 
     /// <summary>Renderers with at least one shape that has a pattern.</summary>
-    public HashSet<string> Drawn { get; } = [];
+    public HashSet<string> PatternedSurfaces { get; } = [];
 
-    public static bool Knows(XElement element) => element.Name.LocalName is "Group" or "Include" || shapes.ContainsKey(element.Name.LocalName);
+    public static bool IsShape(XElement element) => element.Name.LocalName is "Group" or "Include" || shapes.ContainsKey(element.Name.LocalName);
 
     public void Read(XElement page) => ReadAll(page, new Context(Matrix4x4.Identity, [0], page.Attribute("surface")?.Value ?? "Body", 0));
 
@@ -41,8 +41,8 @@ sealed class ThingBaker
             if (element.Name.LocalName != "Joint") Repeat(element, context);
             else
             {
-                AddJoint(element, context.Place);
-                if (Text(element, "mirror") == "true") AddJoint(element, context.Place * mirrored);
+                AddJoint(element, context.Transform);
+                if (Text(element, "mirror") == "true") AddJoint(element, context.Transform * mirrored);
             }
         }
     }
@@ -50,9 +50,9 @@ sealed class ThingBaker
     /// <summary>Adds a joint. Without a position, it is at the position of its parent.</summary>
     void AddJoint(XElement element, Matrix4x4 place)
     {
-        var parent = OnSide(Text(element, "parent") ?? "-", place);
-        Skeleton.Add(OnSide(Text(element, "name") ?? "", place), parent, PlaceOf("at") ?? Skeleton.Place(parent));
-        if (Text(element, "loose") is { } loose) Skeleton.LooseEnds.Add(new Skeleton.Loose(Skeleton.Joints.Count - 1, Page.Numbers(loose)[0], PlaceOf("end") ?? Vector3.Zero));
+        var parent = JointOnSide(Text(element, "parent") ?? "-", place);
+        Skeleton.Add(JointOnSide(Text(element, "name") ?? "", place), parent, PlaceOf("at") ?? Skeleton.PositionOf(parent));
+        if (Text(element, "loose") is { } loose) Skeleton.SpringBones.Add(new Skeleton.SpringBone(Skeleton.Joints.Count - 1, AttributeReader.ParseNumbers(loose)[0], PlaceOf("end") ?? Vector3.Zero));
 
         Vector3? PlaceOf(string name) => Text(element, name) is null ? null : Vector3.Transform(Vector(element, name, default), place);
     }
@@ -61,32 +61,32 @@ sealed class ThingBaker
     {
         var inner = context with
         {
-            Joints = FindJoints(element, context.Place) ?? context.Joints,
+            Joints = FindJoints(element, context.Transform) ?? context.Joints,
             Surface = Text(element, "surface") ?? context.Surface,
-            Vary = Text(element, "vary") is { } vary ? Page.Numbers(vary)[0] : context.Vary,
-            Sways = Text(element, "sways") is { } sways ? Page.Numbers(sways)[0] : context.Sways,
-            Color = Text(element, "color") is { } color ? Page.Color(color) : context.Color,
+            BrightnessRange = Text(element, "vary") is { } vary ? AttributeReader.ParseNumbers(vary)[0] : context.BrightnessRange,
+            Sway = Text(element, "sways") is { } sways ? AttributeReader.ParseNumbers(sways)[0] : context.Sway,
+            Color = Text(element, "color") is { } color ? AttributeReader.ParseColor(color) : context.Color,
         };
-        var count = Text(element, "repeat") is { } repeat ? (int)Page.Numbers(repeat)[0] : 1;
+        var count = Text(element, "repeat") is { } repeat ? (int)AttributeReader.ParseNumbers(repeat)[0] : 1;
         var (step, turnStep) = (Vector(element, "step", Vector3.Zero), Vector(element, "turn-step", Vector3.Zero));
         var own = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
         var at = Vector(element, "at", Vector3.Zero);
-        var way = Text(element, "along") is { } points ? PlacesAlong(Page.Rows(points), count) : null;
+        var way = Text(element, "along") is { } points ? TransformsAlong(AttributeReader.ParseRows(points), count) : null;
         for (var i = 0; i < count; i++)
         {
             var place = own * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
-            if (Text(element, "scatter") is { } ring) place = Scatter(place, Page.Numbers(ring));
+            if (Text(element, "scatter") is { } ring) place = Scatter(place, AttributeReader.ParseNumbers(ring));
             if (way is not null) place *= way[i];
-            Build(element, inner with { Place = place * context.Place });
-            if (Text(element, "mirror") == "true") Build(element, inner with { Place = place * mirrored * context.Place, Joints = FindJoints(element, mirrored * context.Place) ?? context.Joints });
+            Build(element, inner with { Transform = place * context.Transform });
+            if (Text(element, "mirror") == "true") Build(element, inner with { Transform = place * mirrored * context.Transform, Joints = FindJoints(element, mirrored * context.Transform) ?? context.Joints });
         }
     }
 
     int[]? FindJoints(XElement element, Matrix4x4 place)
-        => Text(element, "joint") is { } names ? Array.ConvertAll(names.Split(' '), name => Skeleton[OnSide(name, place)]) : null;
+        => Text(element, "joint") is { } names ? Array.ConvertAll(names.Split(' '), name => Skeleton[JointOnSide(name, place)]) : null;
 
     /// <summary>Returns the joint for a mirrored shape: "Hand_L" instead of "Hand_R".</summary>
-    static string OnSide(string joint, Matrix4x4 place) => (joint, place.GetDeterminant() < 0) switch
+    static string JointOnSide(string joint, Matrix4x4 place) => (joint, place.GetDeterminant() < 0) switch
     {
         ([.. var name, '_', 'R'], true) => name + "_L",
         ([.. var name, '_', 'L'], true) => name + "_R",
@@ -105,7 +105,7 @@ sealed class ThingBaker
     /// Returns transforms at equal distances on a smooth curve. Z points along the curve, and the upper side of the first one stays on the same side of the
     /// curve.
     /// </summary>
-    static Matrix4x4[] PlacesAlong(float[][] points, int count)
+    static Matrix4x4[] TransformsAlong(float[][] points, int count)
     {
         var line = Ring.Smooth([.. points.Select(point => new Ring(new Vector3(point), 0, 0))], 16);
         var places = new Matrix4x4[count];
@@ -114,7 +114,7 @@ sealed class ThingBaker
         for (var i = 0; i < line.Length && next < count; i++)
         {
             var ahead = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)].Center - line[Math.Max(i - 1, 0)].Center);
-            up = Curve.Unit(up - ahead * Vector3.Dot(up, ahead), Vector3.UnitY);
+            up = Curve.NormalizeOr(up - ahead * Vector3.Dot(up, ahead), Vector3.UnitY);
             if (i * (count - 1) < next * (line.Length - 1)) continue;
             var right = Vector3.Cross(up, ahead);
             var place = line[i].Center;
@@ -128,29 +128,29 @@ sealed class ThingBaker
         var name = element.Name.LocalName;
         if (name == "Group") ReadAll(element, context);
         else if (name == "Include")
-            ReadAll(findPage(Text(element, "page") ?? "") ?? throw new PageError(element, $"There is no page \"{Text(element, "page")}\""), context);
+            ReadAll(findPage(Text(element, "page") ?? "") ?? throw new DefinitionError(element, $"There is no page \"{Text(element, "page")}\""), context);
         else if (shapes.TryGetValue(name, out var type)) Build((Shape)Activator.CreateInstance(type)!, element, context);
-        else throw new PageError(element, $"There is no shape <{name}>");
+        else throw new DefinitionError(element, $"There is no shape <{name}>");
     }
 
     void Build(Shape shape, XElement element, Context context)
     {
         if (context.Color is { } color) shape.Color = color;
-        Page.Fill(shape, element, placing);
+        AttributeReader.SetProperties(shape, element, placementAttributes);
         if (!Surfaces.TryGetValue(context.Surface, out var mesh)) Surfaces[context.Surface] = mesh = new MeshBuilder(detail);
-        var tint = 1 + context.Vary * (random.NextSingle() * 2 - 1);
-        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line, Soft = context.Sways, Strokes = shape.Strokes, Spread = shape.Spread };
-        mesh.Hang = point => Skeleton.HoldAlong(context.Joints, point);
-        mesh.Place = context.Place;
+        var tint = 1 + context.BrightnessRange * (random.NextSingle() * 2 - 1);
+        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { EndColor = shape.To * tint, Line = shape.Line, Softness = context.Sway, Strokes = shape.Strokes, Spread = shape.Spread };
+        mesh.WeightsAt = point => Skeleton.WeightsAlong(context.Joints, point);
+        mesh.Transform = context.Transform;
         if (shape is Mask mask) Masks[context.Surface] = mask;
-        if (shape.Strokes != Strokes.None) Drawn.Add(context.Surface);
+        if (shape.Strokes != Strokes.None) PatternedSurfaces.Add(context.Surface);
         try
         {
             shape.Build(mesh);
         }
         catch (InvalidDataException wrong)
         {
-            throw new PageError(element, wrong.Message);
+            throw new DefinitionError(element, wrong.Message);
         }
     }
 
@@ -159,17 +159,17 @@ sealed class ThingBaker
 
     static string? Text(XElement element, string name) => element.Attribute(name)?.Value;
 
-    static Vector3 Vector(XElement element, string name, Vector3 otherwise) => Text(element, name) is not { } text ? otherwise : Page.Numbers(text) switch
+    static Vector3 Vector(XElement element, string name, Vector3 otherwise) => Text(element, name) is not { } text ? otherwise : AttributeReader.ParseNumbers(text) switch
     {
         [var all] => new Vector3(all),
         [var x, var y, var z] => new Vector3(x, y, z),
-        _ => throw new PageError(element, $"\"{text}\" is no {name}"),
+        _ => throw new DefinitionError(element, $"\"{text}\" is no {name}"),
     };
 
     /// <summary>Settings that shapes inherit from their group.</summary>
     /// <param name="Joints">One joint for a rigid shape, or a chain of joints that bends a soft one.</param>
-    /// <param name="Vary">Largest random change of the brightness, as a fraction.</param>
-    /// <param name="Sways">How much the wind moves the shapes, from 0 to 1.</param>
+    /// <param name="BrightnessRange">Largest random change of the brightness, as a fraction.</param>
+    /// <param name="Sway">How much the wind moves the shapes, from 0 to 1.</param>
     /// <param name="Color">Color of shapes that have none of their own; null for the default of the shape.</param>
-    readonly record struct Context(Matrix4x4 Place, int[] Joints, string Surface, float Vary, float Sways = 0, Vector3? Color = null);
+    readonly record struct Context(Matrix4x4 Transform, int[] Joints, string Surface, float BrightnessRange, float Sway = 0, Vector3? Color = null);
 }

@@ -4,7 +4,7 @@ namespace Baker.Figures;
 /// Builds one character model at one level of detail. Hair, clothes and equipment add their surfaces to it.
 /// A side of 1 is the character's right, -1 the left. A yaw of 0 is the front, 90 the character's right.
 /// </summary>
-sealed class Figure
+sealed class CharacterBuilder
 {
     /// <summary>Cross-sections of the neck, from the head down to the shoulders.</summary>
     static readonly Ring[] neck =
@@ -16,9 +16,9 @@ sealed class Figure
     readonly Ring[] torso;
     readonly Ring[] fineTorso;
 
-    public Figure(FigureSheet sheet, Skeleton skeleton, float detail)
+    public CharacterBuilder(CharacterParameters sheet, Skeleton skeleton, float detail)
     {
-        (Sheet, Skeleton) = (sheet, skeleton);
+        (Parameters, Skeleton) = (sheet, skeleton);
         (Body, Face) = (new MeshBuilder(detail), new MeshBuilder(detail));
         Detail = detail;
         torso =
@@ -37,9 +37,9 @@ sealed class Figure
     public static readonly Vector3 Head = new(0, 1.336f, 0);
 
     /// <summary>Height of the skull above the center of the head, in model units.</summary>
-    public const float Crown = 0.1985f;
+    public const float SkullHeight = 0.1985f;
 
-    public FigureSheet Sheet { get; }
+    public CharacterParameters Parameters { get; }
 
     public Skeleton Skeleton { get; }
 
@@ -60,155 +60,155 @@ sealed class Figure
     public MeshBuilder Use(Vector3 color, Matter matter, string joint, float line = 1)
     {
         var index = Skeleton[joint];
-        return Use(color, matter, _ => new Hold(index), line);
+        return Use(color, matter, _ => new SkinWeights(index), line);
     }
 
-    public MeshBuilder Use(Vector3 color, Matter matter, Func<Vector3, Hold> hang, float line = 1)
+    public MeshBuilder Use(Vector3 color, Matter matter, Func<Vector3, SkinWeights> hang, float line = 1)
     {
         // A full outline around every lock would make hair look like wood.
         Body.Brush = matter == Matter.Hair
             ? new Brush(color, matter) { Line = line * 0.6f, Strokes = Strokes.Strands, Spread = 0.45f }
-            : new Brush(color, matter) { Line = line, Soft = matter == Matter.Cloth ? Sheet.Silk : 0, Spread = 0.45f };
-        Body.Hang = hang;
+            : new Brush(color, matter) { Line = line, Softness = matter == Matter.Cloth ? Parameters.Silk : 0, Spread = 0.45f };
+        Body.WeightsAt = hang;
         return Body;
     }
 
-    public MeshBuilder UseLeather(Vector3 color, Func<Vector3, Hold> hang, float line = 1)
+    public MeshBuilder SetLeather(Vector3 color, Func<Vector3, SkinWeights> hang, float line = 1)
     {
         Use(color, Matter.Lacquer, hang, line).Brush = Body.Brush with { Strokes = Strokes.Leather };
         return Body;
     }
 
     /// <summary>Prepares the edge of a piece of clothing. Without a color, the edge is metal in the character's trim color. Otherwise, it is cloth.</summary>
-    public MeshBuilder UseEdge(Vector3? color, Func<Vector3, Hold> hang, float line) => Use(color ?? Sheet.Trim, color is null ? Matter.Metal : Matter.Cloth, hang, line);
+    public MeshBuilder SetEdgeMaterial(Vector3? color, Func<Vector3, SkinWeights> hang, float line) => Use(color ?? Parameters.Trim, color is null ? Matter.Metal : Matter.Cloth, hang, line);
 
     /// <summary>Returns a point on the arm: a fraction of 0 is the shoulder, 1 the wrist.</summary>
-    public Vector3 OnArm(int side, float share) => Vector3.Lerp(Skeleton.Place(Arm(side)), Skeleton.Place(Hand(side)), share);
+    public Vector3 PointOnArm(int side, float fraction) => Vector3.Lerp(Skeleton.PositionOf(UpperArmJoint(side)), Skeleton.PositionOf(HandJoint(side)), fraction);
 
     /// <summary>Returns the texture coordinates for the folds at a point on a sleeve. They are the same on the front and the back of the arm.</summary>
-    /// <param name="reach">End of the sleeve, as a fraction of the arm's length.</param>
-    public Vector2 OnSleeve(int side, Vector3 point, float reach)
+    /// <param name="end">End of the sleeve, as a fraction of the arm's length.</param>
+    public Vector2 FoldCoordinates(int side, Vector3 point, float end)
     {
-        var (shoulder, way) = (OnArm(side, 0), OnArm(side, 1) - OnArm(side, 0));
+        var (shoulder, way) = (PointOnArm(side, 0), PointOnArm(side, 1) - PointOnArm(side, 0));
         var share = Vector3.Dot(point - shoulder, way) / way.LengthSquared();
         var off = point - shoulder - way * share;
-        return new Vector2(MathF.Abs(MathF.Atan2(off.Z, -side * off.X)) / MathF.PI, (int)Strokes.Folds + Math.Clamp(share / reach, 0.02f, 0.98f));
+        return new Vector2(MathF.Abs(MathF.Atan2(off.Z, -side * off.X)) / MathF.PI, (int)Strokes.Folds + Math.Clamp(share / end, 0.02f, 0.98f));
     }
 
     /// <summary>Returns a point on or above the skin of chest, waist or hips.</summary>
     /// <param name="yaw">Direction in degrees.</param>
-    /// <param name="off">Distance from the skin, in model units.</param>
-    public Vector3 OnTorso(float yaw, float height, float off)
+    /// <param name="distance">Distance from the skin, in model units.</param>
+    public Vector3 PointOnTorso(float yaw, float height, float distance)
     {
         var ring = fineTorso.MinBy(ring => MathF.Abs(ring.Center.Y - height));
         var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-        return new Vector3(ring.Center.X + sin * (ring.Width + off), height, ring.Center.Z + cos * (ring.Depth + off));
+        return new Vector3(ring.Center.X + sin * (ring.Width + distance), height, ring.Center.Z + cos * (ring.Depth + distance));
     }
 
-    /// <summary>Returns a point on or above the skin of the neck, in the same way as <see cref="OnTorso"/>.</summary>
-    public static Vector3 OnNeck(float yaw, float height, float off)
+    /// <summary>Returns a point on or above the skin of the neck, in the same way as <see cref="PointOnTorso"/>.</summary>
+    public static Vector3 PointOnNeck(float yaw, float height, float distance)
     {
         var i = Math.Clamp(Array.FindLastIndex(neck, ring => ring.Center.Y >= height), 0, neck.Length - 2);
         var (above, below) = (neck[i], neck[i + 1]);
         var t = (above.Center.Y - height) / (above.Center.Y - below.Center.Y);
         var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-        return new Vector3(sin * (float.Lerp(above.Width, below.Width, t) + off), height, float.Lerp(above.Center.Z, below.Center.Z, t) + cos * (float.Lerp(above.Depth, below.Depth, t) + off));
+        return new Vector3(sin * (float.Lerp(above.Width, below.Width, t) + distance), height, float.Lerp(above.Center.Z, below.Center.Z, t) + cos * (float.Lerp(above.Depth, below.Depth, t) + distance));
     }
 
     /// <summary>Returns a point on or above the skin of the head.</summary>
     /// <param name="height">Height above the center of the head, in model units.</param>
-    /// <param name="hang">Below this height, hair falls straight down instead of following the jaw.</param>
-    public static Vector3 OnHead(float yaw, float height, float off, float hang = -0.06f)
+    /// <param name="straightBelow">Below this height, hair falls straight down instead of following the jaw.</param>
+    public static Vector3 PointOnHead(float yaw, float height, float distance, float straightBelow = -0.06f)
     {
         // Hair is thicker at the top of the head than at the neck.
-        var swell = 1 + off / 0.17f * float.Lerp(1, 1.3f, Curve.Step(-0.30f, 0.03f, height));
-        return Head + HeadSlice.At(Math.Clamp(height, hang, Crown)).Toward(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
+        var swell = 1 + distance / 0.17f * float.Lerp(1, 1.3f, Curve.Step(-0.30f, 0.03f, height));
+        return Head + HeadSlice.AtHeight(Math.Clamp(height, straightBelow, SkullHeight)).PointAt(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
     }
 
-    public static string Arm(int side) => side > 0 ? "UpperArm_R" : "UpperArm_L";
-    public static string Forearm(int side) => side > 0 ? "LowerArm_R" : "LowerArm_L";
-    public static string Hand(int side) => side > 0 ? "Hand_R" : "Hand_L";
+    public static string UpperArmJoint(int side) => side > 0 ? "UpperArm_R" : "UpperArm_L";
+    public static string ForearmJoint(int side) => side > 0 ? "LowerArm_R" : "LowerArm_L";
+    public static string HandJoint(int side) => side > 0 ? "Hand_R" : "Hand_L";
 
-    public Func<Vector3, Hold> Blend(string upper, string lower, float upperHeight, float lowerHeight)
+    public Func<Vector3, SkinWeights> BlendJoints(string upper, string lower, float upperHeight, float lowerHeight)
     {
         var (a, b) = (Skeleton[upper], Skeleton[lower]);
-        return point => Hold.Between(a, b, Curve.Step(upperHeight, lowerHeight, point.Y));
+        return point => SkinWeights.Blend(a, b, Curve.Step(upperHeight, lowerHeight, point.Y));
     }
 
-    public Func<Vector3, Hold> HangOnTorso()
+    public Func<Vector3, SkinWeights> TorsoWeights()
     {
         var (hips, spine, chest) = (Skeleton["Hips"], Skeleton["Waist"], Skeleton["Chest"]);
         return point => point.Y < 0.83f
-            ? Hold.Between(hips, spine, Curve.Step(0.68f, 0.80f, point.Y))
-            : Hold.Between(spine, chest, Curve.Step(0.84f, 0.94f, point.Y));
+            ? SkinWeights.Blend(hips, spine, Curve.Step(0.68f, 0.80f, point.Y))
+            : SkinWeights.Blend(spine, chest, Curve.Step(0.84f, 0.94f, point.Y));
     }
 
     /// <summary>
     /// Returns the skin weights for clothes that hang from the waist. They move with both thighs, so that a long coat swings with each step. While the
     /// character sits, they fall from the knees.
     /// </summary>
-    public Func<Vector3, Hold> HangAsSkirt()
+    public Func<Vector3, SkinWeights> SkirtWeights()
     {
         var (hips, waist, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Waist"], Skeleton["Lap_L"], Skeleton["Lap_R"], Skeleton["Hem_L"], Skeleton["Hem_R"]);
         return point =>
         {
             // Near the belt, a skirt lies against the body and moves with it.
-            if (point.Y > 0.70f) return Hold.Between(hips, waist, Curve.Step(0.68f, 0.80f, point.Y));
+            if (point.Y > 0.70f) return SkinWeights.Blend(hips, waist, Curve.Step(0.68f, 0.80f, point.Y));
             var legs = Curve.Step(0.70f, 0.50f, point.Y) * (0.90f + 0.10f * Curve.Step(0.50f, 0.40f, point.Y));
             var shins = Curve.Step(0.40f, 0.22f, point.Y);
             var share = Curve.Step(-0.14f, 0.14f, point.X);
-            if (shins == 0) return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);
+            if (shins == 0) return new SkinWeights(hips, 1 - legs, left, legs * (1 - share), right, legs * share);
             // Below the knees, a vertex follows both thighs and both shins. That is already the maximum of four joints, so the hips have no weight.
-            return new Hold(left, (1 - shins) * (1 - share), right, (1 - shins) * share, leftShin, shins * (1 - share), rightShin, shins * share);
+            return new SkinWeights(left, (1 - shins) * (1 - share), right, (1 - shins) * share, leftShin, shins * (1 - share), rightShin, shins * share);
         };
     }
 
-    public Func<Vector3, Hold> HangOnArm(int side)
+    public Func<Vector3, SkinWeights> ArmWeights(int side)
     {
-        var (arm, forearm) = (Skeleton[Arm(side)], Skeleton[Forearm(side)]);
-        var (shoulder, wrist) = (OnArm(side, 0), OnArm(side, 1));
+        var (arm, forearm) = (Skeleton[UpperArmJoint(side)], Skeleton[ForearmJoint(side)]);
+        var (shoulder, wrist) = (PointOnArm(side, 0), PointOnArm(side, 1));
         var along = Vector3.Normalize(wrist - shoulder);
-        return point => Hold.Between(arm, forearm, Curve.Step(0.150f, 0.262f, Vector3.Dot(point - shoulder, along)));
+        return point => SkinWeights.Blend(arm, forearm, Curve.Step(0.150f, 0.262f, Vector3.Dot(point - shoulder, along)));
     }
 
     /// <summary>
     /// Returns the skin weights of a wide sleeve. The farther a point is from the forearm, the more it follows the joint of the hanging corner.
     /// </summary>
-    public Func<Vector3, Hold> HangAsSleeve(int side)
+    public Func<Vector3, SkinWeights> SleeveWeights(int side)
     {
-        var (onArm, forearm, corner) = (HangOnArm(side), Skeleton[Forearm(side)], Skeleton[side > 0 ? "Sleeve_R" : "Sleeve_L"]);
-        var (elbow, wrist) = (OnArm(side, 0.55f).Y, OnArm(side, 0.90f).Y);
-        return point => Curve.Step(-0.025f, -0.130f, point.Z) * Curve.Step(elbow, wrist, point.Y) is > 0 and var share ? Hold.Between(forearm, corner, share) : onArm(point);
+        var (onArm, forearm, corner) = (ArmWeights(side), Skeleton[ForearmJoint(side)], Skeleton[side > 0 ? "Sleeve_R" : "Sleeve_L"]);
+        var (elbow, wrist) = (PointOnArm(side, 0.55f).Y, PointOnArm(side, 0.90f).Y);
+        return point => Curve.Step(-0.025f, -0.130f, point.Z) * Curve.Step(elbow, wrist, point.Y) is > 0 and var share ? SkinWeights.Blend(forearm, corner, share) : onArm(point);
     }
 
-    public Func<Vector3, Hold> HangOnLeg(int side)
+    public Func<Vector3, SkinWeights> LegWeights(int side)
     {
         var (leg, shin, foot) = side > 0 ? (Skeleton["Thigh_R"], Skeleton["Leg_R"], Skeleton["Foot_R"]) : (Skeleton["Thigh_L"], Skeleton["Leg_L"], Skeleton["Foot_L"]);
         return point => point.Y > 0.2f
-            ? Hold.Between(shin, leg, Curve.Step(0.31f, 0.39f, point.Y))
-            : Hold.Between(foot, shin, Curve.Step(0.07f, 0.12f, point.Y));
+            ? SkinWeights.Blend(shin, leg, Curve.Step(0.31f, 0.39f, point.Y))
+            : SkinWeights.Blend(foot, shin, Curve.Step(0.07f, 0.12f, point.Y));
     }
 
     /// <summary>Returns the skin weights of a wide trouser leg. Below the knee, it follows the thigh a little as well.</summary>
-    public Func<Vector3, Hold> HangAsTrousers(int side)
+    public Func<Vector3, SkinWeights> TrouserWeights(int side)
     {
         var (hips, leg, shin) = (Skeleton["Hips"], Skeleton[side > 0 ? "Thigh_R" : "Thigh_L"], Skeleton[side > 0 ? "Leg_R" : "Leg_L"]);
         return point =>
         {
             var below = Curve.Step(0.40f, 0.30f, point.Y) * 0.8f;
             var above = Curve.Step(0.58f, 0.68f, point.Y);
-            return new Hold(leg, 1 - below - above, shin, below, hips, above);
+            return new SkinWeights(leg, 1 - below - above, shin, below, hips, above);
         };
     }
 
     /// <summary>Outlines of the locks that cast a shadow on the face.</summary>
-    public List<Vector3[]> Fringe { get; } = [];
+    public List<Vector3[]> FringeOutlines { get; } = [];
 
     /// <summary>Returns how much light reaches a point of the body, from 0 to 1. A few spheres stand for the body parts that block the light.</summary>
-    public static float Light(Vector3 point, Vector3 normal)
+    public static float LightAt(Vector3 point, Vector3 normal)
     {
         var light = 1f;
-        foreach (var (center, radius) in shades)
+        foreach (var (center, radius) in lightBlockers)
         {
             var way = center - point;
             var distance = way.Length();
@@ -217,7 +217,7 @@ sealed class Figure
         return light;
     }
 
-    static readonly (Vector3 Center, float Radius)[] shades =
+    static readonly (Vector3 Center, float Radius)[] lightBlockers =
     [
         (Head, 0.20f), (new(0, 0.95f, 0), 0.11f), (new(0, 0.78f, 0), 0.09f), (new(0, 0.62f, 0), 0.13f), (new(0, 0.42f, 0), 0.15f),
         (new(0.07f, 0.04f, 0.02f), 0.05f), (new(-0.07f, 0.04f, 0.02f), 0.05f), (new(0, -0.45f, 0), 0.45f),

@@ -6,12 +6,12 @@ using System.Xml.Linq;
 namespace Baker.Figures;
 
 /// <summary>Reads attributes of a definition file and sets the properties with the same names.</summary>
-static class Page
+static class AttributeReader
 {
     /// <summary>Sets a property of the target for each attribute of the element.</summary>
     /// <param name="known">Names of attributes that other code reads.</param>
-    /// <exception cref="PageError">An attribute is unknown or has an invalid value, or a required one is missing.</exception>
-    public static T Fill<T>(T target, XElement element, params string[] known) where T : notnull
+    /// <exception cref="DefinitionError">An attribute is unknown or has an invalid value, or a required one is missing.</exception>
+    public static T SetProperties<T>(T target, XElement element, params string[] known) where T : notnull
     {
         var missing = target.GetType().GetProperties().Where(static property => property.IsDefined(typeof(RequiredMemberAttribute))).ToHashSet();
         foreach (var attribute in element.Attributes())
@@ -19,23 +19,23 @@ static class Page
             if (known.Contains(attribute.Name.LocalName)) continue;
             var name = attribute.Name.LocalName.Replace("-", "");
             if (target.GetType().GetProperty(name, BindingFlags.IgnoreCase | BindingFlags.Instance | BindingFlags.Public) is not { CanWrite: true } property)
-                throw new PageError(element, $"<{element.Name}> has no \"{attribute.Name}\"");
+                throw new DefinitionError(element, $"<{element.Name}> has no \"{attribute.Name}\"");
             property.SetValue(target, Read(attribute, property.PropertyType));
             missing.Remove(property);
         }
-        return missing.Count == 0 ? target : throw new PageError(element, $"<{element.Name}> needs \"{missing.First().Name.ToLowerInvariant()}\"");
+        return missing.Count == 0 ? target : throw new DefinitionError(element, $"<{element.Name}> needs \"{missing.First().Name.ToLowerInvariant()}\"");
     }
 
     public static T Read<T>(XAttribute attribute) => (T)Read(attribute, typeof(T));
 
     /// <summary>Reads numbers that are separated by spaces.</summary>
-    public static float[] Numbers(string text)
+    public static float[] ParseNumbers(string text)
         => [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
 
     /// <summary>Reads rows of numbers that are separated by commas: "1 2, 3 4".</summary>
-    public static float[][] Rows(string text) => Array.ConvertAll(text.Split(','), Numbers);
+    public static float[][] ParseRows(string text) => Array.ConvertAll(text.Split(','), ParseNumbers);
 
-    public static Vector3 Color(string text)
+    public static Vector3 ParseColor(string text)
     {
         var color = Engine.Color.Parse(text);
         return new Vector3(color.R, color.G, color.B);
@@ -49,7 +49,7 @@ static class Page
         }
         catch (FormatException)
         {
-            throw new PageError(attribute.Parent!, $"\"{attribute.Value}\" is no value for \"{attribute.Name}\"");
+            throw new DefinitionError(attribute.Parent!, $"\"{attribute.Value}\" is no value for \"{attribute.Name}\"");
         }
     }
 
@@ -60,9 +60,9 @@ static class Page
         if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(double)) return double.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(float)) return float.Parse(text, CultureInfo.InvariantCulture);
-        if (type == typeof(Vector3) && text.StartsWith('#')) return Color(text);
-        if (type == typeof(Vector3)) return Numbers(text) switch { [var all] => new Vector3(all), [var x, var y, var z] => new Vector3(x, y, z), _ => throw new FormatException() };
-        if (type == typeof(float[])) return Numbers(text);
+        if (type == typeof(Vector3) && text.StartsWith('#')) return ParseColor(text);
+        if (type == typeof(Vector3)) return ParseNumbers(text) switch { [var all] => new Vector3(all), [var x, var y, var z] => new Vector3(x, y, z), _ => throw new FormatException() };
+        if (type == typeof(float[])) return ParseNumbers(text);
         if (type.IsEnum && Enum.TryParse(type, text, ignoreCase: true, out var value)) return value;
         if (type.IsArray) return ReadAll(text.Split(';', StringSplitOptions.RemoveEmptyEntries), type.GetElementType()!);
         if (type.GetMethod("Parse", [typeof(string)]) is { } parse) return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!;
