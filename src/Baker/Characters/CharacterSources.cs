@@ -1,6 +1,6 @@
 using System.Text;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 using Newtonsoft.Json;
 
 namespace Baker.Characters;

@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 using Kelto;
 
 namespace Baker.Characters;

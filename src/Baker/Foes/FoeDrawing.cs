@@ -9,14 +9,14 @@ using SkiaSharp;
 namespace Baker.Foes;
 
 /// <summary>
-/// The drawing of a foe, by the hand that draws the heroines: it paints each &lt;piece&gt;,
-/// and gives each part of the drawing a line round the whole and a shadow on what lies below it.
+/// Draws an enemy from its SVG file, in the style of the portraits. It paints each &lt;piece&gt;, and gives each group an outline and a shadow on the groups
+/// behind it.
 /// </summary>
 sealed partial class FoeDrawing
 {
     const string Folder = "sprites/foes";
 
-    /// <summary>Lines in it take the colour of what they bound.</summary>
+    /// <summary>Lines with this color in the file take the color of the shape around which they are drawn.</summary>
     const string Pen = "#2e1c2b";
 
     readonly SourceFile file;
@@ -28,20 +28,20 @@ sealed partial class FoeDrawing
         this.file = file;
         root = XElement.Parse(file.ReadText(), LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace);
         svg = root.Name.Namespace;
-        // Some are one large group, to be moved as a whole.
+        // Some drawings consist of one large group. Use the groups in it.
         var whole = root;
         while (whole.Elements(svg + "g").ToArray() is [var only] && only.Attribute("id") is null) whole = only;
         Layer(whole.Elements().ToArray());
         foreach (var inked in root.Descendants().Where(static element => element.Attribute("stroke")?.Value == Pen && element.Attribute("fill")?.Value.StartsWith('#') == true))
             inked.SetAttributeValue("stroke", LineOf(LacquerOf(inked)));
-        // What lies on a piece comes before it.
+        // Start with the innermost pieces, because painting a piece copies the pieces in it.
         foreach (var (i, piece) in root.Descendants(svg + "piece").Reverse().ToArray().Index()) Paint(piece, new($"piece-{i}-"));
         root.AddFirst(Parse(new Ink("").Tools));
         root.SetAttributeValue("data-brush", "foe");
     }
 
-    /// <summary>Any other file stays as it is.</summary>
-    /// <param name="code">Identifies the code that draws them.</param>
+    /// <summary>Returns the painted drawing of an enemy. Returns any other file as it is.</summary>
+    /// <param name="code">Returns a text that changes when the code of the drawing style changes.</param>
     public static SourceFile Light(SourceFile file, Func<string> code)
         => file.Folder != Folder ? file : new(file.Path, ContentFile.Of(Encoding.UTF8.GetBytes(file.Hash + code())).Name,
             () => Encoding.UTF8.GetBytes(new FoeDrawing(file).root.ToString(SaveOptions.DisableFormatting)));
@@ -67,7 +67,7 @@ sealed partial class FoeDrawing
         }
     }
 
-    /// <summary>Those of all pieces in a part, where they lie on the paper.</summary>
+    /// <summary>Returns the outlines of all pieces in an element, with their positions on the artboard.</summary>
     IEnumerable<XElement> Outlines(XElement element, string place)
     {
         place = $"{place} {element.Attribute("transform")?.Value}".Trim();
@@ -80,7 +80,9 @@ sealed partial class FoeDrawing
         };
     }
 
-    /// <summary>On the paper itself, wherever the piece lies on it: light and lines are the same everywhere.</summary>
+    /// <summary>
+    /// Replaces a piece with its painted version. It is painted in the coordinates of the artboard, so that light and line widths are the same in all pieces.
+    /// </summary>
     void Paint(XElement piece, Ink ink)
     {
         var place = PlaceOf(piece);
@@ -97,7 +99,7 @@ sealed partial class FoeDrawing
     static string Matrix(SKMatrix place)
         => FormattableString.Invariant($"matrix({place.ScaleX} {place.SkewY} {place.SkewX} {place.ScaleY} {place.TransX} {place.TransY})");
 
-    /// <summary>With all its corners.</summary>
+    /// <summary>Converts an SVG path into a curve through many points.</summary>
     static Curve CurveOf(string path, SKMatrix place)
     {
         using var outline = SKPath.ParseSvgPathData(path);
@@ -127,13 +129,13 @@ sealed partial class FoeDrawing
         return piece.Attribute("matter")?.Value switch
         {
             "glow" => new(fill, fill, ""),
-            // It mirrors itself: gold grows redder in the shadow, not duller.
+            // Metal reflects its own color: gold becomes redder in the shadow, not darker.
             "metal" => new(fill, Lacquer.Times(Lacquer.Times(fill, fill), "#c8a8a8"), light, IsMetal: true),
             _ => new(fill, Lacquer.Times(fill, "#93699f"), light),
         };
     }
 
-    /// <summary>Fire has no dark edge.</summary>
+    /// <summary>Returns the color of the outline. Fire has no dark one.</summary>
     static string LineOf(Lacquer lacquer) => lacquer.Light == "" ? Lacquer.Times(lacquer.Color, "#c88a80") : lacquer.Line;
 
     static SKMatrix PlaceOf(XElement piece)

@@ -1,29 +1,38 @@
 using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Furnishing;
 
-/// <summary>Writes the template that a page of furniture stands for: its size becomes a collider, its spots become places to use it.</summary>
+/// <summary>
+/// Converts definition files of furniture and rooms into templates. The size of furniture becomes a collider, and each of its spots becomes a position at which
+/// a character uses it.
+/// </summary>
 static class FurniturePage
 {
-    /// <summary>The surface that is no part of the piece but the hole that it makes in the wall.</summary>
+    /// <summary>Name of the surface that cuts a hole into the wall.</summary>
     public const string Hole = "Hole";
 
-    /// <summary>What it adds to pages by itself.</summary>
+    /// <summary>Templates that the conversion adds.</summary>
     public static readonly string[] Templates = ["Hole", "Step", "GroundShade"];
 
-    // The grids of the rooms: the length of a cell, and a step of height.
-    const float Cell = 0.5f, Step = 0.1f;
+    // Width and depth of a grid cell in a room, in meters.
+    const float Cell = 0.5f;
 
-    // How high shade lies.
-    const float OverFloor = 0.012f, OverCarpets = 0.046f;
+    // One step of the attribute "height", in meters.
+    const float Step = 0.1f;
 
-    // The columns and rows of the walls.
+    // Height of the shadow along walls, in meters.
+    const float OverFloor = 0.012f;
+
+    // Height of the shadow below furniture, in meters. It has to be above carpets.
+    const float OverCarpets = 0.046f;
+
+    // The grids of the three walls: attribute with the plan, and number of columns and rows.
     static readonly (string Setting, int Columns, int Rows)[] walls = [("stackPoints", 16, 6), ("stackPointsWL", 10, 6), ("stackPointsWR", 10, 6)];
 
-    /// <summary>What stands on a line there stands on it here, so that mistakes are told with the right one.</summary>
+    /// <summary>Returns the text of the template. Its elements keep their line numbers, so that errors name the line in the definition file.</summary>
     public static string ToTemplate(SourceFile file)
     {
         var page = XDocument.Parse(file.ReadText(), LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo).Root!;
@@ -55,13 +64,13 @@ static class FurniturePage
         var spots = page.Elements("Spot").ToArray();
         for (var i = 0; i < spots.Length; i++) Arrange(spots[i], $"Spot{i + 1}");
 
-        // A little less than its cells: what touches the next one would block it.
+        // The collider is a little smaller than the cells. Otherwise, it would block the neighboring ones.
         var size = new Vector3(columns * Cell - 0.04f, MathF.Max(height * Step, 0.02f), rows * Cell - 0.04f);
         var center = new Vector3(0, size.Y / 2, 0);
         var isOnWall = Take(page, "on") == "wall";
         if (isOnWall) (size, center) = (new Vector3(size.X, size.Z, size.Y), new Vector3(0, 0, size.Y / 2));
         Set(page, "with", $"Item BoxCollider {(spots.Length > 0 ? "InteractableFurniture" : "")} {Take(page, "with")}");
-        // Units are dropped onto what they can use; the rest fades when it hides them.
+        // The player can drop characters on furniture with spots. Other furniture fades when it hides a character.
         Set(page, "layer", spots.Length > 0 ? "MovableObject2" : "MovableObject1");
         Set(page, "dimensions", Text(columns, rows));
         Set(page, "gridHeight", Text(height));
@@ -77,7 +86,7 @@ static class FurniturePage
         page.AddFirst(new XElement("MeshRenderer", new XAttribute("name", "Root"), new XAttribute("mesh", name), new XAttribute("sharedMaterials", "furniture.mat")));
     }
 
-    /// <summary>A part of the room's shell shows its shape on its own object.</summary>
+    /// <summary>Converts a floor, wall, view or corridor. Its mesh is on the root object of the template.</summary>
     static void Shelter(XElement page, string name)
     {
         var masks = walls.Select(wall => Take(page, wall.Setting)).ToArray();
@@ -91,14 +100,16 @@ static class FurniturePage
         for (var i = 0; i < walls.Length; i++) Set(page, walls[i].Setting, Plan(page, masks[i] ?? "all", walls[i].Columns, walls[i].Rows));
     }
 
-    /// <summary>The less light on the floor, the nearer to what stands there.</summary>
+    /// <summary>Returns a soft shadow on the floor.</summary>
+    /// <param name="width">Size along x of the object that casts it, in meters.</param>
+    /// <param name="depth">Size along z of the object that casts it, in meters.</param>
     static XElement Shade(Vector3 at, float width, float depth)
     {
         const float dark = 0.64f;
         return Use("GroundShade", ("at", Text(at.X, at.Y, at.Z)), ("scale", Text(width / dark, depth / dark, 1)));
     }
 
-    /// <summary>Where somebody uses it, with the places from which she steps there.</summary>
+    /// <summary>Converts a spot into an interaction point. Its steps are the positions on the floor from which a character gets there.</summary>
     static void Arrange(XElement spot, string name)
     {
         var at = new Vector3(AttributeReader.ParseNumbers(spot.Attribute("at")?.Value ?? "0 0 0"));
@@ -106,7 +117,7 @@ static class FurniturePage
         var steps = AttributeReader.ParseRows(Take(spot, "steps") ?? throw new DefinitionError(spot, "It takes steps=\"x z, x z\", from where one steps up to it"));
         for (var i = 0; i < steps.Length; i++)
         {
-            // Told as seen from the whole piece.
+            // In the definition file, steps are relative to the furniture. In the template, they are relative to the spot.
             var place = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - at, Angles.ToRotation(new Vector3(0, -turn, 0)));
             spot.Add(Use("Step", ("id", "triggerPoints"), ("name", $"Step{i + 1}"), ("at", Text(place.X, place.Y, place.Z)), ("interactPoint", name)));
         }
@@ -123,7 +134,8 @@ static class FurniturePage
     static XElement Use(string template, params (string Name, string Value)[] settings)
         => new("Use", new XAttribute("template", template), settings.Select(static setting => new XAttribute(setting.Name, setting.Value)));
 
-    /// <summary>A plan is read like a picture, "+" for yes and "-" for no; the farthest row comes first, while a grid begins at the viewer's left hand.</summary>
+    /// <summary>Converts the plan of a grid into a list of "true" and "false". A plan begins with the farthest row, a grid with the nearest one.</summary>
+    /// <param name="plan">Rows of "+" and "-", separated by spaces; or "all" or "none".</param>
     static string Plan(XElement page, string plan, int columns, int rows)
     {
         var lines = plan switch

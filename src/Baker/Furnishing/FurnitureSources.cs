@@ -1,12 +1,12 @@
 using System.Xml.Linq;
 using Baker.Authoring;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Furnishing;
 
 /// <summary>
-/// Pages of furniture and of parts of rooms. Its shapes become one mesh, which all pieces draw with the same material;
-/// all else on the page becomes the template around it.
+/// Bakes the definition files of furniture and rooms. The shapes in a file become one mesh; all furniture uses the same material. The other elements become the
+/// template around the mesh.
 /// </summary>
 sealed class FurnitureSources() : SourceKind("models", ".xml")
 {
@@ -30,7 +30,7 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         }
     }
 
-    /// <summary>All that it takes in, and what that takes in.</summary>
+    /// <summary>Returns the files that a definition includes, directly or through other files.</summary>
     static IEnumerable<SourceFile> PartsOf(XElement page, Dictionary<string, SourceFile> pages)
         => page.Descendants("Include").SelectMany(include => pages.TryGetValue(include.Attribute("page")?.Value ?? "", out var part) ? PartsOf(Parse(part), pages).Prepend(part) : []);
 

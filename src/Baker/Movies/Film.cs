@@ -2,15 +2,19 @@ using System.Globalization;
 
 namespace Baker.Movies;
 
-/// <summary>A film as it is written: one shot after the other, each with what it shows from the back to the front.</summary>
+/// <summary>A movie or poster as its definition file describes it: a list of shots, each with its layers from back to front.</summary>
 sealed record Film(List<Shot> Shots)
 {
-    /// <summary>In units of the interface.</summary>
-    public const int PosterWidth = 1200, PosterHeight = 612;
+    /// <summary>Width of a poster, in UI units.</summary>
+    public const int PosterWidth = 1200;
+
+    /// <summary>Height of a poster, in UI units.</summary>
+    public const int PosterHeight = 612;
 
     public double Seconds => Shots.Sum(shot => shot.Seconds);
 
-    /// <param name="pictures">The names of what can be shown.</param>
+    /// <summary>Reads the definition file of a movie or poster.</summary>
+    /// <param name="pictures">Names of the drawings that the file can use.</param>
     public static Film Read(SourceFile file, IReadOnlySet<string> pictures)
     {
         var film = new Film(file.Path.EndsWith(".poster") ? [new Shot(0, [])] : []);
@@ -56,13 +60,15 @@ sealed record Film(List<Shot> Shots)
 
 sealed record Shot(double Seconds, List<Layer> Layers);
 
-/// <summary>A picture or a text that moves evenly from one place and size to another. Places are units of the interface, from the middle to the right and up.</summary>
+/// <summary>
+/// A picture or text that moves from one position and size to another at a constant speed. Positions are in UI units from the center; x points right, y up.
+/// </summary>
 sealed record Layer(string What, bool IsText)
 {
     public (float From, float To) X { get; init; }
     public (float From, float To) Y { get; init; }
     public (float From, float To) Zoom { get; init; } = (1, 1);
 
-    /// <summary>Seconds until it appears.</summary>
+    /// <summary>Time from the start of the shot until the layer appears, in seconds.</summary>
     public float After { get; init; }
 }

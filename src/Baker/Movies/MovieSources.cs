@@ -8,12 +8,12 @@ using SkiaSharp;
 namespace Baker.Movies;
 
 /// <summary>
-/// Films, drawn from the pictures of the game and packed by ffmpeg. A score of the same name beside one is its music.
-/// A poster is a shot that stands still, and a sprite.
+/// Bakes movies from the drawings of the game; ffmpeg compresses them. A score with the same name in the same folder is the music.
+/// A poster is a single shot without movement. It becomes a sprite.
 /// </summary>
 sealed class MovieSources() : SourceKind("movies", "")
 {
-    /// <summary>Pixels for each unit of a poster.</summary>
+    /// <summary>Pixels per UI unit in a poster.</summary>
     const float PosterScale = 2;
 
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".poster") || file.Path.StartsWith("sprites/") && file.Path.EndsWith(".svg");
@@ -96,7 +96,7 @@ sealed class MovieSources() : SourceKind("movies", "")
         return false;
     }
 
-    /// <summary>As large as it is shown, so that little is left to do for each frame.</summary>
+    /// <summary>Renders a drawing at the size at which the movie shows it, so that each frame takes less time.</summary>
     static SKImage Draw(Picture picture, float scale)
     {
         var width = (int)(picture.Width * scale);
@@ -110,7 +110,7 @@ sealed class MovieSources() : SourceKind("movies", "")
         return surface.Snapshot();
     }
 
-    /// <summary>Light letters with a dark glow, to be read on any ground.</summary>
+    /// <summary>Renders light text with a dark glow, which is legible on any background.</summary>
     static SKImage Write(string text, float scale)
     {
         using var face = SKFontManager.Default.MatchFamily("Noto Serif CJK TC", SKFontStyle.Bold) ?? SKFontManager.Default.MatchCharacter(text[0]) ?? SKTypeface.Default;

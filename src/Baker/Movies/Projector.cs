@@ -2,15 +2,16 @@ using SkiaSharp;
 
 namespace Baker.Movies;
 
-/// <summary>Draws the frames of a film.</summary>
-/// <param name="pictures">What the layers show, as large as it is shown.</param>
+/// <summary>Renders the frames of a movie.</summary>
+/// <param name="pictures">The rendered pictures and texts by name, at the size at which the movie shows them.</param>
 sealed class Projector(Film film, IReadOnlyDictionary<string, SKImage> pictures)
 {
     public const int Width = 1280, Height = 720, FrameRate = 30;
 
-    /// <summary>Pixels for each unit of the interface.</summary>
+    /// <summary>Pixels per UI unit.</summary>
     public const float Scale = Width / 1920f;
 
+    /// <summary>Time in which a layer fades in or out, in seconds.</summary>
     const double Fade = 0.6;
 
     public int FrameCount => (int)(film.Seconds * FrameRate);
@@ -35,7 +36,8 @@ sealed class Projector(Film film, IReadOnlyDictionary<string, SKImage> pictures)
         if (shown > 0) Draw(canvas, layer, pictures[layer.What], (float)(time / seconds), Scale, SKColors.White.WithAlpha((byte)(255 * Math.Min(1, shown))));
     }
 
-    /// <param name="way">How far it has moved, up to 1.</param>
+    /// <summary>Renders one layer.</summary>
+    /// <param name="way">Fraction of the layer's movement that is complete, from 0 to 1.</param>
     public static void Draw(SKCanvas canvas, Layer layer, SKImage picture, float way, float scale, SKColor tint)
     {
         using var paint = new SKPaint { Color = tint };

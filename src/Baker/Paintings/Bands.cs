@@ -1,23 +1,29 @@
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Ovals within each other whose edges stray, each with a line round it: what water leaves as it draws back, or snow as it melts.</summary>
+/// <summary>Ovals inside of each other with uneven edges and a line around each, such as the edge of drying water or melting snow.</summary>
 sealed class Bands : Coat
 {
-    /// <summary>Half the width and the depth of the outermost and of the innermost one.</summary>
+    /// <summary>Half the size of the outermost oval along x and z, in meters.</summary>
     public float[] From { get; set; } = [6, 5];
+
+    /// <summary>Half the size of the innermost oval along x and z, in meters.</summary>
     public float[] Until { get; set; } = [3, 2];
 
+    /// <summary>Number of ovals.</summary>
     public int Count { get; set; } = 3;
 
-    /// <summary>The colour of the innermost one.</summary>
+    /// <summary>Color of the innermost oval; null for <see cref="Coat.Color"/>.</summary>
     public Vector3? To { get; set; }
 
+    /// <summary>Color of the lines.</summary>
     public Vector3 Line { get; set; } = new(0.9f);
+
+    /// <summary>Width of the lines, in meters.</summary>
     public float Width { get; set; } = 0.06f;
 
-    /// <summary>How far an edge strays to both sides.</summary>
+    /// <summary>How far an edge moves in and out, in meters.</summary>
     public float Strays { get; set; } = 0.6f;
 
     public override void Paint(Sheet sheet) => sheet.Each((i, place) =>

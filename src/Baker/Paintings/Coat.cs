@@ -1,4 +1,4 @@
-using Baker.Figures;
+using Baker.Models;
 using SkiaSharp;
 
 namespace Baker.Paintings;
@@ -6,31 +6,33 @@ namespace Baker.Paintings;
 /// <summary>One layer of a painting. Its properties are the attributes of its element.</summary>
 abstract class Coat
 {
-    /// <summary>Where the light comes from that edges and cuts are painted in.</summary>
+    /// <summary>Direction of the sun, for the highlights and shadows of edges and cuts.</summary>
     protected static readonly Vector2 ToSun = Vector2.Normalize(new(-0.5f, 0.85f));
 
     Vector2[]? way;
 
     public Vector3 Color { get; set; }
 
-    /// <summary>How much of what lies below it covers.</summary>
+    /// <summary>Opacity of the layer, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
 
-    /// <summary>Another number, another throw of the dice.</summary>
+    /// <summary>Number for everything random in the layer. Each number gives another result.</summary>
     public int Seed { get; set; }
 
-    /// <summary>From where to where it lies, away from the middle; it fades at both ends over the third number.</summary>
+    /// <summary>The layer covers a ring around the center of the painting: inner radius, outer radius, and width of its soft edges, in meters.</summary>
     public float[] Within { get; set; } = [0, 1000, 1];
 
-    /// <summary>"x z, x z …": lies only beside that way, up to so many units to each side, with edges that stray.</summary>
+    /// <summary>Path that the layer follows: "x z, x z …", in meters. Empty for a layer that covers everything.</summary>
     public string Along { get; set; } = "";
+
+    /// <summary>Distance from the path that the layer covers on each side, in meters.</summary>
     public float Wide { get; set; } = 1;
 
     public abstract void Paint(Sheet sheet);
 
     protected static SKPath Outline(string path) => SKPath.ParseSvgPathData(path) ?? throw new InvalidDataException($"\"{path}\" is no outline");
 
-    /// <summary>How much of it lies there, from 0 to 1.</summary>
+    /// <summary>Returns the opacity of the layer at a position, from 0 to 1, before <see cref="Opacity"/> is applied.</summary>
     protected float Reach(Vector2 place)
     {
         var (far, fade) = (place.Length(), Within.Length > 2 ? Within[2] : 1);

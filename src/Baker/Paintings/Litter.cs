@@ -1,31 +1,33 @@
-using Baker.Figures;
+using Baker.Models;
 using SkiaSharp;
 
 namespace Baker.Paintings;
 
-/// <summary>Many small things that lie about: leaves, petals, blades of grass, pebbles, straw. Each throws a little shadow.</summary>
+/// <summary>Many small objects on the ground, such as leaves, petals, grass, pebbles or straw. Each casts a small shadow.</summary>
 sealed class Litter : Coat
 {
-    /// <summary>One of them, about 1 high.</summary>
+    /// <summary>SVG path of one object, about 1 high.</summary>
     public string Path { get; set; } = "M0 -0.5 Q0.45 0 0 0.5 Q-0.45 0 0 -0.5Z";
 
+    /// <summary>Number of objects.</summary>
     public int Count { get; set; } = 100;
 
-    /// <summary>The least and the greatest.</summary>
+    /// <summary>Smallest and largest size of an object, in meters.</summary>
     public float[] Size { get; set; } = [0.08f, 0.14f];
 
-    /// <summary>Another colour; they lie between the two.</summary>
+    /// <summary>Second color; null for one color. Each object has a random color between the two.</summary>
     public Vector3? To { get; set; }
 
-    /// <summary>Round which place they lie.</summary>
+    /// <summary>Center of the area with the objects: x and z, in meters.</summary>
     public float[] At { get; set; } = [0, 0];
 
-    /// <summary>0 lies evenly, 1 in heaps.</summary>
+    /// <summary>How uneven the distribution is, from 0 (even) to 1 (in heaps).</summary>
     public float Heaped { get; set; } = 0.5f;
 
-    /// <summary>How far they turn from pointing to +z.</summary>
+    /// <summary>Largest random rotation from the direction +z, in degrees.</summary>
     public float Turn { get; set; } = 180;
 
+    /// <summary>Opacity of the shadows, from 0 to 1.</summary>
     public float Shadow { get; set; } = 0.35f;
 
     public override void Paint(Sheet sheet)
@@ -56,7 +58,7 @@ sealed class Litter : Coat
             var (size, turn) = (float.Lerp(Size[0], Size[^1], random.NextSingle()), (random.NextSingle() * 2 - 1) * Turn);
             var color = Vector3.Lerp(Color, To ?? Color, random.NextSingle());
             Put(place + new Vector2(0.16f, -0.22f) * size, size, turn, new SKColor(30, 18, 40, (byte)(255 * Shadow)));
-            Put(place, size, turn, Figures.Canvas.Color(color));
+            Put(place, size, turn, Models.Canvas.Color(color));
         }
 
         void Put(Vector2 place, float size, float turn, SKColor color)

@@ -1,39 +1,46 @@
-using Baker.Figures;
+using Baker.Models;
 using SkiaSharp;
 
 namespace Baker.Paintings;
 
-/// <summary>An outline in units of the world: painted lines half rubbed off, carvings, paths, puddles, pools of light.</summary>
+/// <summary>A shape on the ground, such as a worn painted line, a carving, a path, a puddle or a pool of light.</summary>
 sealed class Mark : Coat
 {
-    /// <summary>As in drawings, but with z upward: "M-1 0 L1 0".</summary>
+    /// <summary>SVG path in meters. Unlike in SVG drawings, the second number (z) points up in the painting: "M-1 0 L1 0".</summary>
     public string Path { get; set; } = "";
 
-    /// <summary>A circle or an oval instead.</summary>
+    /// <summary>Radius of a circle, or both radii of an oval, in meters. Null to use <see cref="Path"/>.</summary>
     public float[]? Round { get; set; }
 
-    /// <summary>Of a line; without one the outline is filled.</summary>
+    /// <summary>Width of the line along the path, in meters; 0 to fill the shape.</summary>
     public float Width { get; set; }
 
+    /// <summary>Position of the shape: x and z, in meters.</summary>
     public float[] At { get; set; } = [0, 0];
+
+    /// <summary>Rotation of the shape, in degrees.</summary>
     public float Turn { get; set; }
     public float[] Scale { get; set; } = [1, 1];
+
+    /// <summary>True for a second, mirrored shape at -x.</summary>
     public bool Mirror { get; set; }
 
-    /// <summary>So many times round the middle.</summary>
+    /// <summary>Number of copies around the center of the painting.</summary>
     public int Repeat { get; set; } = 1;
 
+    /// <summary>Strength of the blur, in meters.</summary>
     public float Blur { get; set; }
 
-    /// <summary>How much of it is rubbed off.</summary>
+    /// <summary>How much of the shape has worn off, from 0 (nothing) to 1.</summary>
     public float Worn { get; set; }
 
-    /// <summary>How far its edge strays, for what nobody has drawn.</summary>
+    /// <summary>How uneven the edges are, from 0 (exact) to 1, for shapes that nobody has drawn.</summary>
     public float Ragged { get; set; }
 
-    /// <summary>Cut into the ground, or raised where it is negative: one edge is dark, the other bright.</summary>
+    /// <summary>Depth of a carving: one edge becomes dark and the other light. Negative values raise the shape.</summary>
     public float Cut { get; set; }
 
+    /// <summary>How wet the shape is, from 0 to 1, at which it reflects the sky.</summary>
     public float Wet { get; set; }
 
     public override void Paint(Sheet sheet)

@@ -1,11 +1,11 @@
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Chance that is the same each time.</summary>
+/// <summary>Random values that are the same in every bake.</summary>
 static class Noise
 {
-    /// <summary>0 to 1 for a whole place.</summary>
+    /// <summary>Returns a random value from 0 to 1 for a cell of a grid.</summary>
     public static float Throw(int x, int y, int seed)
     {
         var hash = (uint)(x * 374761393 + y * 668265263 + seed * 1274126177);
@@ -14,13 +14,14 @@ static class Noise
         return (hash ^ hash >> 15) / (float)uint.MaxValue;
     }
 
-    /// <summary>Soft hills about 1 wide, with smaller ones on them.</summary>
+    /// <summary>Returns the height of soft hills at a position, from 0 to 1. The largest are about 1 wide.</summary>
+    /// <param name="layers">Number of layers. Each has hills of half the size and half the height.</param>
     public static float Hills(Vector2 place, int seed, int layers = 4)
     {
         var (sum, weight) = (0f, 0f);
         for (var (i, share) = (0, 1f); i < layers; i++, share /= 2)
         {
-            // Each layer is turned against the last, or all of them would show the same squares.
+            // Rotate each layer. Otherwise, all layers would show the same squares.
             place = new Vector2(place.X * 0.80f - place.Y * 0.60f, place.X * 0.60f + place.Y * 0.80f);
             sum += share * Smooth(place * (1 << i), seed + i);
             weight += share;

@@ -1,9 +1,12 @@
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Pages that say how grounds and the tops of things are painted, coat by coat: "summit-block" is the texture "painting_summit-block".</summary>
+/// <summary>
+/// Bakes the textures of grounds and of surfaces that face up. Their definition files list the layers, from bottom to top. "summit-block.xml" becomes the
+/// texture "painting_summit-block".
+/// </summary>
 sealed class PaintingSources() : SourceKind("paintings", ".xml")
 {
     static readonly Dictionary<string, Type> coats = typeof(Coat).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Coat))).ToDictionary(type => type.Name);

@@ -1,21 +1,24 @@
-using Baker.Figures;
+using Baker.Models;
 using SkiaSharp;
 
 namespace Baker.Paintings;
 
-/// <summary>What lies on a ground, seen from above, x to the right and z upward: its colours, how wet it is, and where its joints are.</summary>
+/// <summary>
+/// A painting of a ground, seen from above: x points right, z points up. It stores the color and the wetness of each pixel, and where the joints between stones
+/// are.
+/// </summary>
 sealed class Sheet
 {
-    /// <summary>Pixels for each unit of the world. The shader reckons with the same.</summary>
+    /// <summary>Pixels per meter. The shader Plain.glsl uses the same number.</summary>
     const int Density = 100;
 
     Vector3[]? colors;
     float[]? wet, joints;
 
-    /// <summary>How far it reaches along x and z, in units.</summary>
+    /// <summary>Size along x and z, in meters.</summary>
     public float[] Size { get; set; } = [2, 2];
 
-    /// <summary>What all coats lie on.</summary>
+    /// <summary>Color below all layers.</summary>
     public Vector3 Color { get; set; } = new(0.6f);
 
     public int Width => (int)MathF.Round(Size[0] * Density);
@@ -24,16 +27,17 @@ sealed class Sheet
 
     public Vector3[] Colors => colors ??= [.. Enumerable.Repeat(Color, Width * Height)];
 
-    /// <summary>1 mirrors the sky.</summary>
+    /// <summary>Wetness of each pixel, from 0 to 1, at which it reflects the sky.</summary>
     public float[] Wet => wet ??= new float[Width * Height];
 
-    /// <summary>1 between stones or boards, 0 a hand's breadth away.</summary>
+    /// <summary>1 in a joint between stones or boards, falling to 0 at a distance of 0.14 meters.</summary>
     public float[] Joints => joints ??= new float[Width * Height];
 
-    /// <param name="paint">Is given the number of a pixel and its place in the world.</param>
+    /// <summary>Calls a function for each pixel, in parallel.</summary>
+    /// <param name="paint">Gets the index of the pixel and its position in meters.</param>
     public void Each(Action<int, Vector2> paint)
     {
-        // They have to be there before many rows ask for them at once.
+        // Create the arrays now, because the rows below would create them several times.
         _ = (Colors, Wet, Joints);
         Parallel.For(0, Height, row =>
         {
@@ -41,7 +45,7 @@ sealed class Sheet
         });
     }
 
-    /// <summary>What is drawn with the world's measures.</summary>
+    /// <summary>Returns a bitmap of the same size. The canvas uses meters, with the center of the painting at 0.</summary>
     public SKBitmap Draw(Action<SKCanvas> draw)
     {
         var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -54,7 +58,9 @@ sealed class Sheet
         return bitmap;
     }
 
-    /// <summary>Four bytes a pixel: the colour, and how dry it is. Finer steps are not seen, and would take twice as much on the disk.</summary>
+    /// <summary>
+    /// Returns the pixels as red, green, blue and dryness. Values are rounded to steps of 4: the difference is invisible, and the files are half as large.
+    /// </summary>
     public byte[] Finish()
     {
         var pixels = new byte[Width * Height * 4];

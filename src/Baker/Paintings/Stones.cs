@@ -1,37 +1,44 @@
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Paintings;
 
-/// <summary>Stones, tiles or boards with joints between them, worn edges and a light side.</summary>
+/// <summary>Stones, tiles or boards with joints between them, worn edges, and light from one side.</summary>
 sealed class Stones : Coat
 {
-    /// <summary>How they are laid: as they came, in rings round the middle, or in rows along x.</summary>
+    /// <summary>Arrangement: irregular, in rings around the center of the painting, or in rows along x.</summary>
     public Way Laid { get; set; }
 
-    /// <summary>Turns rows from the x axis.</summary>
+    /// <summary>Rotation of the rows from the x axis, in degrees.</summary>
     public float Turn { get; set; }
 
-    /// <summary>How wide they are, and how long where they lie in rings or rows.</summary>
+    /// <summary>Width of a stone, and its length in a ring or a row, in meters.</summary>
     public float[] Across { get; set; } = [1, 1];
 
-    /// <summary>Another colour; they lie between the two.</summary>
+    /// <summary>Second color; null for one color. Each stone has a random color between the two.</summary>
     public Vector3? To { get; set; }
 
+    /// <summary>Color of the joints.</summary>
     public Vector3 Joint { get; set; } = new(0.2f);
+
+    /// <summary>Width of the joints, in meters.</summary>
     public float Gap { get; set; } = 0.03f;
 
-    /// <summary>How much their brightness differs.</summary>
+    /// <summary>Largest random change of the brightness of a stone, as a fraction.</summary>
     public float Vary { get; set; } = 0.06f;
 
-    /// <summary>Width of the worn edge, and how much light and shadow it shows.</summary>
+    /// <summary>Width of the worn edge, in meters.</summary>
     public float Edge { get; set; } = 0.05f;
+
+    /// <summary>Strength of the light and shadow on the worn edge, from 0 to 1.</summary>
     public float Relief { get; set; } = 0.22f;
 
-    /// <summary>How much is broken off, and how many have a crack.</summary>
+    /// <summary>How much of the edges has broken off, from 0 to 1.</summary>
     public float Chipped { get; set; } = 0.5f;
+
+    /// <summary>Fraction of the stones that have a crack.</summary>
     public float Cracked { get; set; } = 0.12f;
 
-    /// <summary>How strongly the grain shows that runs along boards.</summary>
+    /// <summary>Strength of the wood grain along boards, from 0 to 1.</summary>
     public float Grain { get; set; }
 
     public enum Way { Loose, Rings, Rows }
@@ -57,7 +64,7 @@ sealed class Stones : Coat
         sheet.Joints[i] = MathF.Max(sheet.Joints[i] * (1 - share), share * Curve.Step(0.14f, -0.01f, far));
     });
 
-    /// <summary>Which one lies there, how far its edge is, and in which direction.</summary>
+    /// <summary>Returns the number of the stone at a position, the distance to its edge in meters, and the direction to that edge.</summary>
     (int Stone, float Far, Vector2 ToEdge) Find(Vector2 place) => Laid switch
     {
         Way.Rings => FindInRing(place),
@@ -115,7 +122,7 @@ sealed class Stones : Coat
         return rise < side ? (stone, rise, up < height / 2 ? -upward : upward) : (stone, side, right < width / 2 ? -rightward : rightward);
     }
 
-    /// <summary>A thin line that wanders across a stone, and ends on its way.</summary>
+    /// <summary>Returns the strength of a crack at a position, from 0 to 1. It is a thin, uneven line that ends inside of the stone.</summary>
     float CrackAt(Vector2 place, int stone)
     {
         var (sin, cos) = MathF.SinCos(Noise.Throw(stone, 3, Seed) * MathF.PI);

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Portraits;
 

@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Portraits;
 

@@ -1,4 +1,4 @@
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Portraits;
 

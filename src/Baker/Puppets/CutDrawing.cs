@@ -7,8 +7,11 @@ using SkiaSharp;
 
 namespace Baker.Puppets;
 
-/// <summary>A drawing with the plan by which it is cut.</summary>
-/// <param name="faces">Has what parts of her look like in other moods, a group called "smile.mouth" for each, or "anger-resolve.free-arm" for several. The first ones count.</param>
+/// <summary>Cuts an SVG drawing into parts that can move, as its plan says.</summary>
+/// <param name="faces">
+/// Drawings of other moods. Each mood of a part is a group such as "smile.mouth"; "anger-resolve.free-arm" is for two moods. If several files have the same
+/// mood, the first one is used.
+/// </param>
 sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan, XElement page)
 {
     readonly XElement whole = XDocument.Parse(drawing.ReadText()).Root!;
@@ -16,10 +19,10 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<Picture> pictures = [];
 
-    // The groups as they lie over each other. One that stands in another one before all that this draws itself, such as a cape, lies behind it.
+    // The groups from back to front. A group inside of another one, before everything that the other one draws itself, is behind it: a cape, for example.
     List<string?> order = [];
 
-    // The size of the sprites in shares of the drawing's; they have twice the pixels. The template is scaled to what is wanted.
+    // Size of the sprites relative to the drawing. The template is scaled, so that the puppet has the right size.
     float shown = 0.6f;
 
     string Name => page.Attribute("makes")!.Value.Replace("{}", drawing.Name);
@@ -32,7 +35,7 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
         var area = Array.ConvertAll(whole.Attribute("viewBox")!.Value.Split(' '), Number);
         var middle = new Vector2(area[0] + area[2] / 2, area[1] + area[3] / 2);
         var template = Template(middle, groups);
-        // A puppet is drawn at once, so all its parts must find room in one texture.
+        // A puppet is rendered in one draw call, so all its parts must fit into one texture.
         while (!Sheet.HasRoomFor(pictures))
         {
             shown *= 0.97f;
@@ -51,7 +54,10 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
                 page.Elements("Part").SelectMany(part => Parts(part, middle, groups))));
     }
 
-    /// <summary>The part as an object at the point that it turns about. A group that the drawing lacks leaves out what hangs on it.</summary>
+    /// <summary>
+    /// Returns the object of a part. Its position is the point around which the part turns. If the drawing has no such group, the result is empty, and the
+    /// parts attached to it are missing too.
+    /// </summary>
     IEnumerable<XElement> Parts(XElement part, Vector2 above, HashSet<string> groups)
     {
         var group = GroupOf(part);
@@ -71,7 +77,7 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
             part.Elements("Part").SelectMany(inner => Parts(inner, about, groups)))];
     }
 
-    /// <summary>Nothing where nothing is seen of it.</summary>
+    /// <summary>Returns the attributes that show a sprite. Empty if the part is invisible.</summary>
     IEnumerable<XAttribute> Show(Picture? picture, Vector2 about)
     {
         if (picture is null) yield break;
@@ -80,7 +86,7 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
         yield return new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about));
     }
 
-    /// <summary>What the part shows in other moods.</summary>
+    /// <summary>Returns the sprites of a part in other moods.</summary>
     IEnumerable<XElement> Looks(string group, Vector2 about, HashSet<string> groups)
     {
         var known = new HashSet<string>();
@@ -93,7 +99,7 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
             }
     }
 
-    /// <summary>The group by itself, without the parts in it that are cut out as well.</summary>
+    /// <summary>Returns the sprite of a group without the inner groups that are parts themselves. Null if the group is missing or invisible.</summary>
     Picture? Cut(XElement from, string group, HashSet<string> groups)
     {
         if (!cuts.TryGetValue(group, out var cut)) cuts[group] = cut = CutOut(from, group, groups);
@@ -117,7 +123,7 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
     string GroupOf(XElement part)
         => part.Attribute("group")?.Value ?? throw new SourceError(plan, ((IXmlLineInfo)part).LineNumber, "A part names its group.");
 
-    // Drawings count downward.
+    // In SVG, y points down.
     string Place(Vector2 way) => $"{Text(way.X * shown)} {Text(-way.Y * shown)}";
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

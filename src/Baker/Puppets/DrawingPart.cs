@@ -5,24 +5,24 @@ using SkiaSharp;
 
 namespace Baker.Puppets;
 
-/// <summary>What those need who show some of a drawing by itself.</summary>
+/// <summary>Helpers for showing only a part of an SVG drawing.</summary>
 static class DrawingPart
 {
-    // How many units of the drawing lie between two looks for the edges of a part.
+    // Precision of <see cref="FindEdges"/>, in drawing units.
     const int Coarseness = 4;
 
-    // So far a ponytail or a spear may reach beyond the paper.
+    // How far a ponytail or a spear can reach beyond the artboard, in drawing units.
     const int Overhang = 160;
 
-    /// <summary>Whether it is not seen itself but used by others, wherever they stand.</summary>
+    /// <summary>Returns true for elements that are invisible themselves, but are used by others anywhere in the drawing.</summary>
     public static bool IsReferredTo(XElement element) => element.Name.LocalName is "defs" or "clipPath" or "linearGradient" or "radialGradient";
 
-    /// <summary>Around all that is seen of a drawing; null where that is nothing.</summary>
+    /// <summary>Returns the smallest rectangle around everything that is visible in a drawing, in drawing units. Null if nothing is visible.</summary>
     public static SKRect? FindEdges(SourceFile file)
     {
         var area = Array.ConvertAll(XDocument.Parse(file.ReadText()).Root!.Attribute("viewBox")!.Value.Split(' '), static text => float.Parse(text, CultureInfo.InvariantCulture));
         var searched = SKRect.Inflate(SKRect.Create(area[0], area[1], area[2], area[3]), Overhang, Overhang);
-        // A picture has two pixels for each of its units.
+        // Sprites have two pixels per unit, so divide the width by 2.
         var small = new Picture(file, "", searched, searched.Width / Coarseness / 2, SKRect.Empty);
         var pixels = Drawing.Draw(file, [small]).Single();
         var (left, top, right, bottom) = (int.MaxValue, int.MaxValue, -1, -1);

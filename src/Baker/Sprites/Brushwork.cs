@@ -4,38 +4,40 @@ using SkiaSharp;
 namespace Baker.Sprites;
 
 /// <summary>
-/// Pulls brushes over a drawing, the broadest first. Their strokes follow its forms and end where the colour changes, some of them a little later,
-/// so that light and shadow meet here sharply and there loosely. Fine lines stay as they are drawn.
+/// Makes a drawing look painted, with several brushes from broad to fine. Strokes follow the shapes and end where the color changes, some a little later.
+/// So the border between light and shadow is sharp in some places and soft in others. Fine lines stay as they are.
 /// </summary>
 sealed class Brushwork
 {
-    /// <summary>The places around one.</summary>
+    /// <summary>Points around a position, in drawing units.</summary>
     static readonly Vector2[] besides = [new(-1.5f, 0), new(1.5f, 0), new(0, -1.5f), new(0, 1.5f)];
 
-    /// <summary>How many units of the drawing share a direction.</summary>
+    /// <summary>Size of the areas that share one stroke direction, in drawing units.</summary>
     const float Coarseness = 4;
 
-    /// <summary>Unlike any colour.</summary>
+    /// <summary>Color of pixels without paint. It is different from every color.</summary>
     static readonly Vector3 none = new(float.NaN);
 
-    /// <summary>Toward this and away from it the colour of one plane strays.</summary>
+    /// <summary>Strokes on an area of one color become a little more yellow or more blue.</summary>
     static readonly Vector3 yellow = new(0.4f, 1, -1);
 
     readonly SKBitmap painting;
     readonly int width, height;
     readonly uint[] drawn;
 
-    /// <summary>Those that a brush may paint over.</summary>
+    /// <summary>Colors of the pixels that brushes can paint over; <see cref="none"/> for all others.</summary>
     readonly Vector3[] colors;
 
-    /// <summary>Pixels for each unit of the drawing.</summary>
+    /// <summary>Pixels per drawing unit.</summary>
     readonly float scale;
 
-    /// <summary>The way that the forms run, with so many places in a row.</summary>
+    /// <summary>Stroke direction in each area, row by row.</summary>
     readonly Vector2[] forms;
+
+    /// <summary>Number of areas in a row of <see cref="forms"/>.</summary>
     readonly int across;
 
-    // The same drawing always becomes the same painting.
+    // Use a fixed seed, so that a drawing gives the same result in every bake.
     readonly Random chance = new(7);
 
     readonly Manner manner;
@@ -48,11 +50,12 @@ sealed class Brushwork
         across = (int)(width / scale / Coarseness) + 1;
         forms = FindForms((int)(height / scale / Coarseness) + 1);
 
-        // As in eyes and on steel.
+        // Bright spots, as in eyes and on steel.
         static bool IsGlint(Vector3 color) => color.X + color.Y + color.Z > 2.94f;
     }
 
-    /// <param name="scale">Pixels for each unit of the drawing. What is very small shows no strokes.</param>
+    /// <summary>Paints over a drawing.</summary>
+    /// <param name="scale">Pixels per drawing unit. Below 0.4, strokes would be invisible, and the drawing stays as it is.</param>
     public static void Paint(SKBitmap drawing, float scale, Manner manner)
     {
         if (scale < 0.4f) return;
@@ -80,9 +83,9 @@ sealed class Brushwork
     void Stroke(SKCanvas canvas, SKPaint paint, Vector2 start, float half, float length)
     {
         var color = At(start);
-        // Between two planes lies the colour of neither.
+        // Do not start on the border between two areas, where the color belongs to neither of them.
         if (!besides.All(beside => Vector3.Distance(At(start + beside * scale), color) < 0.07f)) return;
-        // On what is light one sees sooner what is off. Few strokes are so bold that they go over an edge.
+        // Errors are more visible on light colors, so strokes are more exact there. Only a few strokes go over a border.
         var freedom = 1.25f - Vector3.Dot(color, new Vector3(0.3f, 0.59f, 0.11f));
         var farthest = freedom * manner.Boldness * (0.045f + 0.28f * MathF.Pow(chance.NextSingle(), 3));
         Vector2[] way = [.. Follow(-1).Reverse(), start, .. Follow(1)];
@@ -112,7 +115,7 @@ sealed class Brushwork
             {
                 var form = FormAt(place);
                 before = Vector2.Normalize((Vector2.Dot(form, before) < 0 ? -form : form) + before * 0.5f);
-                // Strokes that turn on and on become swirls.
+                // End a stroke that turns too far. Otherwise, it would become a swirl.
                 if (Vector2.Dot(before, first) < 0.8f) yield break;
                 for (var step = 1f; step <= pace; step++)
                     if (!GoesOn(place + before * step)) yield break;
@@ -129,8 +132,8 @@ sealed class Brushwork
         }
     }
 
-    /// <summary>What is lighter is warmer, too, and what is darker cooler.</summary>
-    /// <param name="more">Light; below 0 it is shadow.</param>
+    /// <summary>Makes a color lighter and warmer, or darker and cooler.</summary>
+    /// <param name="more">From -1 (shadow) to 1 (light).</param>
     static SKColor Mix(Vector3 color, float more)
     {
         var added = more > 0 ? color * 1.35f + new Vector3(0.1f, 0.07f, -0.02f) : color * new Vector3(0.5f, 0.5f, 0.75f) + new Vector3(0.02f, 0, 0.05f);
@@ -138,7 +141,10 @@ sealed class Brushwork
         return new SKColor((byte)mixed.X, (byte)mixed.Y, (byte)mixed.Z, 153);
     }
 
-    /// <summary>What differs from both of its sides is a line, a thread or the pattern of cloth. Silk stays as thin as it was, and the edge of the whole as clean.</summary>
+    /// <summary>
+    /// Restores fine lines, threads and patterns: pixels that differ from their neighbors on both sides. Transparency is also restored, so that the outer edge
+    /// stays clean.
+    /// </summary>
     void KeepLines()
     {
         var painted = Pixels(painting);
@@ -165,7 +171,10 @@ sealed class Brushwork
         }
     }
 
-    /// <summary>Along the edges around each place. These are added up with twice their angles, so that it does not matter from which side one looks at them.</summary>
+    /// <summary>
+    /// Returns the direction of the edges in each area. Directions are added up with doubled angles, because an edge has the same direction from both of its
+    /// sides.
+    /// </summary>
     Vector2[] FindForms(int down)
     {
         using var small = new SKBitmap(new SKImageInfo(across, down, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -188,7 +197,8 @@ sealed class Brushwork
         static Vector4 Whole(uint pixel) => new(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255, pixel >> 24);
     }
 
-    /// <summary>The sum of what lies around each place, in one direction.</summary>
+    /// <summary>Returns, for each area, the sum of the directions around it in one axis.</summary>
+    /// <param name="step">1 for the x axis, the length of a row for the y axis.</param>
     static Vector2[] Spread(Vector2[] ways, int step)
     {
         var (reach, spread) = (5 * step, new Vector2[ways.Length]);

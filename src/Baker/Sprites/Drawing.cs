@@ -2,14 +2,14 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 using SkiaSharp;
 using Svg;
 using Svg.Skia;
 
 namespace Baker.Sprites;
 
-/// <summary>An SVG file. Each of its views is a picture, and the whole if it has a width of its own.</summary>
+/// <summary>Reads and renders SVG files. Each view in a file is a sprite. The whole drawing is one as well if it has a width.</summary>
 static partial class Drawing
 {
     public static Picture[] Read(SourceFile file)
@@ -31,7 +31,7 @@ static partial class Drawing
         return [.. pictures];
     }
 
-    /// <summary>Draws some of the pictures of a file; four bytes a pixel, multiplied by the opacity.</summary>
+    /// <summary>Renders sprites from one file. Pixels have four bytes: red, green, blue and alpha. The colors are multiplied by alpha.</summary>
     public static IEnumerable<byte[]> Draw(SourceFile file, IEnumerable<Picture> pictures)
     {
         var (all, whole) = Open(file, null);
@@ -53,7 +53,8 @@ static partial class Drawing
         }
     }
 
-    /// <summary>In its own units: the size at which it is shown is a matter of each picture.</summary>
+    /// <summary>Opens a drawing at the size of its view box.</summary>
+    /// <param name="groups">IDs of the visible groups, separated by spaces; null for all.</param>
     static (SKSvg Drawing, SvgViewBox Area) Open(SourceFile file, string? groups)
     {
         var text = SoftLight.FallsOn(file) ? SoftLight.Refine(file.ReadText()) : file.ReadText();
@@ -92,7 +93,7 @@ static partial class Drawing
         SourceError Wrong(string name, string expected) => new(file, LineOf(element), $"<{element.Name.LocalName}> needs {expected} as {name}.");
     }
 
-    /// <summary>What points at nothing would just be missing in the picture.</summary>
+    /// <summary>Checks that all referenced IDs exist. Without this check, the elements would just be missing in the sprite.</summary>
     static void CheckReferences(SourceFile file, XElement root)
     {
         var ids = root.DescendantsAndSelf().Select(element => element.Attribute("id")?.Value).ToHashSet();

@@ -1,6 +1,6 @@
 namespace Baker.Sprites;
 
-/// <summary>Drawings become sprites. The small ones of a folder share textures, each large one has its own.</summary>
+/// <summary>Bakes SVG drawings into sprites. The small sprites of a folder share textures; each large one has its own.</summary>
 sealed class DrawingSources() : SourceKind("sprites", ".svg")
 {
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
@@ -12,7 +12,7 @@ sealed class DrawingSources() : SourceKind("sprites", ".svg")
             yield return new BakeJob([own.Key], () => Drawing.Draw(own.Key, own).Zip(own, (pixels, picture) => BakeLarge(picture, pixels)).SelectMany(static baked => baked));
     }
 
-    /// <summary>With a texture of its own.</summary>
+    /// <summary>Bakes a sprite with its own texture.</summary>
     public static IEnumerable<Baked> BakeLarge(Picture picture, byte[] pixels)
     {
         var bytes = TextureFile.Write(picture.PixelWidth, picture.PixelHeight, pixels);

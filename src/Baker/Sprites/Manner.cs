@@ -2,18 +2,18 @@ using System.Text.RegularExpressions;
 
 namespace Baker.Sprites;
 
-/// <summary>How a kind of drawing is painted. Drawings name theirs as "data-brush".</summary>
-/// <param name="Brushes">How wide each is, how far it is pulled and how far apart its strokes begin, in units of the drawing.</param>
-/// <param name="Variety">How much the strokes on a plane of one colour differ.</param>
-/// <param name="Boldness">How far they go over the edges of planes.</param>
+/// <summary>The painting style of a drawing. The attribute "data-brush" of the drawing names it.</summary>
+/// <param name="Brushes">Width of each brush, length of its strokes, and distance between them, in drawing units.</param>
+/// <param name="Variety">How much the colors of strokes differ within an area of one color. 1 is strong.</param>
+/// <param name="Boldness">How far strokes go over the borders of areas. 1 is far.</param>
 sealed partial record Manner((float Width, float Length, float Apart)[] Brushes, float Variety, float Boldness)
 {
     static readonly Manner people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 0.6f, 0.6f);
 
-    /// <summary>How bare skin looks in the light and in the shadow. It stays as it is drawn.</summary>
+    /// <summary>Colors of bare skin in light and in shadow. Skin is not painted over. Null for a style without skin.</summary>
     (Vector3 Light, Vector3 Shade)? Skin { get; init; }
 
-    /// <summary>Null for those that are not painted.</summary>
+    /// <summary>Returns the painting style of a file; null if it is not painted.</summary>
     public static Manner? Of(SourceFile drawing)
         => Named().Match(drawing.ReadText()) is { Success: true } found ? Of(found.Groups[1].Value, found.Groups[2].Value) : null;
 
@@ -22,7 +22,7 @@ sealed partial record Manner((float Width, float Length, float Apart)[] Brushes,
     static Manner Of(string name, string skin) => name switch
     {
         "place" => new([(64, 260, 32), (30, 160, 20), (12, 70, 12)], 0.6f, 0.6f),
-        // Large planes need broken colour.
+        // Large areas of one color need more variety.
         "foe" => people with { Variety = 1.3f, Boldness = 1 },
         _ => people with { Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
     };

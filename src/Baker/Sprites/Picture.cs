@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Baker.Sprites;
 
-/// <summary>One sprite to be made of a drawing: the part that it shows and its size in units of the interface.</summary>
+/// <summary>Describes a sprite that is rendered from a drawing: the area that it shows, and its width in UI units.</summary>
 sealed record Picture(SourceFile Source, string Key, SKRect Area, float Width, SKRect Slices)
 {
-    /// <summary>The groups of the drawing that it shows; null for all.</summary>
+    /// <summary>IDs of the visible groups, separated by spaces; null for all.</summary>
     public string? Groups { get; init; }
 
-    /// <summary>How it is painted, if the drawing as a whole is not.</summary>
+    /// <summary>Painting style of this sprite, if the drawing as a whole has none. Null for no painting.</summary>
     public string? Brush { get; init; }
 
-    // Pictures have twice the pixels of a usual screen, so that they are sharp on a large one. For what fills the screen that does not pay.
+    // Sprites have two pixels per UI unit, so that they are sharp on large screens. Above this number of pixels, they have only one.
     const float MostFinePixels = 2048 * 2048;
 
-    /// <summary>Small ones share a texture, so that what shows many of them can be drawn at once.</summary>
+    /// <summary>True for sprites that share a texture with others. Sprites in the same texture can be rendered in one draw call.</summary>
     public bool IsSmall => PixelWidth <= 800 && PixelHeight <= 800;
 
     public int PixelWidth => (int)MathF.Round(Width * Fineness);

@@ -1,22 +1,22 @@
 namespace Baker.Sprites;
 
-/// <summary>A texture that small pictures share. Each lies where it comes highest, the tallest first.</summary>
+/// <summary>A texture atlas for small sprites. They are placed from the tallest to the shortest, each at the highest free position.</summary>
 sealed class Sheet
 {
     const int Width = 2048, Tallest = 3072;
 
-    // The edge of a picture goes on around it, and each begins at a multiple of that, so that no neighbour shines in when it is drawn
-    // at an eighth of its size or between pixels.
+    // Distance between sprites, in pixels. The edge of each sprite is repeated into this margin, and sprites begin at multiples of it.
+    // So no neighbor becomes visible when a sprite is rendered between pixels or at an eighth of its size.
     const int Margin = 8;
 
     readonly List<(Picture Picture, int X, int Y)> places = [];
 
-    // How far down each strip of that width is full.
+    // Height that is already filled, for each column with the width of the margin.
     readonly int[] filled = new int[Width / Margin];
 
     int Height => filled.Max();
 
-    /// <summary>Whether one texture is enough.</summary>
+    /// <summary>Returns true if one texture is large enough for all sprites.</summary>
     public static bool HasRoomFor(IEnumerable<Picture> pictures) => Arrange(pictures).Count <= 1;
 
     public static IEnumerable<Baked> BakeAll(string folder, Picture[] pictures)
@@ -24,7 +24,7 @@ sealed class Sheet
         var sheets = Arrange(pictures);
         var pixels = sheets.ConvertAll(static sheet => new byte[Width * sheet.Height * 4]);
         var places = sheets.SelectMany((sheet, i) => sheet.places.Select(place => (place.Picture, place.X, place.Y, Target: pixels[i])));
-        // A drawing is opened once, wherever its pictures lie.
+        // Open each drawing only once, even if its sprites are in several textures.
         places.GroupBy(static place => place.Picture.Source).AsParallel().ForAll(static own =>
         {
             foreach (var (place, drawn) in own.Zip(Drawing.Draw(own.Key, own.Select(static place => place.Picture))))

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Baker.Sprites;
 
-/// <summary>Gives things that are drawn flat, in dark lines, the light of the heroines: fine lines in the colour of what they bound, and forms that turn away softly.</summary>
+/// <summary>Gives flat drawings with dark lines the look of the character portraits: finer lines in the color of the shapes, and soft shading.</summary>
 static partial class SoftLight
 {
     static readonly string[] folders = ["sprites/accessories", "sprites/furniture", "sprites/items", "sprites/skills"];
@@ -12,13 +12,13 @@ static partial class SoftLight
 
     public static bool FallsOn(SourceFile file) => folders.Contains(file.Folder);
 
-    /// <summary>The line round the whole is hardly heavier than those within.</summary>
+    /// <summary>Makes the outline of the whole drawing almost as thin as the lines inside of it.</summary>
     public static string Refine(string drawing) => HeavyLine().Replace(drawing, "6");
 
     public static void Shine(SKBitmap drawing)
     {
         var (width, height) = (drawing.Width, drawing.Height);
-        // What lies between the lines: its colours run into them, and it bulges.
+        // Remove the lines and blur the rest. The blurred colors reach into the lines, and the blurred opacity gives the shapes their height.
         using var forms = drawing.Copy();
         foreach (ref var pixel in Pixels(forms)) pixel = Pack(Unpack(pixel) * (1 - Line(Unpack(pixel))));
         using var colors = Soften(forms, width * 0.02f);
@@ -51,7 +51,7 @@ static partial class SoftLight
         return soft;
     }
 
-    /// <summary>How much of a pixel belongs to a line.</summary>
+    /// <summary>Returns how much of a pixel belongs to a line, from 0 to 1.</summary>
     static float Line(Vector4 pixel) => pixel.W == 0 ? 0 : Math.Clamp(1.25f - Vector3.Distance(pixel.AsVector3() / pixel.W, ink) * 4, 0, 1);
 
     static Span<uint> Pixels(SKBitmap picture) => MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());

@@ -1,44 +1,45 @@
 namespace Baker.Ultimates;
 
-/// <summary>Something in a cut-in: a drawing, or several alike, and what it does. Without rows it stands still.</summary>
+/// <summary>A part of a cut-in: one or several copies of a drawing, and their movement. Without rows, it does not move.</summary>
 sealed class CutPart(string name, string drawing, int line)
 {
     public string Name => name;
 
-    /// <summary>The line on which it begins.</summary>
+    /// <summary>Line in the table on which the part begins.</summary>
     public int Line => line;
 
-    /// <summary>An opening, through which others are seen.</summary>
+    /// <summary>True for a mask. It is invisible; other parts are only visible inside of it.</summary>
     public bool IsMask { get; init; }
 
-    /// <summary>The opening through which it is seen; null lies over everything.</summary>
+    /// <summary>Name of the mask inside of which the part is visible; null for no mask.</summary>
     public string? Inside { get; set; }
 
     public string Tint { get; set; } = "#ffffff";
 
-    /// <summary>The point of the drawing that is placed and turned about; null is its middle.</summary>
+    /// <summary>Point of the drawing that is placed, and around which it turns, in drawing units. Null for <see cref="CutPicture.Middle"/>.</summary>
     public Vector2? About { get; set; }
 
+    /// <summary>Scale of the drawing.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>How many there are. Each comes later than the one before, and further on.</summary>
+    /// <summary>Number of copies.</summary>
     public int Times { get; set; } = 1;
 
-    /// <inheritdoc cref="Times"/>
+    /// <summary>Delay from one copy to the next, in seconds.</summary>
     public float Every { get; set; }
 
-    /// <inheritdoc cref="Times"/>
+    /// <summary>Distance from one copy to the next, in UI units.</summary>
     public Vector2 Step { get; set; }
 
     public List<CutRow> Rows { get; set; } = [];
 
-    /// <summary>What groups of the drawing do by themselves.</summary>
+    /// <summary>Movements of single groups of the drawing, by the name of the group.</summary>
     public Dictionary<string, CutPart> Joints { get; } = [];
 
-    /// <summary>The drawing of one of several: "#*" is the view with its number.</summary>
+    /// <summary>Returns the name of the drawing for a copy. A "*" in the name becomes the number of the copy, from 1.</summary>
     public string DrawingOf(int copy) => drawing.Replace("*", $"{copy + 1}");
 
-    /// <summary>The rows of one of several.</summary>
+    /// <summary>Returns the rows for a copy, with its delay, position and size.</summary>
     public IEnumerable<CutRow> RowsOf(int copy)
         => from row in Rows.DefaultIfEmpty(new CutRow(0, CutPose.Still, "linear"))
             let pose = row.Pose

@@ -6,27 +6,30 @@ using SkiaSharp;
 
 namespace Baker.Ultimates;
 
-/// <summary>A drawing as a cut-in takes it: a page of the kit, a letter of a name, or a person whose groups move by themselves.</summary>
+/// <summary>A drawing for a cut-in: a drawing from the kit, a letter of a name, or a character whose groups can move.</summary>
 sealed class CutPicture
 {
-    // What is closed or open only when a table says so.
+    // Groups that are only visible if the table asks for them.
     static readonly string[] hidden = ["eyes-closed", "mouth-open"];
 
-    /// <summary>The area that is shown, in units of the drawing.</summary>
+    /// <summary>The visible area, in drawing units.</summary>
     public required SKRect Area { get; init; }
 
-    /// <summary>Units of the interface for each of its own.</summary>
+    /// <summary>UI units per drawing unit.</summary>
     public float Size { get; init; } = 1;
 
     public required Layer[] Layers { get; init; }
 
-    /// <summary>The point that is placed and turned about where a table names no other: the eyes of a person, else the middle.</summary>
+    /// <summary>
+    /// Point that is placed, and around which the drawing turns, if the table names no other: the eyes of a character, or the center of any other drawing.
+    /// </summary>
     public Vector2 Middle { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
 
-    /// <summary>The sprite that shows it already; null where the cut-in has to make its own.</summary>
+    /// <summary>Key of an existing sprite with this drawing; null if the cut-in needs its own.</summary>
     public string? Sprite { get; init; }
 
-    /// <summary>A page of the kit, or with a view the part of it that this shows.</summary>
+    /// <summary>Loads a drawing from the kit, or only one of its views. Returns null if it does not have this view.</summary>
+    /// <param name="sprite">Key of an existing sprite with this drawing; null for none.</param>
     public static CutPicture? Whole(SourceFile file, string? view, string? sprite)
     {
         var root = XDocument.Parse(file.ReadText()).Root!;
@@ -37,10 +40,13 @@ sealed class CutPicture
         return new CutPicture { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
     }
 
-    /// <summary>Somebody, with the face of the fight. What a joint moves is a layer of its own, all else lies together.</summary>
-    /// <param name="face">Has groups that take the place of those in the drawing.</param>
-    /// <param name="known">The groups by which the drawing can be divided.</param>
-    /// <param name="wanted">The groups that are seen; null for all.</param>
+    /// <summary>
+    /// Loads the drawing of a character, with the face for battles. Each group that moves by itself becomes a layer; everything between them becomes one layer.
+    /// </summary>
+    /// <param name="face">Drawing with groups that replace those with the same names. Null for no change.</param>
+    /// <param name="known">Names of the groups by which the drawing can be divided.</param>
+    /// <param name="joints">Names of the groups that move by themselves.</param>
+    /// <param name="wanted">Names of the visible groups; null for all.</param>
     public static CutPicture Person(SourceFile file, SourceFile? face, ICollection<string> known, ICollection<string> joints, ICollection<string>? wanted)
     {
         var root = XDocument.Parse(file.ReadText()).Root!;
@@ -82,7 +88,10 @@ sealed class CutPicture
             root.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group.Attribute("id")!.Value)?.ReplaceWith(group);
     }
 
-    /// <summary>The drawing with some of its pieces. What these use of the others stays.</summary>
+    /// <summary>
+    /// Returns the text of the drawing with only some of its elements. Other elements stay as invisible definitions if they have an ID, because the visible
+    /// ones can refer to them.
+    /// </summary>
     static string Only(XElement root, HashSet<XElement> pieces)
     {
         var copy = new XElement(root.Name, root.Attributes());
@@ -111,6 +120,7 @@ sealed class CutPicture
         => Array.ConvertAll(element.Attribute("viewBox")!.Value.Split(' '), static text => float.Parse(text, CultureInfo.InvariantCulture)) is var box
             ? SKRect.Create(box[0], box[1], box[2], box[3]) : default;
 
-    /// <summary>What moves together.</summary>
+    /// <summary>Elements that move together.</summary>
+    /// <param name="Joint">Name of the group that moves by itself; null for the rest of the drawing.</param>
     public sealed record Layer(string? Joint, SourceFile Source, SKRect Edges);
 }

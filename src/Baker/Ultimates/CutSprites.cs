@@ -3,18 +3,21 @@ using SkiaSharp;
 
 namespace Baker.Ultimates;
 
-/// <summary>The sprites of a cut-in: as fine as they are seen, and no more of them than comes to the screen.</summary>
+/// <summary>The sprites of one cut-in. Each has only the resolution and the area that the screen shows.</summary>
 sealed class CutSprites(string name)
 {
-    /// <summary>The largest screen for which it is drawn: very wide ones, and very high ones.</summary>
+    /// <summary>Size of the area that cut-ins must fill, in UI units. It covers very wide and very high screens.</summary>
     static readonly Vector2 view = new(2520, 1440);
 
-    /// <summary>The most pixels that a picture can have on one side, and how many are enough for one without a face.</summary>
-    const int Most = 2040, Enough = 1350;
+    /// <summary>Largest width or height of a sprite with a character, in pixels.</summary>
+    const int Most = 2040;
+
+    /// <summary>Largest width or height of any other sprite, in pixels.</summary>
+    const int Enough = 1350;
 
     readonly Dictionary<CutPicture.Layer, Shown> shown = [];
 
-    /// <summary>A page that cut-ins share.</summary>
+    /// <summary>Bakes a drawing from the kit that several cut-ins use.</summary>
     public static IEnumerable<Baked> BakePage(SourceFile page, string key)
     {
         var drawing = CutPicture.Whole(page, null, key)!;
@@ -22,10 +25,10 @@ sealed class CutSprites(string name)
         return DrawingSources.BakeLarge(picture, Drawing.Draw(page, [picture]).Single());
     }
 
-    /// <summary>The point of a drawing that is placed and turned about.</summary>
+    /// <summary>Returns the point of the drawing that is placed, and around which it turns, in drawing units.</summary>
     public static Vector2 AboutOf(CutPart part, CutPicture drawing) => part.About ?? drawing.Middle;
 
-    /// <summary>Finds out how fine a drawing has to be, and how much of it comes to be seen.</summary>
+    /// <summary>Finds out which resolution a drawing needs, and which area of it becomes visible.</summary>
     public void Add(CutPart part, int copy, CutPicture drawing)
     {
         CutRow[] rows = [.. part.RowsOf(copy)];
@@ -37,17 +40,19 @@ sealed class CutSprites(string name)
             var area = isPerson && layer.Joint is null ? SKRect.Intersect(layer.Edges, SeenOf(part, drawing, rows)) : layer.Edges;
             if (area.Width <= 0 || area.Height <= 0) continue;
             var most = isPerson ? Most : Enough;
-            // Nothing is drawn much finer than its author drew it, and faces are drawn with the finest brush.
+            // Do not exceed the resolution for which a drawing was made: 4 pixels per unit for characters, 2 for others.
             var fineness = MathF.Min(MathF.Min(scale, isPerson ? 4 : 2), MathF.Min(most / area.Width, most / area.Height));
             shown[layer] = new Shown(PictureOf(layer, known?.Picture.Key ?? $"{name}.{shown.Count}", area, fineness), scale, part.IsMask);
         }
     }
 
-    /// <summary>The key of the sprite that shows a layer, and what of the drawing it has; without a key nothing of it is seen.</summary>
+    /// <summary>
+    /// Returns the key of the sprite for a layer, and the area of the drawing that it contains. The key is empty if the layer is never visible.
+    /// </summary>
     public (string Key, SKRect Area) Of(CutPicture drawing, CutPicture.Layer layer)
         => drawing.Sprite is { } shared ? (shared, layer.Edges) : shown.TryGetValue(layer, out var own) ? (own.Picture.Key, own.Picture.Area) : ("", default);
 
-    /// <summary>Openings that add up share a texture, and so do small pictures.</summary>
+    /// <summary>All masks share a texture, and so do all small sprites.</summary>
     public IEnumerable<Baked> Bake()
     {
         var (together, alone) = (shown.Values.Where(static shown => shown.IsMask || shown.Picture.IsSmall), shown.Values.Where(static shown => !shown.IsMask && !shown.Picture.IsSmall));
@@ -55,14 +60,14 @@ sealed class CutSprites(string name)
             .Concat(alone.SelectMany(static own => DrawingSources.BakeLarge(own.Picture, Drawing.Draw(own.Picture.Source, [own.Picture]).Single())));
     }
 
-    /// <summary>A picture has two pixels for each of its units, or one where that would be too many.</summary>
+    /// <summary>Sprites normally have two pixels per unit. Use one where two would be too many.</summary>
     static Picture PictureOf(CutPicture.Layer layer, string key, SKRect area, float fineness)
     {
         var picture = new Picture(layer.Source, key, area, area.Width * fineness / 2, SKRect.Empty);
         return picture.PixelWidth > area.Width * fineness * 0.75f ? picture : picture with { Width = area.Width * fineness };
     }
 
-    /// <summary>What of a drawing lies on the screen at some time, in its own units.</summary>
+    /// <summary>Returns the area of a drawing that is on the screen at any time, in drawing units.</summary>
     static SKRect SeenOf(CutPart part, CutPicture drawing, CutRow[] rows)
     {
         var about = AboutOf(part, drawing);
@@ -82,6 +87,6 @@ sealed class CutSprites(string name)
         return seen;
     }
 
-    /// <param name="Scale">The largest at which it is seen.</param>
+    /// <param name="Scale">The largest scale at which the sprite is visible.</param>
     sealed record Shown(Picture Picture, float Scale, bool IsMask);
 }

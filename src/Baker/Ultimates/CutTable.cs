@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Baker.Ultimates;
 
-/// <summary>What happens in a cut-in, as it is written: a line for each thing, and below it one for each moment.</summary>
+/// <summary>Reads the table of a cut-in: a line for each part, and below it one row for each moment of its movement.</summary>
 sealed partial class CutTable
 {
     readonly SourceFile file;
@@ -11,8 +11,8 @@ sealed partial class CutTable
     CutPart? writing;
     int line;
 
-    /// <param name="words">What stands for "$word" in the file.</param>
-    /// <exception cref="SourceError">A line cannot be understood.</exception>
+    /// <param name="words">Values for the placeholders "$word" in the file.</param>
+    /// <exception cref="SourceError">A line is invalid.</exception>
     public CutTable(SourceFile file, Dictionary<string, string> words)
     {
         this.file = file;
@@ -24,22 +24,22 @@ sealed partial class CutTable
         if (Length <= 0) throw Wrong("A cut-in needs a length in seconds.", 1);
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of the cut-in, in seconds.</summary>
     public float Length { get; private set; }
 
-    /// <summary>What is heard, and when.</summary>
+    /// <summary>Sounds with their times in seconds, and their lines in the file.</summary>
     public List<(float Time, string Sound, int Line)> Sounds { get; } = [];
 
-    /// <summary>Openings and drawings, what comes later over what comes before.</summary>
+    /// <summary>Masks and drawings, from back to front.</summary>
     public IReadOnlyList<CutPart> Parts => parts;
 
-    /// <summary>What the whole picture does at the blow; null if it stands still.</summary>
+    /// <summary>Movement of the whole screen when the attack hits; null for none.</summary>
     public CutPart? Screen { get; private set; }
 
-    /// <summary>Puts in place of each "$word" what is known of it.</summary>
+    /// <summary>Replaces each placeholder "$word" with its value. Unknown ones stay.</summary>
     public static string Fill(string text, Dictionary<string, string> words) => Placeholder().Replace(text, match => words.GetValueOrDefault(match.Groups[1].Value, match.Value));
 
-    /// <summary>"470 320", as drawings write it.</summary>
+    /// <summary>Reads a point such as "470 320".</summary>
     public static Vector2 Point(string text) => Array.ConvertAll(text.Split(' '), static number => float.Parse(number, CultureInfo.InvariantCulture)) is [var x, var y] ? new Vector2(x, y) : default;
 
     public Place PlaceOf(int line) => new($"content/{file.Path}", line);

@@ -4,18 +4,21 @@ using System.Xml.Linq;
 
 namespace Baker.Ultimates;
 
-/// <summary>Makes a template of a table: its drawings as pictures, and a clip that moves them.</summary>
-/// <param name="draw">Finds the drawing of one of several alike.</param>
-/// <param name="pivots">The points that the groups of a person turn about.</param>
+/// <summary>Converts the table of a cut-in into its template, its sprites and the clip that moves them.</summary>
+/// <param name="draw">Returns the drawing for a copy of a part.</param>
+/// <param name="pivots">Points around which the groups of a character turn, in drawing units.</param>
 sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPicture> draw, Dictionary<string, Vector2> pivots)
 {
-    /// <summary>The template is laid out in units of the world, a hundred of the interface.</summary>
+    /// <summary>World units per UI unit.</summary>
     const float Unit = 0.01f;
 
     const string Dark = "#120d1b", Veil = "mask", Pictures = "sprite";
 
-    /// <summary>How fast it grows dark round the picture, behind which nothing is drawn meanwhile, and how long before its end the field is seen again.</summary>
-    const float DimmingTime = 0.15f, ClosingTime = 0.2f;
+    /// <summary>Time until the surroundings of the cut-in are dark, in seconds. Nothing behind them is rendered then.</summary>
+    const float DimmingTime = 0.15f;
+
+    /// <summary>Time before the end at which the battlefield becomes visible again, in seconds.</summary>
+    const float ClosingTime = 0.2f;
 
     readonly StringBuilder clip = new();
     readonly CutSprites sprites = new(name);
@@ -48,7 +51,9 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
         yield return new Baked("controller", name + ".controller", AnimationFile.BakeController(name, $"{clip}"));
     }
 
-    /// <summary>The openings first, and then what is seen, in its order. Their names say that they keep their shape on any screen.</summary>
+    /// <summary>
+    /// Returns the groups of the template: first all masks, then the visible parts in their order. Their names keep the proportions of the parts on any screen.
+    /// </summary>
     IEnumerable<XElement> Groups((CutPart Part, int Copy, CutPicture Drawing)[] copies)
     {
         var number = 0;
@@ -79,7 +84,7 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
         var (part, copy, drawing) = one;
         var id = NameOf(part, copy);
         CutRow[] rows = [.. part.RowsOf(copy)];
-        // An opening has no opacity. While it is not there, it is closed.
+        // A mask has no opacity. While its opacity is 0 in the table, scale it to 0.
         Move(clip, id, part.IsMask ? rows.Select(static row => row.Pose.Opacity > 0 ? row : row with { Pose = row.Pose with { ScaleX = 0, ScaleY = 0 } }) : rows, 1);
         if (part.IsMask && rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {id} scale 0 0 1\n{rows[0].Time} {id} scale {rows[0].Pose.ScaleX} {rows[0].Pose.ScaleY} 1 hold\n");
         if (!part.IsMask) Fade(id, rows);
@@ -114,7 +119,7 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
             clip.Append(CultureInfo.InvariantCulture, $"{time} {part} move {pose.X * unit} {pose.Y * unit} turn 0 0 {pose.Angle} scale {pose.ScaleX} {pose.ScaleY} 1 {ease}\n");
     }
 
-    /// <summary>Nothing is there before its first moment.</summary>
+    /// <summary>Animates the opacity of a part. It is invisible before its first row.</summary>
     void Fade(string part, IReadOnlyList<CutRow> rows)
     {
         if (rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {part} Group.Alpha 0\n");

@@ -2,7 +2,10 @@ using System.Xml.Linq;
 
 namespace Baker.Ultimates;
 
-/// <summary>The cut-ins of the ultimates: one table for all heroines and one for all foes, who differ by the words in the file beside it.</summary>
+/// <summary>
+/// Bakes the cut-ins of ultimates. One table is for all companions and one for all enemies; a text file beside each table has the values in which the
+/// characters differ.
+/// </summary>
 sealed class UltimateSources() : SourceKind("ultimates", "")
 {
     const string Kit = "ultimates/kit", Faces = "ultimates/faces", Groups = "puppets/heroine.xml";
@@ -13,7 +16,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
     {
         var groups = Array.Find(files, static file => file.Path == Groups)!;
         var drawings = Array.FindAll(files, static file => file.Path.EndsWith(".svg"));
-        // Most pages appear in several cut-ins. Openings and letters do not.
+        // Most drawings in the kit appear in several cut-ins, so they become shared sprites. Masks and letters do not.
         foreach (var page in drawings.Where(static file => file.Folder == Kit && !file.Name.StartsWith("open_") && !file.Name.StartsWith("word_")))
             yield return new BakeJob([page], () => CutSprites.BakePage(page, SpriteOf(page)));
         foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))
@@ -39,7 +42,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
         CutPicture Draw(CutPart part, int copy)
         {
             var wanted = part.DrawingOf(copy);
-            // What moves by itself differs from part to part.
+            // The same character can have different moving groups in two parts, so each part needs its own layers.
             var key = wanted[0] == '@' ? $"{part.Line}{wanted}" : $"{part.IsMask}{wanted}";
             return found.TryGetValue(key, out var drawing) ? drawing : found[key] = Find(wanted, part)
                 ?? throw table.Wrong($"There is no drawing \"{wanted}\"{Spelling.Hint(wanted, drawings.Select(static drawing => drawing.Name))}.", part.Line);
@@ -58,7 +61,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
 
     static string SpriteOf(SourceFile page) => $"cut_{page.Name}";
 
-    /// <summary>A line for each: "name=suobei-huan deep=#14261c", and a remark behind " # ".</summary>
+    /// <summary>Reads one character per line: "name=suobei-huan deep=#14261c". Text after " # " is a comment.</summary>
     static IEnumerable<Dictionary<string, string>> ReadWords(SourceFile file)
         => file.ReadText().Split('\n').Select(static line => line.StartsWith('#') ? "" : line.Split(" # ")[0]).Where(static line => line.Trim() != "")
             .Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => word.Split('=', 2)).ToDictionary(static pair => pair[0], static pair => pair[^1]));

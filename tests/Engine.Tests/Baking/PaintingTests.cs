@@ -1,6 +1,6 @@
 using System.Text;
 using Baker;
-using Baker.Figures;
+using Baker.Models;
 using Baker.Paintings;
 
 namespace Engine.Tests;

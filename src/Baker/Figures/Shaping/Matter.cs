@@ -1,4 +1,0 @@
-namespace Baker.Figures;
-
-/// <summary>Material of a surface. The shader lights each material differently, and gets this number for each vertex.</summary>
-enum Matter { Cloth, Skin, Hair, Metal, Lacquer, Glow, Stone, Snow }
