@@ -18,28 +18,28 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
     {
         var others = files.Where(file => AuthoredScreens.Takes(file.Path)).ToArray();
         var uses = new TemplateUse(others);
-        var pages = files.Except(others).ToDictionary(file => file.Name);
-        foreach (var file in pages.Values.Where(file => file.Path.StartsWith(Folder)))
+        var definitions = files.Except(others).ToDictionary(file => file.Name);
+        foreach (var file in definitions.Values.Where(file => file.Path.StartsWith(Folder)))
         {
-            var page = Parse(file);
-            if (page.Name.LocalName == "Part") continue;
-            yield return new BakeJob([file, .. PartsOf(page, pages).Distinct()], () => Shape(file, pages));
-            if (page.Name.LocalName == "Shape") continue;
-            var templates = uses.PartsOf(file, FurniturePage.Templates);
-            yield return new BakeJob([file, .. templates], () => Furnish(file, templates));
+            var definition = Parse(file);
+            if (definition.Name.LocalName == "Part") continue;
+            yield return new BakeJob([file, .. FindIncludes(definition, definitions).Distinct()], () => BakeMeshes(file, definitions));
+            if (definition.Name.LocalName == "Shape") continue;
+            var templates = uses.PartsOf(file, FurnitureTemplate.Templates);
+            yield return new BakeJob([file, .. templates], () => BakeTemplate(file, templates));
         }
     }
 
     /// <summary>Returns the files that a definition includes, directly or through other files.</summary>
-    static IEnumerable<SourceFile> PartsOf(XElement page, Dictionary<string, SourceFile> pages)
-        => page.Descendants("Include").SelectMany(include => pages.TryGetValue(include.Attribute("page")?.Value ?? "", out var part) ? PartsOf(Parse(part), pages).Prepend(part) : []);
+    static IEnumerable<SourceFile> FindIncludes(XElement definition, Dictionary<string, SourceFile> definitions)
+        => definition.Descendants("Include").SelectMany(include => definitions.TryGetValue(include.Attribute("page")?.Value ?? "", out var part) ? FindIncludes(Parse(part), definitions).Prepend(part) : []);
 
-    static Baked[] Shape(SourceFile file, Dictionary<string, SourceFile> pages)
+    static Baked[] BakeMeshes(SourceFile file, Dictionary<string, SourceFile> definitions)
     {
-        var page = Parse(file);
+        var definition = Parse(file);
         try
         {
-            return [.. PropBaker.BakeFurniture(page, name => pages.TryGetValue(name, out var other) ? Parse(other) : null)
+            return [.. PropBaker.BakeFurniture(definition, name => definitions.TryGetValue(name, out var other) ? Parse(other) : null)
                 .Select(shape => new Baked("mesh", shape.Surface == "Body" ? file.Name : $"{file.Name}_{shape.Surface.ToLowerInvariant()}", ModelFile.Write(shape.Mesh)))];
         }
         catch (DefinitionError error)
@@ -48,9 +48,9 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         }
     }
 
-    static IEnumerable<Baked> Furnish(SourceFile file, SourceFile[] templates)
+    static IEnumerable<Baked> BakeTemplate(SourceFile file, SourceFile[] templates)
     {
-        var screens = new AuthoredScreens([.. templates.Select(static other => (other.Path, other.ReadText())), (file.Path, FurniturePage.ToTemplate(file))]);
+        var screens = new AuthoredScreens([.. templates.Select(static other => (other.Path, other.ReadText())), (file.Path, FurnitureTemplate.Convert(file))]);
         var needs = new List<AssetNeed>();
         yield return new Baked("template", file.Name + ".prefab", screens.Bake(file.Path, needs));
         foreach (var need in needs) yield return Baked.Need(need);

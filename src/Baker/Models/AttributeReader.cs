@@ -19,11 +19,11 @@ static class AttributeReader
             if (known.Contains(attribute.Name.LocalName)) continue;
             var name = attribute.Name.LocalName.Replace("-", "");
             if (target.GetType().GetProperty(name, BindingFlags.IgnoreCase | BindingFlags.Instance | BindingFlags.Public) is not { CanWrite: true } property)
-                throw new DefinitionError(element, $"<{element.Name}> has no \"{attribute.Name}\"");
+                throw new DefinitionError(element, $"<{element.Name}> has no attribute \"{attribute.Name}\"");
             property.SetValue(target, Read(attribute, property.PropertyType));
             missing.Remove(property);
         }
-        return missing.Count == 0 ? target : throw new DefinitionError(element, $"<{element.Name}> needs \"{missing.First().Name.ToLowerInvariant()}\"");
+        return missing.Count == 0 ? target : throw new DefinitionError(element, $"<{element.Name}> needs the attribute \"{missing.First().Name.ToLowerInvariant()}\"");
     }
 
     public static T Read<T>(XAttribute attribute) => (T)Read(attribute, typeof(T));
@@ -49,7 +49,7 @@ static class AttributeReader
         }
         catch (FormatException)
         {
-            throw new DefinitionError(attribute.Parent!, $"\"{attribute.Value}\" is no value for \"{attribute.Name}\"");
+            throw new DefinitionError(attribute.Parent!, $"\"{attribute.Value}\" is not a valid value for \"{attribute.Name}\"");
         }
     }
 

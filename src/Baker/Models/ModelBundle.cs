@@ -8,7 +8,7 @@ namespace Baker.Models;
 /// </summary>
 sealed class ModelBundle
 {
-    readonly List<(string Surface, StringBuilder Material, Image? Picture)> materials = [];
+    readonly List<(string Surface, StringBuilder Material, TextureImage? Picture)> materials = [];
     readonly ModelDraft draft;
 
     public ModelBundle(bool isAnimated, float scale = 1)
@@ -23,7 +23,7 @@ sealed class ModelBundle
 
     /// <summary>An image for a texture.</summary>
     /// <param name="Pixels">Four bytes per pixel: red, green, blue and alpha. The colors are multiplied by alpha.</param>
-    public sealed record Image(int Width, int Height, byte[] Pixels);
+    public sealed record TextureImage(int Width, int Height, byte[] Pixels);
 
     /// <summary>Returns the index of "Root" or of a child of "Root". Adds the child if it does not exist.</summary>
     public int GetOrAddNode(string name) => draft.Nodes.FindIndex(node => node.Name == name) is >= 0 and var known ? known : AddNode(name, 1);
@@ -45,7 +45,7 @@ sealed class ModelBundle
         return [.. skeleton.Joints.TakeWhile(joint => !joint.IsMarker).Select((_, i) => first + i)];
     }
 
-    public void AddSurface(string node, string shader, Image? picture, Dictionary<string, Vector4> values, int[] bones, (MeshVertex[], int[])[] levels, bool castsShadows = true)
+    public void AddSurface(string node, string shader, TextureImage? picture, Dictionary<string, Vector4> values, int[] bones, (MeshVertex[], int[])[] levels, bool castsShadows = true)
     {
         draft.Surfaces.Add(new ModelDraft.Surface(GetOrAddNode(node), "_" + node.ToLowerInvariant() + ".mat", bones, levels) { CastsShadows = castsShadows });
         var material = new StringBuilder($"shader {shader}\n");

@@ -62,7 +62,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
                 "Thing" or "Weapon" or "Foe" => PropBaker.Bake(definition,
                     name => definitions.TryGetValue(name, out var other) ? Parse(other) : null,
                     name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new DefinitionError(definition, $"There is no drawing \"{name}\"")),
-                _ => throw new DefinitionError(definition, $"Nothing is known of a <{definition.Name}>"),
+                _ => throw new DefinitionError(definition, $"<{definition.Name}> is not a model. Use Figure, Dress, Weapon, Foe, Thing or Part"),
             };
             var baked = bundle.Finish(file.Name);
             return bundle.TopTexture is { } painting ? baked.Append(Baked.Need(new AssetNeed("texture", painting, new Place(file.Path, 1)))) : baked;

@@ -61,7 +61,7 @@ sealed class Skeleton
     public void SetSoftness(string text, XElement definition)
     {
         var end = text.Split(' ') is [var name, _] ? SpringBones.FindIndex(loose => joints[loose.Joint].Name == name) : -1;
-        if (end < 0) throw new DefinitionError(definition, $"Nothing hangs as \"{text}\" says; write \"Tail 0.4\"");
+        if (end < 0) throw new DefinitionError(definition, $"\"{text}\" is not a spring bone with its softness, such as \"Tail 0.4\"");
         SpringBones[end] = SpringBones[end] with { Softness = AttributeReader.ParseNumbers(text[(text.IndexOf(' ') + 1)..])[0] };
     }
 
@@ -100,7 +100,7 @@ sealed class Skeleton
                 skeleton.Colliders.Add((skeleton[words[1]], new Vector3(numbers), numbers[3], numbers[4]));
                 continue;
             }
-            if (numbers.Length is not (3 or 7)) throw new InvalidDataException($"\"{line}\" is no joint.");
+            if (numbers.Length is not (3 or 7)) throw new InvalidDataException($"Invalid line in the skeleton file: \"{line}\".");
             skeleton.Add(words[0], words[1], new Vector3(numbers));
             if (numbers.Length == 7) skeleton.SpringBones.Add(new SpringBone(skeleton.Joints.Count - 1, numbers[3], new Vector3(numbers.AsSpan(4))));
         }

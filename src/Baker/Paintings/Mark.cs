@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Baker.Paintings;
 
 /// <summary>A shape on the ground, such as a worn painted line, a carving, a path, a puddle or a pool of light.</summary>
-sealed class Mark : Coat
+sealed class Mark : PaintingLayer
 {
     /// <summary>SVG path in meters. Unlike in SVG drawings, the second number (z) points up in the painting: "M-1 0 L1 0".</summary>
     public string Path { get; set; } = "";
@@ -43,35 +43,35 @@ sealed class Mark : Coat
     /// <summary>How wet the shape is, from 0 to 1, at which it reflects the sky.</summary>
     public float Wet { get; set; }
 
-    public override void Paint(Sheet sheet)
+    public override void Paint(Painting painting)
     {
-        using var drawn = sheet.Draw(Draw);
-        var shape = drawn.Bytes;
-        var step = (int)MathF.Round(ToSun.X * 2.2f) - (int)MathF.Round(ToSun.Y * 2.2f) * sheet.Width;
-        sheet.Each((i, place) =>
+        using var bitmap = painting.DrawBitmap(Draw);
+        var shape = bitmap.Bytes;
+        var step = (int)MathF.Round(SunDirection.X * 2.2f) - (int)MathF.Round(SunDirection.Y * 2.2f) * painting.Width;
+        painting.ForEachPixel((i, position) =>
         {
             var slope = Cut == 0 ? 0 : ShapeAt(i + step) - ShapeAt(i - step);
-            var thick = ShapeAt(i);
-            if (thick <= 0 && slope == 0) return;
-            if (Ragged > 0) thick = Curve.Step(0.36f, 0.64f, thick + (Noise.Hills(place * 2.5f, Seed + 31) - 0.5f) * Ragged);
-            var left = Reach(place) * (1 - RubbedOffAt(place));
-            sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], Color, thick * left * Opacity) * (1 - slope * Cut * float.Lerp(0.5f, 1, left));
-            if (Wet > 0) sheet.Wet[i] = float.Lerp(sheet.Wet[i], Wet, thick * left);
+            var coverage = ShapeAt(i);
+            if (coverage <= 0 && slope == 0) return;
+            if (Ragged > 0) coverage = Curve.Step(0.36f, 0.64f, coverage + (Noise.HillsAt(position * 2.5f, Seed + 31) - 0.5f) * Ragged);
+            var left = OpacityAt(position) * (1 - WearAt(position));
+            painting.Colors[i] = Vector3.Lerp(painting.Colors[i], Color, coverage * left * Opacity) * (1 - slope * Cut * float.Lerp(0.5f, 1, left));
+            if (Wet > 0) painting.Wet[i] = float.Lerp(painting.Wet[i], Wet, coverage * left);
         });
 
         float ShapeAt(int pixel) => pixel < 0 || pixel * 4 >= shape.Length ? 0 : shape[pixel * 4 + 3] / 255f;
     }
 
-    float RubbedOffAt(Vector2 place)
+    float WearAt(Vector2 position)
     {
         if (Worn <= 0) return 0;
-        var hill = 0.5f + (Noise.Hills(place * 1.7f, Seed + 53, 5) - 0.5f) * 1.9f;
+        var hill = 0.5f + (Noise.HillsAt(position * 1.7f, Seed + 53, 5) - 0.5f) * 1.9f;
         return 0.92f * Curve.Step(1 - Worn - 0.12f, 1 - Worn + 0.12f, hill);
     }
 
     void Draw(SKCanvas canvas)
     {
-        using var outline = Outline(Path);
+        using var outline = ParsePath(Path);
         using var blur = Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur) : null;
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, MaskFilter = blur, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         if (Width > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, Width);

@@ -3,7 +3,7 @@ using Baker.Models;
 namespace Baker.Paintings;
 
 /// <summary>Irregular patches, such as moss, dust, snow or worn ground.</summary>
-sealed class Stain : Coat
+sealed class Stain : PaintingLayer
 {
     /// <summary>Size of the patches, in meters.</summary>
     public float Across { get; set; } = 1;
@@ -17,13 +17,13 @@ sealed class Stain : Coat
     /// <summary>True for patches only in and beside joints.</summary>
     public bool Joints { get; set; }
 
-    public override void Paint(Sheet sheet) => sheet.Each((i, place) =>
+    public override void Paint(Painting painting) => painting.ForEachPixel((i, position) =>
     {
-        var hill = Noise.Hills(place / Across, Seed * 7 + 3) + (Joints ? sheet.Joints[i] * 0.5f - 0.5f : 0);
+        var hill = Noise.HillsAt(position / Across, Seed * 7 + 3) + (Joints ? painting.Joints[i] * 0.5f - 0.5f : 0);
         // Most values of the noise are near 0.5, so the threshold has to stay closer to 0.5 than the fraction.
-        var least = 0.5f + (0.5f - Share) * 0.6f;
-        var thick = Curve.Step(least - Soft, least + Soft, hill) * Opacity * Reach(place);
-        sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], Color, thick);
-        sheet.Wet[i] *= 1 - thick;
+        var threshold = 0.5f + (0.5f - Share) * 0.6f;
+        var coverage = Curve.Step(threshold - Soft, threshold + Soft, hill) * Opacity * OpacityAt(position);
+        painting.Colors[i] = Vector3.Lerp(painting.Colors[i], Color, coverage);
+        painting.Wet[i] *= 1 - coverage;
     });
 }

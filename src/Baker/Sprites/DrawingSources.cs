@@ -7,16 +7,16 @@ sealed class DrawingSources() : SourceKind("sprites", ".svg")
     {
         var pictures = files.AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
         foreach (var folder in pictures.Where(picture => picture.IsSmall).GroupBy(picture => picture.Source.Folder))
-            yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => Sheet.BakeAll(folder.Key, [.. folder]));
+            yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => SpriteAtlas.BakeAll(folder.Key, [.. folder]));
         foreach (var own in pictures.Where(picture => !picture.IsSmall).GroupBy(picture => picture.Source))
             yield return new BakeJob([own.Key], () => Drawing.Draw(own.Key, own).Zip(own, (pixels, picture) => BakeLarge(picture, pixels)).SelectMany(static baked => baked));
     }
 
     /// <summary>Bakes a sprite with its own texture.</summary>
-    public static IEnumerable<Baked> BakeLarge(Picture picture, byte[] pixels)
+    public static IEnumerable<Baked> BakeLarge(SpriteDefinition picture, byte[] pixels)
     {
         var bytes = TextureFile.Write(picture.PixelWidth, picture.PixelHeight, pixels);
         yield return new Baked("texture", picture.Key, bytes);
-        yield return new Baked("sprite", picture.Key, bytes, picture.Place(picture.Key, picture.PixelHeight, 0, 0).ToString());
+        yield return new Baked("sprite", picture.Key, bytes, picture.CreateEntry(picture.Key, picture.PixelHeight, 0, 0).ToString());
     }
 }

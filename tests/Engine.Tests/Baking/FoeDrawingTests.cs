@@ -16,7 +16,7 @@ public class FoeDrawingTests
         """;
 
     [Fact]
-    public void EveryPieceIsLitFromTheUpperLeftAndThrowsItsShadow()
+    public void PiecesAreLitFromUpperLeftAndCastShadows()
     {
         var file = Light(Foe);
         var pixels = Drawing.Draw(file, Drawing.Read(file)).Single();
@@ -31,10 +31,10 @@ public class FoeDrawingTests
     }
 
     [Fact]
-    public void APieceWithoutColorIsNamedWithItsLine()
+    public void PieceWithoutColorIsReportedWithItsLine()
         => Assert.StartsWith("content/sprites/foes/a.svg(2): <piece> needs fill",
             Assert.Throws<SourceError>(() => Light(Foe.Replace("<piece fill=\"#808080\" d=\"M20", "<piece d=\"M20")).Bytes).Message);
 
     static SourceFile Light(string drawing)
-        => FoeDrawing.Light(new SourceFile("sprites/foes/a.svg", Encoding.UTF8.GetBytes(drawing)), static () => "");
+        => FoeDrawing.Draw(new SourceFile("sprites/foes/a.svg", Encoding.UTF8.GetBytes(drawing)), static () => "");
 }

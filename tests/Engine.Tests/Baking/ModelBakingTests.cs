@@ -6,7 +6,7 @@ public class ModelBakingTests
 {
     /// <summary>The rim of each face also lies on the back of the head.</summary>
     [Fact]
-    public void NothingReachesTheRimOfAFace()
+    public void BorderOfEachExpressionStaysTransparent()
     {
         Vector3[] everywhere = [new(-1, 2, 0), new(1, 2, 0), new(1, 0, 0), new(-1, 0, 0)];
         var sheet = FaceTexture.Paint(new CharacterParameters(new Baker.Portraits.Features { EyeWidth = 2 }), [everywhere]);
@@ -22,7 +22,7 @@ public class ModelBakingTests
     [Theory]
     [InlineData(0.45f)]
     [InlineData(4)]
-    public void StrandsGoRoundHairWithoutASeam(float spread)
+    public void HairStrandsHaveNoSeam(float spread)
     {
         const int segments = 32;
         var mesh = new MeshBuilder { Brush = new Brush(Vector3.One, Matter.Hair) { Strokes = Strokes.Strands, Spread = spread } };

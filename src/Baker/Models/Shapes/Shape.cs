@@ -28,8 +28,8 @@ abstract class Shape
     {
         5 => new Ring(row[0], row[1], row[2], row[3], row[4]),
         6 => new Ring(row[0], row[1], row[2], row[3], row[4], row[5]),
-        _ => throw new InvalidDataException("A ring is x, y, z, width and depth, and perhaps a squareness"),
+        _ => throw new InvalidDataException("A ring needs x, y, z, width and depth. The squareness can follow"),
     });
 
-    protected static Vector3 Axis(string name) => name switch { "x" => Vector3.UnitX, "y" => Vector3.UnitY, "z" => Vector3.UnitZ, _ => throw new InvalidDataException($"\"{name}\" is no axis") };
+    protected static Vector3 Axis(string name) => name switch { "x" => Vector3.UnitX, "y" => Vector3.UnitY, "z" => Vector3.UnitZ, _ => throw new InvalidDataException($"\"{name}\" is not an axis. Use x, y or z") };
 }

@@ -128,7 +128,7 @@ sealed class ShapeBuilder
         var name = element.Name.LocalName;
         if (name == "Group") ReadAll(element, context);
         else if (name == "Include")
-            ReadAll(findDefinition(Text(element, "page") ?? "") ?? throw new DefinitionError(element, $"There is no page \"{Text(element, "definition")}\""), context);
+            ReadAll(findDefinition(Text(element, "page") ?? "") ?? throw new DefinitionError(element, $"There is no definition file \"{Text(element, "page")}\""), context);
         else if (shapes.TryGetValue(name, out var type)) Build((Shape)Activator.CreateInstance(type)!, element, context);
         else throw new DefinitionError(element, $"There is no shape <{name}>");
     }
@@ -163,7 +163,7 @@ sealed class ShapeBuilder
     {
         [var all] => new Vector3(all),
         [var x, var y, var z] => new Vector3(x, y, z),
-        _ => throw new DefinitionError(element, $"\"{text}\" is no {name}"),
+        _ => throw new DefinitionError(element, $"\"{text}\" is not a valid value for \"{name}\". Use one or three numbers"),
     };
 
     /// <summary>Settings that shapes inherit from their group.</summary>

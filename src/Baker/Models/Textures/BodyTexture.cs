@@ -19,7 +19,7 @@ static class BodyTexture
     /// <summary>Texture scale with which one unit of v is one strip.</summary>
     public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
 
-    public static ModelBundle.Image Paint(CharacterParameters parameters)
+    public static ModelBundle.TextureImage Paint(CharacterParameters parameters)
     {
         using var canvas = new Canvas(width, width * strips);
         In(Strokes.None, () =>
@@ -39,7 +39,7 @@ static class BodyTexture
         In(Strokes.Knit, () => PaintKnit(canvas));
         In(Strokes.Fur, () => PaintFur(canvas));
         In(Strokes.Drape, () => Folded(() => PaintDrape(canvas, 0)));
-        return new ModelBundle.Image(width, width * strips, canvas.Finish());
+        return new ModelBundle.TextureImage(width, width * strips, canvas.Finish());
 
         void Folded(Action paint)
         {

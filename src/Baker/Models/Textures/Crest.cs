@@ -17,7 +17,7 @@ static class Crest
             case "carp": PaintCarp(canvas); break;
             case "red blossoms": PaintBlossoms(canvas, thread, trim, new SKColor(0xd8, 0x3a, 0x2c)); break;
             case "white blossoms": PaintBlossoms(canvas, thread, trim, new SKColor(0xfa, 0xf4, 0xea)); break;
-            default: throw new InvalidDataException($"There is no crest \"{parameters.Crest}\".");
+            default: throw new InvalidDataException($"\"{parameters.Crest}\" is not a crest. Use crane, star, carp, red blossoms or white blossoms.");
         }
     }
 

@@ -49,7 +49,7 @@ static class Embroidery
                     canvas.Line($"M{x},{270 - r / 2} L{x + r / 2},270 L{x},{270 + r / 2} L{x - r / 2},270Z", thread, 10);
                 }
                 break;
-            default: throw new InvalidDataException($"There is no emblem \"{parameters.Emblem}\".");
+            default: throw new InvalidDataException($"\"{parameters.Emblem}\" is not an emblem. Use waves, leaves, flames, mountains or diamonds.");
         }
 
         void Arc(float x, float y, float radius, SKColor color)

@@ -15,7 +15,7 @@ static class FaceTexture
     const int rim = 11;
 
     /// <param name="fringe">Outlines of the locks that cast a shadow on the face.</param>
-    public static ModelBundle.Image Paint(CharacterParameters parameters, List<Vector3[]> fringe)
+    public static ModelBundle.TextureImage Paint(CharacterParameters parameters, List<Vector3[]> fringe)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         for (var i = 0; i < 16; i++)
@@ -37,7 +37,7 @@ static class FaceTexture
             canvas.Skia.DrawRect(at - rim, 0, 2 * rim, cell * 4, clear);
             canvas.Skia.DrawRect(0, at - rim, cell * 4, 2 * rim, clear);
         }
-        return new ModelBundle.Image(cell * 4, cell * 4, canvas.Finish());
+        return new ModelBundle.TextureImage(cell * 4, cell * 4, canvas.Finish());
     }
 
     /// <summary>Paints the shadow of the hair, a little below the hair itself.</summary>

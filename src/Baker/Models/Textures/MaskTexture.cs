@@ -17,7 +17,7 @@ static class MaskTexture
 
     static readonly string[] definitions = ["defs", "clipPath", "linearGradient", "radialGradient", "pattern", "style"];
 
-    public static ModelBundle.Image Paint(Mask mask, string drawing)
+    public static ModelBundle.TextureImage Paint(Mask mask, string drawing)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         using var open = Read(drawing, mask.Groups.Split(' '), eyesClosed: false);
@@ -32,7 +32,7 @@ static class MaskTexture
             canvas.Skia.DrawPicture((closedEyes.Contains((Expression)i) ? closed : open).Picture);
             canvas.Skia.Restore();
         }
-        return new ModelBundle.Image(cell * 4, cell * 4, canvas.Finish());
+        return new ModelBundle.TextureImage(cell * 4, cell * 4, canvas.Finish());
     }
 
     /// <summary>Loads only the given groups of a drawing, with open or closed eyes.</summary>

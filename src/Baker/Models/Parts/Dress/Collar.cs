@@ -26,7 +26,7 @@ sealed class Collar : Part
         if (Style == "crossed") BuildCrossed(character);
         else if (Style == "high") BuildHigh(character);
         else if (Style == "fur") BuildFur(character);
-        else throw new InvalidDataException($"There is no collar \"{Style}\".");
+        else throw new InvalidDataException($"\"{Style}\" is not a collar. Use crossed, high or fur.");
     }
 
     void BuildCrossed(CharacterBuilder character)

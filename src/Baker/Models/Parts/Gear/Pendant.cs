@@ -52,7 +52,7 @@ sealed class Pendant : Part
             case "tablet":
                 mesh.Box(new Vector3(0, -0.024f, 0), new Vector3(0.015f, 0.028f, 0.006f), 0.003f);
                 break;
-            default: throw new InvalidDataException($"There is no pendant \"{Shape}\".");
+            default: throw new InvalidDataException($"\"{Shape}\" is not a pendant. Use jade, gourd, pouch, bell or tablet.");
         }
     }
 }

@@ -145,7 +145,7 @@ sealed class Hair : Part
     void BuildTied(MeshBuilder mesh, float detail)
     {
         const int locks = 14;
-        if (Tied is not [var yaw, var height]) throw new InvalidDataException("Hair is tied at a yaw and a height, \"180 0.15\"");
+        if (Tied is not [var yaw, var height]) throw new InvalidDataException("\"tied\" needs a yaw and a height, such as \"180 0.15\"");
         var brush = mesh.Brush;
         var rings = new Ring[7];
         for (var i = 0; i < locks; i += detail < 0.5f ? 2 : 1)

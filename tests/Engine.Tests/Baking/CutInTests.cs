@@ -4,18 +4,18 @@ using Baker.Ultimates;
 
 namespace Engine.Tests;
 
-public class CutTests
+public class CutInTests
 {
     [Theory]
-    [InlineData("prt sky plain", "\"prt\" begins no line; the nearest is \"part\"")]
+    [InlineData("prt sky plain", "A line cannot begin with \"prt\"; the nearest is \"part\"")]
     [InlineData("part sky plane", "There is no drawing \"plane\"; the nearest is \"plain\"")]
-    [InlineData("part sky plain in band", "There is no \"band\" before this line")]
-    [InlineData("part sky plain tint $blue", "Nothing says what \"$blue\" is")]
-    [InlineData("part sky plain times many", "\"many\" is no number")]
-    [InlineData("part sky plain\n0.1 0 0 0 1", "The line lacks a word", 3)]
-    [InlineData("part sky plain\n0.1 0 0 0 1 1 out-cubik", "There is no way \"out-cubik\"", 3)]
-    [InlineData("part sky plain\n0.1 0 0 0 1 1\n0.1 0 0 0 1 1", "The times of a part go on", 4)]
-    public void AWrongLineIsNamed(string written, string wrong, int line = 2)
+    [InlineData("part sky plain in band", "There is no part \"band\" above this line")]
+    [InlineData("part sky plain tint $blue", "The placeholder \"$blue\" has no value")]
+    [InlineData("part sky plain times many", "\"many\" is not a number")]
+    [InlineData("part sky plain\n0.1 0 0 0 1", "This line needs another value", 3)]
+    [InlineData("part sky plain\n0.1 0 0 0 1 1 out-cubik", "There is no easing \"out-cubik\"", 3)]
+    [InlineData("part sky plain\n0.1 0 0 0 1 1\n0.1 0 0 0 1 1", "The time must be later", 4)]
+    public void InvalidLineIsReported(string written, string wrong, int line = 2)
     {
         SourceFile[] files =
         [

@@ -7,10 +7,10 @@ namespace Baker.Paintings;
 /// A painting of a ground, seen from above: x points right, z points up. It stores the color and the wetness of each pixel, and where the joints between stones
 /// are.
 /// </summary>
-sealed class Sheet
+sealed class Painting
 {
     /// <summary>Pixels per meter. The shader Plain.glsl uses the same number.</summary>
-    const int Density = 100;
+    const int PixelsPerMeter = 100;
 
     Vector3[]? colors;
     float[]? wet, joints;
@@ -21,9 +21,9 @@ sealed class Sheet
     /// <summary>Color below all layers.</summary>
     public Vector3 Color { get; set; } = new(0.6f);
 
-    public int Width => (int)MathF.Round(Size[0] * Density);
+    public int Width => (int)MathF.Round(Size[0] * PixelsPerMeter);
 
-    public int Height => (int)MathF.Round(Size[^1] * Density);
+    public int Height => (int)MathF.Round(Size[^1] * PixelsPerMeter);
 
     public Vector3[] Colors => colors ??= [.. Enumerable.Repeat(Color, Width * Height)];
 
@@ -35,24 +35,24 @@ sealed class Sheet
 
     /// <summary>Calls a function for each pixel, in parallel.</summary>
     /// <param name="paint">Gets the index of the pixel and its position in meters.</param>
-    public void Each(Action<int, Vector2> paint)
+    public void ForEachPixel(Action<int, Vector2> paint)
     {
         // Create the arrays now, because the rows below would create them several times.
         _ = (Colors, Wet, Joints);
         Parallel.For(0, Height, row =>
         {
-            for (var x = 0; x < Width; x++) paint(row * Width + x, new Vector2(x + 0.5f - Width / 2f, Height / 2f - row - 0.5f) / Density);
+            for (var x = 0; x < Width; x++) paint(row * Width + x, new Vector2(x + 0.5f - Width / 2f, Height / 2f - row - 0.5f) / PixelsPerMeter);
         });
     }
 
     /// <summary>Returns a bitmap of the same size. The canvas uses meters, with the center of the painting at 0.</summary>
-    public SKBitmap Draw(Action<SKCanvas> draw)
+    public SKBitmap DrawBitmap(Action<SKCanvas> draw)
     {
         var bitmap = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.Translate(Width / 2f, Height / 2f);
-        canvas.Scale(Density, -Density);
+        canvas.Scale(PixelsPerMeter, -PixelsPerMeter);
         draw(canvas);
         canvas.Flush();
         return bitmap;
@@ -64,7 +64,7 @@ sealed class Sheet
     public byte[] Finish()
     {
         var pixels = new byte[Width * Height * 4];
-        Each((i, _) =>
+        ForEachPixel((i, _) =>
         {
             var color = Vector3.Clamp(Colors[i], Vector3.Zero, Vector3.One) * 255;
             (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]) = (Coarse(color.X), Coarse(color.Y), Coarse(color.Z));

@@ -7,12 +7,12 @@ namespace Baker.Ultimates;
 /// <summary>Converts the table of a cut-in into its template, its sprites and the clip that moves them.</summary>
 /// <param name="draw">Returns the drawing for a copy of a part.</param>
 /// <param name="pivots">Points around which the groups of a character turn, in drawing units.</param>
-sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPicture> draw, Dictionary<string, Vector2> pivots)
+sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutInDrawing> draw, Dictionary<string, Vector2> pivots)
 {
     /// <summary>World units per UI unit.</summary>
-    const float Unit = 0.01f;
+    const float WorldUnitsPerUiUnit = 0.01f;
 
-    const string Dark = "#120d1b", Veil = "mask", Pictures = "sprite";
+    const string BackgroundColor = "#120d1b", Background = "mask", Pictures = "sprite";
 
     /// <summary>Time until the surroundings of the cut-in are dark, in seconds. Nothing behind them is rendered then.</summary>
     const float DimmingTime = 0.15f;
@@ -21,30 +21,30 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
     const float ClosingTime = 0.2f;
 
     readonly StringBuilder clip = new();
-    readonly CutSprites sprites = new(name);
+    readonly CutInSprites sprites = new(name);
 
     public IEnumerable<Baked> Bake()
     {
-        var copies = table.Parts.SelectMany(part => Enumerable.Range(0, part.Times).Select(copy => (Part: part, Copy: copy, Drawing: draw(part, copy)))).ToArray();
+        var copies = table.Parts.SelectMany(part => Enumerable.Range(0, part.Copies).Select(copy => (Part: part, Copy: copy, Drawing: draw(part, copy)))).ToArray();
         foreach (var (part, copy, drawing) in copies) sprites.Add(part, copy, drawing);
         foreach (var baked in sprites.Bake()) yield return baked;
 
-        clip.Append(CultureInfo.InvariantCulture, $"clip Cut {table.Length}\n0 {Veil} Group.Alpha 0\n{DimmingTime} {Veil} Group.Alpha 1 linear\n");
-        clip.Append(CultureInfo.InvariantCulture, $"{table.Length - ClosingTime} {Veil} Group.Alpha 0 hold\n");
+        clip.Append(CultureInfo.InvariantCulture, $"clip Cut {table.Length}\n0 {Background} Group.Alpha 0\n{DimmingTime} {Background} Group.Alpha 1 linear\n");
+        clip.Append(CultureInfo.InvariantCulture, $"{table.Length - ClosingTime} {Background} Group.Alpha 0 hold\n");
         foreach (var (time, sound, line) in table.Sounds)
         {
             clip.Append(CultureInfo.InvariantCulture, $"{time} mark {sound}\n");
             yield return Baked.Need(new AssetNeed("sound", sound, table.PlaceOf(line)));
         }
         var template = new XElement("Object", new XAttribute("name", name), new XAttribute("with", "Animator"), new XAttribute("controller", name + ".controller"), new XAttribute("size", "0 0"),
-            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"),
-                new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", Text(Unit))),
-            new XElement("Object", new XAttribute("name", Pictures), new XAttribute("size", "0 0"), Groups(copies)));
+            new XElement("Image", new XAttribute("name", Background), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"),
+                new XAttribute("color", BackgroundColor), new XAttribute("size", "1920 1080"), new XAttribute("scale", Text(WorldUnitsPerUiUnit))),
+            new XElement("Object", new XAttribute("name", Pictures), new XAttribute("size", "0 0"), CreateGroups(copies)));
         if (table.Screen is { } screen)
         {
             template.Elements().Last().Add(new XAttribute("with", "Animation"), new XAttribute("clips", name + "_screen"));
             var shake = new StringBuilder($"clip {name}_screen {Text(table.Length)}\n");
-            Move(shake, ".", screen.RowsOf(0), Unit);
+            AnimateTransform(shake, ".", screen.RowsOf(0), WorldUnitsPerUiUnit);
             yield return new Baked("clip", name + "_screen", AnimationFile.BakeClip($"{shake}", name));
         }
         yield return new Baked("template", name + ".prefab", Encoding.UTF8.GetBytes(template.ToString(SaveOptions.DisableFormatting)));
@@ -54,17 +54,17 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
     /// <summary>
     /// Returns the groups of the template: first all masks, then the visible parts in their order. Their names keep the proportions of the parts on any screen.
     /// </summary>
-    IEnumerable<XElement> Groups((CutPart Part, int Copy, CutPicture Drawing)[] copies)
+    IEnumerable<XElement> CreateGroups((CutInPart Part, int Copy, CutInDrawing Drawing)[] copies)
     {
         var number = 0;
-        yield return Group(copies.Where(static copy => copy.Part.IsMask).Select(Write));
+        yield return Group(copies.Where(static copy => copy.Part.IsMask).Select(CreatePart));
 
         var seen = copies.Where(static copy => !copy.Part.IsMask).ToArray();
         for (var i = 0; i < seen.Length;)
         {
-            var (first, mask) = (i, seen[i].Part.Inside);
-            while (i < seen.Length && seen[i].Part.Inside == mask) i++;
-            var group = Group(seen[first..i].Select(Write));
+            var (first, mask) = (i, seen[i].Part.Mask);
+            while (i < seen.Length && seen[i].Part.Mask == mask) i++;
+            var group = Group(seen[first..i].Select(CreatePart));
             if (mask is not null)
             {
                 group.SetAttributeValue("with", "AlphaMask Cutout");
@@ -74,24 +74,24 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
         }
 
         XElement Group(IEnumerable<XElement> parts) => new("Object",
-            new XAttribute("name", $"character.{number++}"), new XAttribute("size", "0 0"), new XAttribute("scale", $"{Pair(Unit, Unit)} 1"), parts);
+            new XAttribute("name", $"character.{number++}"), new XAttribute("size", "0 0"), new XAttribute("scale", $"{Pair(WorldUnitsPerUiUnit, WorldUnitsPerUiUnit)} 1"), parts);
     }
 
-    static string NameOf(CutPart part, int copy) => $"{part.Name}_{copy}";
+    static string NameOf(CutInPart part, int copy) => $"{part.Name}_{copy}";
 
-    XElement Write((CutPart, int, CutPicture) one)
+    XElement CreatePart((CutInPart, int, CutInDrawing) one)
     {
         var (part, copy, drawing) = one;
         var id = NameOf(part, copy);
-        CutRow[] rows = [.. part.RowsOf(copy)];
+        CutInRow[] rows = [.. part.RowsOf(copy)];
         // A mask has no opacity. While its opacity is 0 in the table, scale it to 0.
-        Move(clip, id, part.IsMask ? rows.Select(static row => row.Pose.Opacity > 0 ? row : row with { Pose = row.Pose with { ScaleX = 0, ScaleY = 0 } }) : rows, 1);
+        AnimateTransform(clip, id, part.IsMask ? rows.Select(static row => row.Pose.Opacity > 0 ? row : row with { Pose = row.Pose with { ScaleX = 0, ScaleY = 0 } }) : rows, 1);
         if (part.IsMask && rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {id} scale 0 0 1\n{rows[0].Time} {id} scale {rows[0].Pose.ScaleX} {rows[0].Pose.ScaleY} 1 hold\n");
-        if (!part.IsMask) Fade(id, rows);
+        if (!part.IsMask) AnimateOpacity(id, rows);
 
-        var about = CutSprites.AboutOf(part, drawing);
+        var about = CutInSprites.PivotOf(part, drawing);
         return new XElement("Group", new XAttribute("name", id), new XAttribute("size", "0 0"),
-            drawing.Layers.Select(layer => (Layer: layer, Sprite: sprites.Of(drawing, layer))).Where(static shown => shown.Sprite.Key != "").Select(shown =>
+            drawing.Layers.Select(layer => (Layer: layer, Sprite: sprites.FindSprite(drawing, layer))).Where(static shown => shown.Sprite.Key != "").Select(shown =>
         {
             var (layer, (key, area)) = shown;
             var pivot = layer.Joint is { } joint ? pivots.GetValueOrDefault(joint, about) : new Vector2(area.MidX, area.MidY);
@@ -106,21 +106,21 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
             if (layer.Joint is not null && part.Joints[layer.Joint] is var moved)
             {
                 image.Add(new XAttribute("with", "Group"));
-                Move(clip, $"{id}.{layer.Joint}", moved.Rows, drawing.Size);
-                Fade($"{id}.{layer.Joint}", moved.Rows);
+                AnimateTransform(clip, $"{id}.{layer.Joint}", moved.Rows, drawing.Size);
+                AnimateOpacity($"{id}.{layer.Joint}", moved.Rows);
             }
             return image;
         }));
     }
 
-    static void Move(StringBuilder clip, string part, IEnumerable<CutRow> rows, float unit)
+    static void AnimateTransform(StringBuilder clip, string part, IEnumerable<CutInRow> rows, float unit)
     {
         foreach (var (time, pose, ease) in rows)
             clip.Append(CultureInfo.InvariantCulture, $"{time} {part} move {pose.X * unit} {pose.Y * unit} turn 0 0 {pose.Angle} scale {pose.ScaleX} {pose.ScaleY} 1 {ease}\n");
     }
 
     /// <summary>Animates the opacity of a part. It is invisible before its first row.</summary>
-    void Fade(string part, IReadOnlyList<CutRow> rows)
+    void AnimateOpacity(string part, IReadOnlyList<CutInRow> rows)
     {
         if (rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {part} Group.Alpha 0\n");
         for (var i = 0; i < rows.Count; i++) clip.Append(CultureInfo.InvariantCulture, $"{rows[i].Time} {part} Group.Alpha {rows[i].Pose.Opacity} {(i == 0 ? "hold" : rows[i].Ease)}\n");

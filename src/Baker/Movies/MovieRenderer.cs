@@ -4,7 +4,7 @@ namespace Baker.Movies;
 
 /// <summary>Renders the frames of a movie.</summary>
 /// <param name="pictures">The rendered pictures and texts by name, at the size at which the movie shows them.</param>
-sealed class Projector(Film film, IReadOnlyDictionary<string, SKImage> pictures)
+sealed class MovieRenderer(MovieScript film, IReadOnlyDictionary<string, SKImage> pictures)
 {
     public const int Width = 1280, Height = 720, FrameRate = 30;
 
@@ -12,7 +12,7 @@ sealed class Projector(Film film, IReadOnlyDictionary<string, SKImage> pictures)
     public const float Scale = Width / 1920f;
 
     /// <summary>Time in which a layer fades in or out, in seconds.</summary>
-    const double Fade = 0.6;
+    const double FadeTime = 0.6;
 
     public int FrameCount => (int)(film.Seconds * FrameRate);
 
@@ -32,13 +32,13 @@ sealed class Projector(Film film, IReadOnlyDictionary<string, SKImage> pictures)
 
     void Draw(SKCanvas canvas, Layer layer, double time, double seconds)
     {
-        var shown = Math.Min(time - layer.After, seconds - time) / Fade;
-        if (shown > 0) Draw(canvas, layer, pictures[layer.What], (float)(time / seconds), Scale, SKColors.White.WithAlpha((byte)(255 * Math.Min(1, shown))));
+        var shown = Math.Min(time - layer.Delay, seconds - time) / FadeTime;
+        if (shown > 0) Draw(canvas, layer, pictures[layer.Content], (float)(time / seconds), Scale, SKColors.White.WithAlpha((byte)(255 * Math.Min(1, shown))));
     }
 
     /// <summary>Renders one layer.</summary>
-    /// <param name="way">Fraction of the layer's movement that is complete, from 0 to 1.</param>
-    public static void Draw(SKCanvas canvas, Layer layer, SKImage picture, float way, float scale, SKColor tint)
+    /// <param name="progress">Fraction of the layer's movement that is complete, from 0 to 1.</param>
+    public static void Draw(SKCanvas canvas, Layer layer, SKImage picture, float progress, float scale, SKColor tint)
     {
         using var paint = new SKPaint { Color = tint };
         canvas.Save();
@@ -48,6 +48,6 @@ sealed class Projector(Film film, IReadOnlyDictionary<string, SKImage> pictures)
         canvas.DrawImage(picture, -picture.Width / 2f, -picture.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Restore();
 
-        float At((float From, float To) move) => move.From + (move.To - move.From) * way;
+        float At((float From, float To) move) => move.From + (move.To - move.From) * progress;
     }
 }

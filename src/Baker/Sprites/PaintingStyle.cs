@@ -6,25 +6,25 @@ namespace Baker.Sprites;
 /// <param name="Brushes">Width of each brush, length of its strokes, and distance between them, in drawing units.</param>
 /// <param name="Variety">How much the colors of strokes differ within an area of one color. 1 is strong.</param>
 /// <param name="Boldness">How far strokes go over the borders of areas. 1 is far.</param>
-sealed partial record Manner((float Width, float Length, float Apart)[] Brushes, float Variety, float Boldness)
+sealed partial record PaintingStyle((float Width, float Length, float Apart)[] Brushes, float Variety, float Boldness)
 {
-    static readonly Manner people = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 0.6f, 0.6f);
+    static readonly PaintingStyle characters = new([(44, 200, 24), (20, 120, 15), (8, 60, 10)], 0.6f, 0.6f);
 
     /// <summary>Colors of bare skin in light and in shadow. Skin is not painted over. Null for a style without skin.</summary>
     (Vector3 Light, Vector3 Shade)? Skin { get; init; }
 
     /// <summary>Returns the painting style of a file; null if it is not painted.</summary>
-    public static Manner? Of(SourceFile drawing)
-        => Named().Match(drawing.ReadText()) is { Success: true } found ? Of(found.Groups[1].Value, found.Groups[2].Value) : null;
+    public static PaintingStyle? Of(SourceFile drawing)
+        => BrushAttribute().Match(drawing.ReadText()) is { Success: true } found ? Of(found.Groups[1].Value, found.Groups[2].Value) : null;
 
-    public static Manner? Of(Picture picture) => picture.Brush is { } name ? Of(name, "") : null;
+    public static PaintingStyle? Of(SpriteDefinition picture) => picture.Brush is { } name ? Of(name, "") : null;
 
-    static Manner Of(string name, string skin) => name switch
+    static PaintingStyle Of(string name, string skin) => name switch
     {
         "place" => new([(64, 260, 32), (30, 160, 20), (12, 70, 12)], 0.6f, 0.6f),
         // Large areas of one color need more variety.
-        "foe" => people with { Variety = 1.3f, Boldness = 1 },
-        _ => people with { Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
+        "foe" => characters with { Variety = 1.3f, Boldness = 1 },
+        _ => characters with { Skin = skin.Split(' ') is [var light, var shade] ? (Parse(light), Parse(shade)) : null },
     };
 
     public bool IsSkin(Vector3 color)
@@ -41,5 +41,5 @@ sealed partial record Manner((float Width, float Length, float Apart)[] Brushes,
     }
 
     [GeneratedRegex("""<svg[^>]* data-brush="(\w+)"(?: data-skin="([^"]*)")?""")]
-    private static partial Regex Named();
+    private static partial Regex BrushAttribute();
 }

@@ -7,10 +7,10 @@ using SkiaSharp;
 namespace Baker.Ultimates;
 
 /// <summary>A drawing for a cut-in: a drawing from the kit, a letter of a name, or a character whose groups can move.</summary>
-sealed class CutPicture
+sealed class CutInDrawing
 {
     // Groups that are only visible if the table asks for them.
-    static readonly string[] hidden = ["eyes-closed", "mouth-open"];
+    static readonly string[] hiddenByDefault = ["eyes-closed", "mouth-open"];
 
     /// <summary>The visible area, in drawing units.</summary>
     public required SKRect Area { get; init; }
@@ -23,21 +23,21 @@ sealed class CutPicture
     /// <summary>
     /// Point that is placed, and around which the drawing turns, if the table names no other: the eyes of a character, or the center of any other drawing.
     /// </summary>
-    public Vector2 Middle { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
+    public Vector2 Pivot { get => field == default ? new Vector2(Area.MidX, Area.MidY) : field; init; }
 
     /// <summary>Key of an existing sprite with this drawing; null if the cut-in needs its own.</summary>
     public string? Sprite { get; init; }
 
     /// <summary>Loads a drawing from the kit, or only one of its views. Returns null if it does not have this view.</summary>
     /// <param name="sprite">Key of an existing sprite with this drawing; null for none.</param>
-    public static CutPicture? Whole(SourceFile file, string? view, string? sprite)
+    public static CutInDrawing? LoadFromKit(SourceFile file, string? view, string? sprite)
     {
         var root = XDocument.Parse(file.ReadText()).Root!;
         var box = root;
         if (view is not null && (box = root.Elements().FirstOrDefault(element => element.Name.LocalName == "view" && element.Attribute("id")?.Value == view)) is null) return null;
         var area = AreaOf(box);
         var width = root.Attribute("width") is { } written ? float.Parse(written.Value, CultureInfo.InvariantCulture) : AreaOf(root).Width;
-        return new CutPicture { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
+        return new CutInDrawing { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
     }
 
     /// <summary>
@@ -47,10 +47,10 @@ sealed class CutPicture
     /// <param name="known">Names of the groups by which the drawing can be divided.</param>
     /// <param name="joints">Names of the groups that move by themselves.</param>
     /// <param name="wanted">Names of the visible groups; null for all.</param>
-    public static CutPicture Person(SourceFile file, SourceFile? face, ICollection<string> known, ICollection<string> joints, ICollection<string>? wanted)
+    public static CutInDrawing LoadCharacter(SourceFile file, SourceFile? face, ICollection<string> known, ICollection<string> joints, ICollection<string>? wanted)
     {
         var root = XDocument.Parse(file.ReadText()).Root!;
-        if (face is not null) PutOn(root, XDocument.Parse(face.ReadText()).Root!);
+        if (face is not null) ReplaceGroups(root, XDocument.Parse(face.ReadText()).Root!);
 
         var seen = new List<(XElement Piece, string? Joint)>();
         Collect(root, "", seen);
@@ -59,30 +59,30 @@ sealed class CutPicture
         {
             var (first, joint) = (i, seen[i].Joint);
             while (i < seen.Count && seen[i].Joint == joint) i++;
-            var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(Only(root, [.. seen[first..i].Select(static piece => piece.Piece)])));
-            if (DrawingPart.FindEdges(source) is { } edges) layers.Add(new Layer(joint, source, edges));
+            var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. seen[first..i].Select(static piece => piece.Piece)])));
+            if (DrawingPart.FindBounds(source) is { } edges) layers.Add(new Layer(joint, source, edges));
         }
-        return new CutPicture { Area = AreaOf(root), Layers = [.. layers], Middle = FindEyes() };
+        return new CutInDrawing { Area = AreaOf(root), Layers = [.. layers], Pivot = FindEyes() };
 
         Vector2 FindEyes()
         {
             var eyes = root.Descendants().FirstOrDefault(static element => element.Attribute("id")?.Value == "eyes-open")?.Descendants().Where(static element => element.Name.LocalName != "g");
-            return eyes is not null && DrawingPart.FindEdges(new SourceFile(file.Path, Encoding.UTF8.GetBytes(Only(root, [.. eyes])))) is { } edges ? new Vector2(edges.MidX, edges.MidY) : default;
+            return eyes is not null && DrawingPart.FindBounds(new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. eyes])))) is { } edges ? new Vector2(edges.MidX, edges.MidY) : default;
         }
 
         void Collect(XElement element, string group, List<(XElement, string?)> pieces)
         {
             foreach (var inner in element.Elements())
             {
-                if (DrawingPart.IsReferredTo(inner) || inner.Name.LocalName is "title" or "desc" or "view") continue;
+                if (DrawingPart.IsDefinition(inner) || inner.Name.LocalName is "title" or "desc" or "view") continue;
                 var own = inner.Attribute("id") is { } id && known.Contains(id.Value) ? id.Value : group;
                 if (inner.Name.LocalName == "g") Collect(inner, own, pieces);
-                else if (wanted?.Contains(own) ?? (joints.Contains(own) || !hidden.Contains(own))) pieces.Add((inner, joints.Contains(own) ? own : null));
+                else if (wanted?.Contains(own) ?? (joints.Contains(own) || !hiddenByDefault.Contains(own))) pieces.Add((inner, joints.Contains(own) ? own : null));
             }
         }
     }
 
-    static void PutOn(XElement root, XElement face)
+    static void ReplaceGroups(XElement root, XElement face)
     {
         foreach (var group in face.Descendants().Where(static element => element.Name.LocalName == "g" && element.Attribute("id") is not (null or { Value: "head" })).ToArray())
             root.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group.Attribute("id")!.Value)?.ReplaceWith(group);
@@ -92,7 +92,7 @@ sealed class CutPicture
     /// Returns the text of the drawing with only some of its elements. Other elements stay as invisible definitions if they have an ID, because the visible
     /// ones can refer to them.
     /// </summary>
-    static string Only(XElement root, HashSet<XElement> pieces)
+    static string KeepOnly(XElement root, HashSet<XElement> pieces)
     {
         var copy = new XElement(root.Name, root.Attributes());
         var lent = new XElement(root.Name.Namespace + "defs");
@@ -110,7 +110,7 @@ sealed class CutPicture
                     Copy(inner, group);
                     if (group.HasElements) to.Add(group);
                 }
-                else if (DrawingPart.IsReferredTo(inner) || pieces.Contains(inner)) to.Add(new XElement(inner));
+                else if (DrawingPart.IsDefinition(inner) || pieces.Contains(inner)) to.Add(new XElement(inner));
                 else if (inner.Attribute("id") is not null) lent.Add(new XElement(inner));
             }
         }

@@ -1,29 +1,29 @@
 namespace Baker.Sprites;
 
 /// <summary>A texture atlas for small sprites. They are placed from the tallest to the shortest, each at the highest free position.</summary>
-sealed class Sheet
+sealed class SpriteAtlas
 {
-    const int Width = 2048, Tallest = 3072;
+    const int Width = 2048, MaxHeight = 3072;
 
     // Distance between sprites, in pixels. The edge of each sprite is repeated into this margin, and sprites begin at multiples of it.
     // So no neighbor becomes visible when a sprite is rendered between pixels or at an eighth of its size.
     const int Margin = 8;
 
-    readonly List<(Picture Picture, int X, int Y)> places = [];
+    readonly List<(SpriteDefinition Picture, int X, int Y)> positions = [];
 
     // Height that is already filled, for each column with the width of the margin.
-    readonly int[] filled = new int[Width / Margin];
+    readonly int[] filledHeights = new int[Width / Margin];
 
-    int Height => filled.Max();
+    int Height => filledHeights.Max();
 
     /// <summary>Returns true if one texture is large enough for all sprites.</summary>
-    public static bool HasRoomFor(IEnumerable<Picture> pictures) => Arrange(pictures).Count <= 1;
+    public static bool FitInOne(IEnumerable<SpriteDefinition> pictures) => Arrange(pictures).Count <= 1;
 
-    public static IEnumerable<Baked> BakeAll(string folder, Picture[] pictures)
+    public static IEnumerable<Baked> BakeAll(string folder, SpriteDefinition[] pictures)
     {
         var sheets = Arrange(pictures);
         var pixels = sheets.ConvertAll(static sheet => new byte[Width * sheet.Height * 4]);
-        var places = sheets.SelectMany((sheet, i) => sheet.places.Select(place => (place.Picture, place.X, place.Y, Target: pixels[i])));
+        var places = sheets.SelectMany((sheet, i) => sheet.positions.Select(place => (place.Picture, place.X, place.Y, Target: pixels[i])));
         // Open each drawing only once, even if its sprites are in several textures.
         places.GroupBy(static place => place.Picture.Source).AsParallel().ForAll(static own =>
         {
@@ -33,25 +33,25 @@ sealed class Sheet
         return sheets.AsParallel().AsOrdered().SelectMany((sheet, i) => sheet.Bake($"{folder}/{i}", pixels[i]));
     }
 
-    static List<Sheet> Arrange(IEnumerable<Picture> pictures)
+    static List<SpriteAtlas> Arrange(IEnumerable<SpriteDefinition> pictures)
     {
-        var sheets = new List<Sheet>();
+        var sheets = new List<SpriteAtlas>();
         foreach (var picture in pictures.OrderByDescending(picture => picture.PixelHeight).ThenBy(picture => picture.Key, StringComparer.Ordinal))
-            if (sheets.Count == 0 || !sheets[^1].Fits(picture))
+            if (sheets.Count == 0 || !sheets[^1].TryAdd(picture))
             {
-                sheets.Add(new Sheet());
-                sheets[^1].Fits(picture);
+                sheets.Add(new SpriteAtlas());
+                sheets[^1].TryAdd(picture);
             }
         return sheets;
     }
 
-    bool Fits(Picture picture)
+    bool TryAdd(SpriteDefinition picture)
     {
         var (strips, height) = (Align(picture.PixelWidth) / Margin + 2, Align(picture.PixelHeight) + 2 * Margin);
-        var (top, first) = Enumerable.Range(0, filled.Length - strips + 1).Min(first => (filled.Skip(first).Take(strips).Max(), first));
-        if (top + height > Tallest) return false;
-        places.Add((picture, first * Margin + Margin, top + Margin));
-        filled.AsSpan(first, strips).Fill(top + height);
+        var (top, first) = Enumerable.Range(0, filledHeights.Length - strips + 1).Min(first => (filledHeights.Skip(first).Take(strips).Max(), first));
+        if (top + height > MaxHeight) return false;
+        positions.Add((picture, first * Margin + Margin, top + Margin));
+        filledHeights.AsSpan(first, strips).Fill(top + height);
         return true;
     }
 
@@ -61,7 +61,7 @@ sealed class Sheet
     {
         var bytes = TextureFile.Write(Width, Height, pixels);
         yield return new Baked("texture", key, bytes);
-        foreach (var (picture, left, top) in places) yield return new Baked("sprite", picture.Key, bytes, picture.Place(key, Height, left, top).ToString());
+        foreach (var (picture, left, top) in positions) yield return new Baked("sprite", picture.Key, bytes, picture.CreateEntry(key, Height, left, top).ToString());
     }
 
     static void Copy(byte[] source, int width, int height, byte[] target, int left, int top)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Baker.Movies;
 
 /// <summary>A movie or poster as its definition file describes it: a list of shots, each with its layers from back to front.</summary>
-sealed record Film(List<Shot> Shots)
+sealed record MovieScript(List<Shot> Shots)
 {
     /// <summary>Width of a poster, in UI units.</summary>
     public const int PosterWidth = 1200;
@@ -15,9 +15,9 @@ sealed record Film(List<Shot> Shots)
 
     /// <summary>Reads the definition file of a movie or poster.</summary>
     /// <param name="pictures">Names of the drawings that the file can use.</param>
-    public static Film Read(SourceFile file, IReadOnlySet<string> pictures)
+    public static MovieScript Read(SourceFile file, IReadOnlySet<string> pictures)
     {
-        var film = new Film(file.Path.EndsWith(".poster") ? [new Shot(0, [])] : []);
+        var film = new MovieScript(file.Path.EndsWith(".poster") ? [new Shot(0, [])] : []);
         var row = 0;
         foreach (var line in file.ReadText().Split('\n'))
         {
@@ -25,7 +25,7 @@ sealed record Film(List<Shot> Shots)
             var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0][0] == '#') continue;
             if (words is ["shot", var seconds]) film.Shots.Add(new Shot(Number(seconds), []));
-            else if (film.Shots.Count == 0 || words.Length < 2 || words[0] is not ("picture" or "text")) throw Wrong("Expected a shot, a picture or a text.");
+            else if (film.Shots.Count == 0 || words.Length < 2 || words[0] is not ("picture" or "text")) throw Wrong("A line must begin with shot, picture or text, and the first one with shot.");
             else film.Shots[^1].Layers.Add(ReadLayer(words));
         }
         return film;
@@ -33,10 +33,10 @@ sealed record Film(List<Shot> Shots)
         Layer ReadLayer(string[] words)
         {
             var layer = new Layer(words[1], words[0] == "text");
-            if (!layer.IsText && !pictures.Contains(layer.What)) throw Wrong($"There is no picture \"{layer.What}\".");
+            if (!layer.IsText && !pictures.Contains(layer.Content)) throw Wrong($"There is no picture \"{layer.Content}\".");
             for (var i = 2; i < words.Length; i += 2)
             {
-                if (i + 1 == words.Length) throw Wrong($"{words[i]} lacks its number.");
+                if (i + 1 == words.Length) throw Wrong($"\"{words[i]}\" needs a number.");
                 var ends = words[i + 1].Split('>');
                 var move = (Number(ends[0]), Number(ends[^1]));
                 switch (words[i])
@@ -44,8 +44,8 @@ sealed record Film(List<Shot> Shots)
                     case "x": layer = layer with { X = move }; break;
                     case "y": layer = layer with { Y = move }; break;
                     case "zoom": layer = layer with { Zoom = move }; break;
-                    case "after": layer = layer with { After = move.Item1 }; break;
-                    default: throw Wrong($"Unknown word {words[i]}.");
+                    case "after": layer = layer with { Delay = move.Item1 }; break;
+                    default: throw Wrong($"A picture or text has no attribute \"{words[i]}\". Use x, y, zoom or after.");
                 }
             }
             return layer;
@@ -63,12 +63,12 @@ sealed record Shot(double Seconds, List<Layer> Layers);
 /// <summary>
 /// A picture or text that moves from one position and size to another at a constant speed. Positions are in UI units from the center; x points right, y up.
 /// </summary>
-sealed record Layer(string What, bool IsText)
+sealed record Layer(string Content, bool IsText)
 {
     public (float From, float To) X { get; init; }
     public (float From, float To) Y { get; init; }
     public (float From, float To) Zoom { get; init; } = (1, 1);
 
     /// <summary>Time from the start of the shot until the layer appears, in seconds.</summary>
-    public float After { get; init; }
+    public float Delay { get; init; }
 }
