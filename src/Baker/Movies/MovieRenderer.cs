@@ -4,7 +4,7 @@ namespace Baker.Movies;
 
 /// <summary>Renders the frames of a movie.</summary>
 /// <param name="pictures">The rendered pictures and texts by name, at the size at which the movie shows them.</param>
-sealed class MovieRenderer(MovieScript film, IReadOnlyDictionary<string, SKImage> pictures)
+sealed class MovieRenderer(MovieScript script, IReadOnlyDictionary<string, SKImage> pictures)
 {
     public const int Width = 1280, Height = 720, FrameRate = 30;
 
@@ -14,7 +14,7 @@ sealed class MovieRenderer(MovieScript film, IReadOnlyDictionary<string, SKImage
     /// <summary>Time in which a layer fades in or out, in seconds.</summary>
     const double FadeTime = 0.6;
 
-    public int FrameCount => (int)(film.Seconds * FrameRate);
+    public int FrameCount => (int)(script.Seconds * FrameRate);
 
     public byte[] Draw(int frame)
     {
@@ -24,7 +24,7 @@ sealed class MovieRenderer(MovieScript film, IReadOnlyDictionary<string, SKImage
         canvas.Translate(Width / 2f, Height / 2f);
 
         var time = (double)frame / FrameRate;
-        var shot = film.Shots.First(shot => time < shot.Seconds || (time -= shot.Seconds) < 0);
+        var shot = script.Shots.First(shot => time < shot.Seconds || (time -= shot.Seconds) < 0);
         foreach (var layer in shot.Layers) Draw(canvas, layer, time, shot.Seconds);
         canvas.Flush();
         return bitmap.Bytes;
@@ -32,8 +32,8 @@ sealed class MovieRenderer(MovieScript film, IReadOnlyDictionary<string, SKImage
 
     void Draw(SKCanvas canvas, Layer layer, double time, double seconds)
     {
-        var shown = Math.Min(time - layer.Delay, seconds - time) / FadeTime;
-        if (shown > 0) Draw(canvas, layer, pictures[layer.Content], (float)(time / seconds), Scale, SKColors.White.WithAlpha((byte)(255 * Math.Min(1, shown))));
+        var opacity = Math.Min(time - layer.Delay, seconds - time) / FadeTime;
+        if (opacity > 0) Draw(canvas, layer, pictures[layer.Content], (float)(time / seconds), Scale, SKColors.White.WithAlpha((byte)(255 * Math.Min(1, opacity))));
     }
 
     /// <summary>Renders one layer.</summary>

@@ -17,18 +17,18 @@ sealed record MovieScript(List<Shot> Shots)
     /// <param name="pictures">Names of the drawings that the file can use.</param>
     public static MovieScript Read(SourceFile file, IReadOnlySet<string> pictures)
     {
-        var film = new MovieScript(file.Path.EndsWith(".poster") ? [new Shot(0, [])] : []);
+        var script = new MovieScript(file.Path.EndsWith(".poster") ? [new Shot(0, [])] : []);
         var row = 0;
         foreach (var line in file.ReadText().Split('\n'))
         {
             row++;
             var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0][0] == '#') continue;
-            if (words is ["shot", var seconds]) film.Shots.Add(new Shot(Number(seconds), []));
-            else if (film.Shots.Count == 0 || words.Length < 2 || words[0] is not ("picture" or "text")) throw Wrong("A line must begin with shot, picture or text, and the first one with shot.");
-            else film.Shots[^1].Layers.Add(ReadLayer(words));
+            if (words is ["shot", var seconds]) script.Shots.Add(new Shot(Number(seconds), []));
+            else if (script.Shots.Count == 0 || words.Length < 2 || words[0] is not ("picture" or "text")) throw Wrong("A line must begin with shot, picture or text, and the first one with shot.");
+            else script.Shots[^1].Layers.Add(ReadLayer(words));
         }
-        return film;
+        return script;
 
         Layer ReadLayer(string[] words)
         {

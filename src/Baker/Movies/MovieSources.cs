@@ -24,30 +24,30 @@ sealed class MovieSources() : SourceKind("movies", "")
         foreach (var file in files.Where(file => file.Path.EndsWith(".poster") || file.Path.EndsWith(".movie") && HasEncoder()))
         {
             var text = file.ReadText();
-            var shown = drawings.Where(drawing => text.Contains($"picture {drawing.Name}")).ToArray();
+            var images = drawings.Where(drawing => text.Contains($"picture {drawing.Name}")).ToArray();
             var music = Array.Find(files, other => other.Folder == file.Folder && other.Path.EndsWith($"/{file.Name}.score"));
-            yield return new BakeJob([file, .. shown, .. music is null ? [] : new[] { music }], () => Bake(file, shown, music));
+            yield return new BakeJob([file, .. images, .. music is null ? [] : new[] { music }], () => Bake(file, images, music));
         }
     }
 
     static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music)
     {
         var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(picture => picture.Key);
-        var film = MovieScript.Read(file, pictures.Keys.ToHashSet());
-        var layers = film.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.Content);
+        var script = MovieScript.Read(file, pictures.Keys.ToHashSet());
+        var layers = script.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.Content);
         var isPoster = file.Path.EndsWith(".poster");
         var scale = isPoster ? PosterScale : MovieRenderer.Scale;
-        var shown = layers.ToDictionary(layer => layer.Content, layer => layer.IsText ? RenderText(layer.Content, scale) : RenderDrawing(pictures[layer.Content], scale));
+        var images = layers.ToDictionary(layer => layer.Content, layer => layer.IsText ? RenderText(layer.Content, scale) : RenderDrawing(pictures[layer.Content], scale));
         try
         {
-            if (isPoster) return BakePoster(file, film.Shots.Single(), shown);
-            var projector = new MovieRenderer(film, shown);
+            if (isPoster) return BakePoster(file, script.Shots.Single(), images);
+            var renderer = new MovieRenderer(script, images);
             var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
-            return [new Baked("movie", "Movie_" + file.Name, Encode(projector, sound))];
+            return [new Baked("movie", "Movie_" + file.Name, Encode(renderer, sound))];
         }
         finally
         {
-            foreach (var picture in shown.Values) picture.Dispose();
+            foreach (var picture in images.Values) picture.Dispose();
         }
     }
 
@@ -62,7 +62,7 @@ sealed class MovieSources() : SourceKind("movies", "")
         return DrawingSources.BakeLarge(poster, bitmap.Bytes);
     }
 
-    static byte[] Encode(MovieRenderer projector, Wave? music)
+    static byte[] Encode(MovieRenderer renderer, Wave? music)
     {
         var folder = Directory.CreateTempSubdirectory("film").FullName;
         try
@@ -73,12 +73,12 @@ sealed class MovieSources() : SourceKind("movies", "")
             [
                 "-v", "error", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{MovieRenderer.Width}x{MovieRenderer.Height}", "-r", $"{MovieRenderer.FrameRate}", "-i", "pipe:0",
                 .. music is null ? [] : new[] { "-f", "s16le", "-ar", $"{Wave.Rate}", "-ac", "2", "-i", sound },
-                .. music is null ? [] : new[] { "-af", string.Create(CultureInfo.InvariantCulture, $"afade=t=out:d=1:st={(double)projector.FrameCount / MovieRenderer.FrameRate - 1}") },
+                .. music is null ? [] : new[] { "-af", string.Create(CultureInfo.InvariantCulture, $"afade=t=out:d=1:st={(double)renderer.FrameCount / MovieRenderer.FrameRate - 1}") },
                 "-pix_fmt", "yuv420p", "-preset", "veryfast", "-shortest", "-fflags", "+bitexact", target,
             ]) { RedirectStandardInput = true })!;
             using (var input = process.StandardInput.BaseStream)
-                foreach (var some in Enumerable.Range(0, projector.FrameCount).Chunk(16))
-                    foreach (var frame in some.AsParallel().AsOrdered().Select(projector.Draw)) input.Write(frame);
+                foreach (var some in Enumerable.Range(0, renderer.FrameCount).Chunk(16))
+                    foreach (var frame in some.AsParallel().AsOrdered().Select(renderer.Draw)) input.Write(frame);
             process.WaitForExit();
             return File.ReadAllBytes(target);
         }

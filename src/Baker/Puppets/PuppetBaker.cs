@@ -8,14 +8,14 @@ using SkiaSharp;
 namespace Baker.Puppets;
 
 /// <summary>Cuts an SVG drawing into parts that can move, as its plan says.</summary>
-/// <param name="faces">
+/// <param name="moodFiles">
 /// Drawings of other moods. Each mood of a part is a group such as "smile.mouth"; "anger-resolve.free-arm" is for two moods. If several files have the same
 /// mood, the first one is used.
 /// </param>
-sealed class PuppetBaker(SourceFile drawing, SourceFile[] faces, SourceFile planFile, XElement definition)
+sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile planFile, XElement definition)
 {
     readonly XElement root = XDocument.Parse(drawing.ReadText()).Root!;
-    readonly XElement[] moodDrawings = Array.ConvertAll(faces, static definition => XDocument.Parse(definition.ReadText()).Root!);
+    readonly XElement[] moodDrawings = Array.ConvertAll(moodFiles, static file => XDocument.Parse(definition.ReadText()).Root!);
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<SpriteDefinition> sprites = [];
 
@@ -31,7 +31,7 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] faces, SourceFile plan
     {
         var groups = definition.Descendants("Part").Select(GroupOf).ToHashSet();
         order = [.. root.Descendants().Where(static element => !element.HasElements)
-            .Select(element => element.AncestorsAndSelf().Select(static above => above.Attribute("id")?.Value).FirstOrDefault(id => id is not null && groups.Contains(id))).Distinct()];
+            .Select(element => element.AncestorsAndSelf().Select(static ancestor => ancestor.Attribute("id")?.Value).FirstOrDefault(id => id is not null && groups.Contains(id))).Distinct()];
         var area = Array.ConvertAll(root.Attribute("viewBox")!.Value.Split(' '), Number);
         var middle = new Vector2(area[0] + area[2] / 2, area[1] + area[3] / 2);
         var template = CreateTemplate(middle, groups);
@@ -58,43 +58,43 @@ sealed class PuppetBaker(SourceFile drawing, SourceFile[] faces, SourceFile plan
     /// Returns the object of a part. Its position is the point around which the part turns. If the drawing has no such group, the result is empty, and the
     /// parts attached to it are missing too.
     /// </summary>
-    IEnumerable<XElement> CreatePart(XElement part, Vector2 above, HashSet<string> groups)
+    IEnumerable<XElement> CreatePart(XElement part, Vector2 parentPivot, HashSet<string> groups)
     {
         var group = GroupOf(part);
-        var about = Array.ConvertAll(part.Attribute("about")!.Value.Split(' '), Number) is [var x, var y] ? new Vector2(x, y) : default;
+        var pivot = Array.ConvertAll(part.Attribute("about")!.Value.Split(' '), Number) is [var x, var y] ? new Vector2(x, y) : default;
         if (part.Attribute("empty") is not null)
-            return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{FormatPosition(about - above)} 0"), part.Elements("Part").SelectMany(inner => CreatePart(inner, about, groups)))];
-        var (picture, looks) = (CreateSprite(root, group, groups), CreateMoods(group, about, groups).ToArray());
-        if (picture is null && looks.Length == 0) return [];
+            return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"), part.Elements("Part").SelectMany(inner => CreatePart(inner, pivot, groups)))];
+        var (picture, moods) = (CreateSprite(root, group, groups), CreateMoods(group, pivot, groups).ToArray());
+        if (picture is null && moods.Length == 0) return [];
 
         return [new XElement("PuppetPart",
             new XAttribute("name", group),
-            new XAttribute("at", $"{FormatPosition(about - above)} 0"),
-            CreateSpriteAttributes(picture, about),
+            new XAttribute("at", $"{FormatPosition(pivot - parentPivot)} 0"),
+            CreateSpriteAttributes(picture, pivot),
             new XAttribute("order", order.IndexOf(group)),
             new XAttribute("PuppetPart.enabled", part.Attribute("hidden") is null ? "true" : "false"),
-            looks,
-            part.Elements("Part").SelectMany(inner => CreatePart(inner, about, groups)))];
+            moods,
+            part.Elements("Part").SelectMany(inner => CreatePart(inner, pivot, groups)))];
     }
 
     /// <summary>Returns the attributes that show a sprite. Empty if the part is invisible.</summary>
-    IEnumerable<XAttribute> CreateSpriteAttributes(SpriteDefinition? picture, Vector2 about)
+    IEnumerable<XAttribute> CreateSpriteAttributes(SpriteDefinition? picture, Vector2 pivot)
     {
         if (picture is null) yield break;
         sprites.Add(picture);
         yield return new XAttribute("sprite", picture.Key);
-        yield return new XAttribute("offset", FormatPosition(new Vector2(picture.Area.MidX, picture.Area.MidY) - about));
+        yield return new XAttribute("offset", FormatPosition(new Vector2(picture.Area.MidX, picture.Area.MidY) - pivot));
     }
 
     /// <summary>Returns the sprites of a part in other moods.</summary>
-    IEnumerable<XElement> CreateMoods(string group, Vector2 about, HashSet<string> groups)
+    IEnumerable<XElement> CreateMoods(string group, Vector2 pivot, HashSet<string> groups)
     {
-        var known = new HashSet<string>();
+        var knownMoods = new HashSet<string>();
         foreach (var face in moodDrawings)
             foreach (var id in face.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>().Where(id => id.EndsWith('.' + group)))
             {
-                var moods = id[..^(group.Length + 1)].Split('-').Where(known.Add).ToArray();
-                var shown = moods.Length == 0 ? [] : CreateSpriteAttributes(CreateSprite(face, id, groups), about).ToArray();
+                var moods = id[..^(group.Length + 1)].Split('-').Where(knownMoods.Add).ToArray();
+                var shown = moods.Length == 0 ? [] : CreateSpriteAttributes(CreateSprite(face, id, groups), pivot).ToArray();
                 foreach (var mood in moods) yield return new XElement("looks", new XAttribute("name", mood), shown);
             }
     }

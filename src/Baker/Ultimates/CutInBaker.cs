@@ -59,12 +59,12 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
         var number = 0;
         yield return Group(copies.Where(static copy => copy.Part.IsMask).Select(CreatePart));
 
-        var seen = copies.Where(static copy => !copy.Part.IsMask).ToArray();
-        for (var i = 0; i < seen.Length;)
+        var visible = copies.Where(static copy => !copy.Part.IsMask).ToArray();
+        for (var i = 0; i < visible.Length;)
         {
-            var (first, mask) = (i, seen[i].Part.Mask);
-            while (i < seen.Length && seen[i].Part.Mask == mask) i++;
-            var group = Group(seen[first..i].Select(CreatePart));
+            var (first, mask) = (i, visible[i].Part.Mask);
+            while (i < visible.Length && visible[i].Part.Mask == mask) i++;
+            var group = Group(visible[first..i].Select(CreatePart));
             if (mask is not null)
             {
                 group.SetAttributeValue("with", "AlphaMask Cutout");
@@ -79,9 +79,9 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
 
     static string NameOf(CutInPart part, int copy) => $"{part.Name}_{copy}";
 
-    XElement CreatePart((CutInPart, int, CutInDrawing) one)
+    XElement CreatePart((CutInPart, int, CutInDrawing) partCopy)
     {
-        var (part, copy, drawing) = one;
+        var (part, copy, drawing) = partCopy;
         var id = NameOf(part, copy);
         CutInRow[] rows = [.. part.RowsOf(copy)];
         // A mask has no opacity. While its opacity is 0 in the table, scale it to 0.
@@ -89,16 +89,16 @@ sealed class CutInBaker(string name, CutInTable table, Func<CutInPart, int, CutI
         if (part.IsMask && rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {id} scale 0 0 1\n{rows[0].Time} {id} scale {rows[0].Pose.ScaleX} {rows[0].Pose.ScaleY} 1 hold\n");
         if (!part.IsMask) AnimateOpacity(id, rows);
 
-        var about = CutInSprites.PivotOf(part, drawing);
+        var partPivot = CutInSprites.PivotOf(part, drawing);
         return new XElement("Group", new XAttribute("name", id), new XAttribute("size", "0 0"),
-            drawing.Layers.Select(layer => (Layer: layer, Sprite: sprites.FindSprite(drawing, layer))).Where(static shown => shown.Sprite.Key != "").Select(shown =>
+            drawing.Layers.Select(layer => (Layer: layer, Sprite: sprites.FindSprite(drawing, layer))).Where(static sprite => sprite.Sprite.Key != "").Select(sprite =>
         {
-            var (layer, (key, area)) = shown;
-            var pivot = layer.Joint is { } joint ? pivots.GetValueOrDefault(joint, about) : new Vector2(area.MidX, area.MidY);
+            var (layer, (key, area)) = sprite;
+            var pivot = layer.Joint is { } joint ? pivots.GetValueOrDefault(joint, partPivot) : new Vector2(area.MidX, area.MidY);
             var image = new XElement("Image",
                 new XAttribute("name", part.IsMask ? "Shape" : layer.Joint is null ? "Picture" : $"{id}.{layer.Joint}"),
                 new XAttribute("sprite", key),
-                new XAttribute("at", Pair((pivot.X - about.X) * drawing.Size, (about.Y - pivot.Y) * drawing.Size)),
+                new XAttribute("at", Pair((pivot.X - partPivot.X) * drawing.Size, (partPivot.Y - pivot.Y) * drawing.Size)),
                 new XAttribute("pivot", Pair((pivot.X - area.Left) / area.Width, (area.Bottom - pivot.Y) / area.Height)),
                 new XAttribute("size", Pair(area.Width * drawing.Size, area.Height * drawing.Size)),
                 new XAttribute("color", part.Tint), new XAttribute("takes-hits", "false"));

@@ -44,22 +44,22 @@ sealed class CutInDrawing
     /// Loads the drawing of a character, with the face for battles. Each group that moves by itself becomes a layer; everything between them becomes one layer.
     /// </summary>
     /// <param name="face">Drawing with groups that replace those with the same names. Null for no change.</param>
-    /// <param name="known">Names of the groups by which the drawing can be divided.</param>
+    /// <param name="groups">Names of the groups by which the drawing can be divided.</param>
     /// <param name="joints">Names of the groups that move by themselves.</param>
-    /// <param name="wanted">Names of the visible groups; null for all.</param>
-    public static CutInDrawing LoadCharacter(SourceFile file, SourceFile? face, ICollection<string> known, ICollection<string> joints, ICollection<string>? wanted)
+    /// <param name="visibleGroups">Names of the visible groups; null for all.</param>
+    public static CutInDrawing LoadCharacter(SourceFile file, SourceFile? face, ICollection<string> groups, ICollection<string> joints, ICollection<string>? visibleGroups)
     {
         var root = XDocument.Parse(file.ReadText()).Root!;
         if (face is not null) ReplaceGroups(root, XDocument.Parse(face.ReadText()).Root!);
 
-        var seen = new List<(XElement Piece, string? Joint)>();
-        Collect(root, "", seen);
+        var visible = new List<(XElement Piece, string? Joint)>();
+        Collect(root, "", visible);
         var layers = new List<Layer>();
-        for (var i = 0; i < seen.Count;)
+        for (var i = 0; i < visible.Count;)
         {
-            var (first, joint) = (i, seen[i].Joint);
-            while (i < seen.Count && seen[i].Joint == joint) i++;
-            var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. seen[first..i].Select(static piece => piece.Piece)])));
+            var (first, joint) = (i, visible[i].Joint);
+            while (i < visible.Count && visible[i].Joint == joint) i++;
+            var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(KeepOnly(root, [.. visible[first..i].Select(static piece => piece.Piece)])));
             if (DrawingPart.FindBounds(source) is { } edges) layers.Add(new Layer(joint, source, edges));
         }
         return new CutInDrawing { Area = AreaOf(root), Layers = [.. layers], Pivot = FindEyes() };
@@ -75,9 +75,9 @@ sealed class CutInDrawing
             foreach (var inner in element.Elements())
             {
                 if (DrawingPart.IsDefinition(inner) || inner.Name.LocalName is "title" or "desc" or "view") continue;
-                var own = inner.Attribute("id") is { } id && known.Contains(id.Value) ? id.Value : group;
+                var own = inner.Attribute("id") is { } id && groups.Contains(id.Value) ? id.Value : group;
                 if (inner.Name.LocalName == "g") Collect(inner, own, pieces);
-                else if (wanted?.Contains(own) ?? (joints.Contains(own) || !hiddenByDefault.Contains(own))) pieces.Add((inner, joints.Contains(own) ? own : null));
+                else if (visibleGroups?.Contains(own) ?? (joints.Contains(own) || !hiddenByDefault.Contains(own))) pieces.Add((inner, joints.Contains(own) ? own : null));
             }
         }
     }
@@ -95,9 +95,9 @@ sealed class CutInDrawing
     static string KeepOnly(XElement root, HashSet<XElement> pieces)
     {
         var copy = new XElement(root.Name, root.Attributes());
-        var lent = new XElement(root.Name.Namespace + "defs");
+        var definitions = new XElement(root.Name.Namespace + "defs");
         Copy(root, copy);
-        copy.AddFirst(lent);
+        copy.AddFirst(definitions);
         return copy.ToString(SaveOptions.DisableFormatting);
 
         void Copy(XElement from, XElement to)
@@ -111,7 +111,7 @@ sealed class CutInDrawing
                     if (group.HasElements) to.Add(group);
                 }
                 else if (DrawingPart.IsDefinition(inner) || pieces.Contains(inner)) to.Add(new XElement(inner));
-                else if (inner.Attribute("id") is not null) lent.Add(new XElement(inner));
+                else if (inner.Attribute("id") is not null) definitions.Add(new XElement(inner));
             }
         }
     }

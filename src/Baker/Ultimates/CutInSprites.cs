@@ -35,14 +35,14 @@ sealed class CutInSprites(string name)
         var scale = rows.Max(static row => MathF.Max(MathF.Abs(row.Pose.ScaleX), MathF.Abs(row.Pose.ScaleY))) * drawing.Size;
         foreach (var layer in drawing.Sprite is null ? drawing.Layers : [])
         {
-            if (sprites.TryGetValue(layer, out var known) && known.Scale >= scale) continue;
+            if (sprites.TryGetValue(layer, out var existing) && existing.Scale >= scale) continue;
             var isPerson = drawing.Layers.Length > 1;
             var area = isPerson && layer.Joint is null ? SKRect.Intersect(layer.Edges, FindVisibleArea(part, drawing, rows)) : layer.Edges;
             if (area.Width <= 0 || area.Height <= 0) continue;
             var most = isPerson ? MaxCharacterSize : MaxSize;
             // Do not exceed the resolution for which a drawing was made: 4 pixels per unit for characters, 2 for others.
             var fineness = MathF.Min(MathF.Min(scale, isPerson ? 4 : 2), MathF.Min(most / area.Width, most / area.Height));
-            sprites[layer] = new Shown(CreateSprite(layer, known?.Picture.Key ?? $"{name}.{sprites.Count}", area, fineness), scale, part.IsMask);
+            sprites[layer] = new Shown(CreateSprite(layer, existing?.Picture.Key ?? $"{name}.{sprites.Count}", area, fineness), scale, part.IsMask);
         }
     }
 
@@ -50,14 +50,14 @@ sealed class CutInSprites(string name)
     /// Returns the key of the sprite for a layer, and the area of the drawing that it contains. The key is empty if the layer is never visible.
     /// </summary>
     public (string Key, SKRect Area) FindSprite(CutInDrawing drawing, CutInDrawing.Layer layer)
-        => drawing.Sprite is { } shared ? (shared, layer.Edges) : sprites.TryGetValue(layer, out var own) ? (own.Picture.Key, own.Picture.Area) : ("", default);
+        => drawing.Sprite is { } shared ? (shared, layer.Edges) : sprites.TryGetValue(layer, out var local) ? (local.Picture.Key, local.Picture.Area) : ("", default);
 
     /// <summary>All masks share a texture, and so do all small sprites.</summary>
     public IEnumerable<Baked> Bake()
     {
         var (together, alone) = (sprites.Values.Where(static shown => shown.IsMask || shown.Picture.IsSmall), sprites.Values.Where(static shown => !shown.IsMask && !shown.Picture.IsSmall));
         return together.GroupBy(static shown => shown.IsMask, static shown => shown.Picture).SelectMany(sheet => SpriteAtlas.BakeAll(sheet.Key ? $"{name}.masks" : $"{name}.parts", [.. sheet]))
-            .Concat(alone.SelectMany(static own => DrawingSources.BakeLarge(own.Picture, Drawing.Draw(own.Picture.Source, [own.Picture]).Single())));
+            .Concat(alone.SelectMany(static local => DrawingSources.BakeLarge(local.Picture, Drawing.Draw(local.Picture.Source, [local.Picture]).Single())));
     }
 
     /// <summary>Sprites normally have two pixels per unit. Use one where two would be too many.</summary>
@@ -70,8 +70,8 @@ sealed class CutInSprites(string name)
     /// <summary>Returns the area of a drawing that is on the screen at any time, in drawing units.</summary>
     static SKRect FindVisibleArea(CutInPart part, CutInDrawing drawing, CutInRow[] rows)
     {
-        var about = PivotOf(part, drawing);
-        var seen = SKRect.Empty;
+        var pivot = PivotOf(part, drawing);
+        var visible = SKRect.Empty;
         foreach (var (_, pose, _) in rows)
         {
             if (pose.ScaleX == 0 || pose.ScaleY == 0) continue;
@@ -79,12 +79,12 @@ sealed class CutInSprites(string name)
             for (var corner = 0; corner < 4; corner++)
             {
                 var offset = new Vector2(corner % 2 - 0.5f, corner / 2 - 0.5f) * largestView - new Vector2(pose.X, pose.Y);
-                var own = new Vector2(offset.X * cos - offset.Y * sin, offset.X * sin + offset.Y * cos) / new Vector2(pose.ScaleX, pose.ScaleY) / drawing.Size;
-                var point = SKRect.Create(about.X + own.X, about.Y - own.Y, 0.01f, 0.01f);
-                seen = seen.IsEmpty ? point : SKRect.Union(seen, point);
+                var local = new Vector2(offset.X * cos - offset.Y * sin, offset.X * sin + offset.Y * cos) / new Vector2(pose.ScaleX, pose.ScaleY) / drawing.Size;
+                var point = SKRect.Create(pivot.X + local.X, pivot.Y - local.Y, 0.01f, 0.01f);
+                visible = visible.IsEmpty ? point : SKRect.Union(visible, point);
             }
         }
-        return seen;
+        return visible;
     }
 
     /// <param name="Scale">The largest scale at which the sprite is visible.</param>

@@ -11,15 +11,15 @@ sealed partial class CutInTable
     CutInPart? currentPart;
     int line;
 
-    /// <param name="words">Values for the placeholders "$word" in the file.</param>
+    /// <param name="values">Values for the placeholders "$word" in the file.</param>
     /// <exception cref="SourceError">A line is invalid.</exception>
-    public CutInTable(SourceFile file, Dictionary<string, string> words)
+    public CutInTable(SourceFile file, Dictionary<string, string> values)
     {
         this.file = file;
         foreach (var text in file.ReadText().Split('\n'))
         {
             line++;
-            if (!text.StartsWith('#')) Read(text, words);
+            if (!text.StartsWith('#')) Read(text, values);
         }
         if (Length <= 0) throw CreateError("A cut-in needs a length in seconds, such as \"length 2\".", 1);
     }
@@ -37,7 +37,7 @@ sealed partial class CutInTable
     public CutInPart? Screen { get; private set; }
 
     /// <summary>Replaces each placeholder "$word" with its value. Unknown ones stay.</summary>
-    public static string FillPlaceholders(string text, Dictionary<string, string> words) => Placeholder().Replace(text, match => words.GetValueOrDefault(match.Groups[1].Value, match.Value));
+    public static string FillPlaceholders(string text, Dictionary<string, string> values) => Placeholder().Replace(text, match => values.GetValueOrDefault(match.Groups[1].Value, match.Value));
 
     /// <summary>Reads a point such as "470 320".</summary>
     public static Vector2 ParsePoint(string text) => Array.ConvertAll(text.Split(' '), static number => float.Parse(number, CultureInfo.InvariantCulture)) is [var x, var y] ? new Vector2(x, y) : default;
@@ -46,39 +46,39 @@ sealed partial class CutInTable
 
     public SourceError CreateError(string what, int? at = null) => new(file, at ?? line, what);
 
-    void Read(string text, Dictionary<string, string> words)
+    void Read(string text, Dictionary<string, string> values)
     {
-        text = FillPlaceholders(text, words);
-        if (Placeholder().Match(text) is { Success: true, Value: var unknown }) throw CreateError($"The placeholder \"{unknown}\" has no value{Spelling.Hint(unknown[1..], words.Keys)}.");
-        if (text.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var first, ..] all) return;
+        text = FillPlaceholders(text, values);
+        if (Placeholder().Match(text) is { Success: true, Value: var unknown }) throw CreateError($"The placeholder \"{unknown}\" has no value{Spelling.Hint(unknown[1..], values.Keys)}.");
+        if (text.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var first, ..] words) return;
         switch (first)
         {
-            case "length": Length = Number(all, 1); break;
+            case "length": Length = Number(words, 1); break;
             case "moments": break;
-            case "sound": Sounds.Add((Number(all, 1), Word(all, 2), line)); break;
+            case "sound": Sounds.Add((Number(words, 1), Word(words, 2), line)); break;
             case "screen": currentPart = Screen = new CutInPart("screen", "", line); break;
-            case "part" or "mask": parts.Add(currentPart = ReadPart(all)); break;
-            case "joint" when parts.Count > 0: currentPart = parts[^1].Joints[Word(all, 1)] = new CutInPart(all[1], "", line); break;
-            case [>= '0' and <= '9', ..] when currentPart is not null: currentPart.Rows.Add(ReadRow(all, currentPart.Rows)); break;
+            case "part" or "mask": parts.Add(currentPart = ReadPart(words)); break;
+            case "joint" when parts.Count > 0: currentPart = parts[^1].Joints[Word(words, 1)] = new CutInPart(words[1], "", line); break;
+            case [>= '0' and <= '9', ..] when currentPart is not null: currentPart.Rows.Add(ReadRow(words, currentPart.Rows)); break;
             default: throw CreateError($"A line cannot begin with \"{first}\"{Spelling.Hint(first, ["part", "mask", "joint", "screen", "sound", "length", "moments"])}.");
         }
     }
 
-    CutInPart ReadPart(string[] all)
+    CutInPart ReadPart(string[] words)
     {
-        var part = new CutInPart(Word(all, 1), Word(all, 2), line) { IsMask = all[0] == "mask" };
-        for (var i = 3; i < all.Length; i++)
-            switch (all[i])
+        var part = new CutInPart(Word(words, 1), Word(words, 2), line) { IsMask = words[0] == "mask" };
+        for (var i = 3; i < words.Length; i++)
+            switch (words[i])
             {
-                case "in": part.Mask = Word(all, ++i); break;
-                case "tint": part.Tint = Word(all, ++i); break;
-                case "about": part.Pivot = new Vector2(Number(all, ++i), Number(all, ++i)); break;
-                case "size": part.Size = Number(all, ++i); break;
-                case "times": part.Copies = (int)Number(all, ++i); break;
-                case "every": part.Delay = Number(all, ++i); break;
-                case "step": part.Step = new Vector2(Number(all, ++i), Number(all, ++i)); break;
-                case "like": part.Rows = Find(Word(all, ++i)).Rows; break;
-                default: throw CreateError($"A part has no attribute \"{all[i]}\"{Spelling.Hint(all[i], ["in", "tint", "about", "size", "times", "every", "step", "like"])}.");
+                case "in": part.Mask = Word(words, ++i); break;
+                case "tint": part.Tint = Word(words, ++i); break;
+                case "about": part.Pivot = new Vector2(Number(words, ++i), Number(words, ++i)); break;
+                case "size": part.Size = Number(words, ++i); break;
+                case "times": part.Copies = (int)Number(words, ++i); break;
+                case "every": part.Delay = Number(words, ++i); break;
+                case "step": part.Step = new Vector2(Number(words, ++i), Number(words, ++i)); break;
+                case "like": part.Rows = Find(Word(words, ++i)).Rows; break;
+                default: throw CreateError($"A part has no attribute \"{words[i]}\"{Spelling.Hint(words[i], ["in", "tint", "about", "size", "times", "every", "step", "like"])}.");
             }
         if (part.Mask is { } mask && !Find(mask).IsMask) throw CreateError($"\"{mask}\" is not a mask.");
         return part;
@@ -87,20 +87,20 @@ sealed partial class CutInTable
     CutInPart Find(string name)
         => parts.FindLast(part => part.Name == name) ?? throw CreateError($"There is no part \"{name}\" above this line{Spelling.Hint(name, parts.Select(static part => part.Name))}.");
 
-    CutInRow ReadRow(string[] all, List<CutInRow> above)
+    CutInRow ReadRow(string[] words, List<CutInRow> above)
     {
-        var (time, last) = (Number(all, 0), above.Count > 0 ? above[^1].Pose : CutInPose.Default);
+        var (time, last) = (Number(words, 0), above.Count > 0 ? above[^1].Pose : CutInPose.Default);
         if (above.Count > 0 && time <= above[^1].Time) throw CreateError("The time must be later than in the line above.");
-        float Or(int i, float value) => Word(all, i) == "." ? value : Number(all, i);
-        var scale = Word(all, 4) == "." ? [last.ScaleX, last.ScaleY] : Array.ConvertAll(all[4].Split(','), Number);
-        var ease = all.ElementAtOrDefault(6) ?? "linear";
+        float Or(int i, float value) => Word(words, i) == "." ? value : Number(words, i);
+        var scale = Word(words, 4) == "." ? [last.ScaleX, last.ScaleY] : Array.ConvertAll(words[4].Split(','), Number);
+        var ease = words.ElementAtOrDefault(6) ?? "linear";
         if (char.IsDigit(ease[0]) || !Enum.TryParse<Ease>(ease.Replace("-", ""), ignoreCase: true, out _)) throw CreateError($"There is no easing \"{ease}\".");
         return new CutInRow(time, new CutInPose(Or(1, last.X), Or(2, last.Y), Or(3, last.Angle), scale[0], scale[^1], Or(5, last.Opacity)), ease);
     }
 
-    string Word(string[] all, int i) => all.ElementAtOrDefault(i) ?? throw CreateError("This line needs another value.");
+    string Word(string[] words, int i) => words.ElementAtOrDefault(i) ?? throw CreateError("This line needs another value.");
 
-    float Number(string[] all, int i) => Number(Word(all, i));
+    float Number(string[] words, int i) => Number(Word(words, i));
 
     float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw CreateError($"\"{text}\" is not a number.");
 

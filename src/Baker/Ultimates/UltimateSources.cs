@@ -22,36 +22,36 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
         foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))
         {
             var words = Array.Find(files, file => file.Folder == table.Folder && file.Name == table.Name && file.Path.EndsWith(".txt"));
-            foreach (var known in words is null ? [[]] : ReadWords(words))
+            foreach (var values in words is null ? [[]] : ReadWords(words))
             {
-                var text = CutInTable.FillPlaceholders(table.ReadText(), known);
+                var text = CutInTable.FillPlaceholders(table.ReadText(), values);
                 yield return new BakeJob([table, groups, .. words is null ? [] : new[] { words }, .. drawings.Where(drawing => text.Contains(drawing.Name))],
-                    () => Bake(table, known, drawings, groups));
+                    () => Bake(table, values, drawings, groups));
             }
         }
     }
 
-    static IEnumerable<Baked> Bake(SourceFile file, Dictionary<string, string> known, SourceFile[] drawings, SourceFile groups)
+    static IEnumerable<Baked> Bake(SourceFile file, Dictionary<string, string> values, SourceFile[] drawings, SourceFile groups)
     {
-        var table = new CutInTable(file, known);
+        var table = new CutInTable(file, values);
         var pivots = XDocument.Parse(groups.ReadText()).Descendants("Part")
             .ToDictionary(static part => part.Attribute("group")!.Value, static part => CutInTable.ParsePoint(part.Attribute("about")!.Value));
-        var found = new Dictionary<string, CutInDrawing>();
-        return new CutInBaker($"{known.GetValueOrDefault("name", file.Name)}_cut", table, Draw, pivots).Bake();
+        var drawingCache = new Dictionary<string, CutInDrawing>();
+        return new CutInBaker($"{values.GetValueOrDefault("name", file.Name)}_cut", table, Draw, pivots).Bake();
 
         CutInDrawing Draw(CutInPart part, int copy)
         {
-            var wanted = part.DrawingOf(copy);
+            var name = part.DrawingOf(copy);
             // The same character can have different moving groups in two parts, so each part needs its own layers.
-            var key = wanted[0] == '@' ? $"{part.Line}{wanted}" : $"{part.IsMask}{wanted}";
-            return found.TryGetValue(key, out var drawing) ? drawing : found[key] = Find(wanted, part)
-                ?? throw table.CreateError($"There is no drawing \"{wanted}\"{Spelling.Hint(wanted, drawings.Select(static drawing => drawing.Name))}.", part.Line);
+            var key = name[0] == '@' ? $"{part.Line}{name}" : $"{part.IsMask}{name}";
+            return drawingCache.TryGetValue(key, out var drawing) ? drawing : drawingCache[key] = Find(name, part)
+                ?? throw table.CreateError($"There is no drawing \"{name}\"{Spelling.Hint(name, drawings.Select(static drawing => drawing.Name))}.", part.Line);
         }
 
-        CutInDrawing? Find(string wanted, CutInPart part) => wanted.Split('#', ':') switch
+        CutInDrawing? Find(string name, CutInPart part) => name.Split('#', ':') switch
         {
-            [['@', .. var who], .. var rest] => (In("sprites/people", who) ?? In("sprites/foes", who)) is { } person
-                ? CutInDrawing.LoadCharacter(person, In(BattleFaces, who), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
+            [['@', .. var character], .. var rest] => (In("sprites/people", character) ?? In("sprites/foes", character)) is { } person
+                ? CutInDrawing.LoadCharacter(person, In(BattleFaces, character), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
             [var page, .. var view] => In(Kit, page) is { } drawn ? CutInDrawing.LoadFromKit(drawn, view.FirstOrDefault(), view.Length > 0 || part.IsMask ? null : SpriteOf(drawn)) : null,
             _ => null,
         };
