@@ -15,7 +15,7 @@ namespace Baker.Puppets;
 sealed class PuppetBaker(SourceFile drawing, SourceFile[] moodFiles, SourceFile planFile, XElement definition)
 {
     readonly XElement root = XDocument.Parse(drawing.ReadText()).Root!;
-    readonly XElement[] moodDrawings = Array.ConvertAll(moodFiles, static file => XDocument.Parse(definition.ReadText()).Root!);
+    readonly XElement[] moodDrawings = Array.ConvertAll(moodFiles, static file => XDocument.Parse(file.ReadText()).Root!);
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<SpriteDefinition> sprites = [];
 
