@@ -34,7 +34,7 @@ sealed class Mark : PaintingLayer
     /// <summary>How much of the shape has worn off, from 0 (nothing) to 1.</summary>
     public float Worn { get; set; }
 
-    /// <summary>How uneven the edges are, from 0 (exact) to 1, for shapes that nobody has drawn.</summary>
+    /// <summary>How uneven the edges are, from 0 (exact) to 1, for natural shapes such as puddles.</summary>
     public float Ragged { get; set; }
 
     /// <summary>Depth of a carving: one edge becomes dark and the other light. Negative values raise the shape.</summary>

@@ -79,7 +79,7 @@ public class DrawingTests
             baked.Where(thing => thing.Kind == "sprite").ToDictionary(thing => thing.Key, thing => SpriteEntry.Parse(thing.Details)));
     }
 
-    /// <summary>Counted from the upper left corner of the sprite.</summary>
+    /// <summary>Returns the pixel at a position, counted from the upper left corner of the sprite.</summary>
     static byte[] Pixel(Texture texture, SpriteEntry sprite, int x, int y)
     {
         var row = texture.Height - (int)sprite.Area.Max.Y + y;

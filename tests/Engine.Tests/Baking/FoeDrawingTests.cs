@@ -7,7 +7,7 @@ namespace Engine.Tests;
 
 public class FoeDrawingTests
 {
-    // A grey square, and a smaller one that lies turned about on it.
+    // A gray square, and a smaller one on top of it, turned by 180 degrees.
     const string Foe = """
         <svg xmlns="http://www.w3.org/2000/svg" width="400" viewBox="0 0 400 400">
         <piece fill="#808080" d="M20 20H380V380H20Z"/>
@@ -23,7 +23,7 @@ public class FoeDrawingTests
         Assert.True(Red(40, 60) > Red(350, 360) + 40);
         Assert.True(Red(160, 160) > Red(240, 240) + 40);
         Assert.True(Red(210, 274) < Red(210, 310) - 20);
-        // A line of its colour lies round it, and what is on it ends with it.
+        // The square has an outline in its own color, and cuts off the line that is drawn on it.
         Assert.InRange(Red(19, 200), 20, 90);
         Assert.True(Red(160, 200) > 200 && Red(120, 200) < 160);
 

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public class ModelBakingTests
 {
-    /// <summary>The rim of each face also lies on the back of the head.</summary>
+    /// <summary>The border of each expression is also visible on the back of the head.</summary>
     [Fact]
     public void BorderOfEachExpressionStaysTransparent()
     {

@@ -14,7 +14,7 @@ sealed class Loft : Shape
     /// <summary>Shape of the first end: 0 is open, 1 is round, more is longer.</summary>
     public float Start { get; set; } = 1;
 
-    /// <summary>Shape of the last end.</summary>
+    /// <summary>Shape of the last end: 0 is open, 1 is round, more is longer.</summary>
     public float End { get; set; } = 1;
 
     /// <summary>Number of ridges along the tube; 0 for none.</summary>

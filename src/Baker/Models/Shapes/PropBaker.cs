@@ -15,7 +15,7 @@ static class PropBaker
     /// <summary>Furniture also has a very simple mesh, because a room contains many pieces and the camera is far away.</summary>
     static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.LowestDetail];
 
-    /// <summary>The hair color is between those of fur, wood and straw, so that painted strands are visible on all of them.</summary>
+    /// <summary>Parameters for the texture with patterns. Their hair color is between those of fur, wood and straw, so that strands are visible on all of them.</summary>
     static readonly CharacterParameters patternParameters = new(new()) { Hair = new(0.62f, 0.46f, 0.36f) };
 
     /// <summary>Longest edge of grounds, floors and walls, in meters. The light of lamps is only calculated at vertices, so these need more of them.</summary>
