@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Portraits;
 
@@ -32,7 +32,7 @@ sealed partial class PortraitPage
     {
         foreach (var page in pages)
         {
-            Page.Fill(this, page, "like");
+            AttributeReader.SetProperties(this, page, "like");
             foreach (var element in page.Elements()) Read(element);
         }
         Colors["skin"] = Features.Skin.WithoutHighlight;
@@ -91,27 +91,27 @@ sealed partial class PortraitPage
     {
         switch (element.Name.LocalName)
         {
-            case "Face": Page.Fill(Features, element); break;
-            case "Sleeves": Page.Fill(Sleeves, element); break;
+            case "Face": AttributeReader.SetProperties(Features, element); break;
+            case "Sleeves": AttributeReader.SetProperties(Sleeves, element); break;
             case "Colors":
                 foreach (var color in element.Attributes())
                 {
                     var name = color.Name.LocalName;
-                    Colors[name] = Page.Read<MaterialColors>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
+                    Colors[name] = AttributeReader.Read<MaterialColors>(color) with { IsMetal = metals.Contains(name), IsLeather = leathers.Contains(name) };
                 }
                 break;
-            case "Thing": Things[element.Attribute("name")?.Value ?? throw new PageError(element, "A <Thing> needs the attribute \"name\"")] = ReadMarks(element); break;
+            case "Thing": Things[element.Attribute("name")?.Value ?? throw new DefinitionError(element, "A <Thing> needs the attribute \"name\"")] = ReadMarks(element); break;
             default: ReadGroup(element); break;
         }
     }
 
     void ReadGroup(XElement element)
     {
-        if (!groups.Contains(element.Name.LocalName)) throw new PageError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
-        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new PageError(element, $"<{element.Name}> has no attribute \"{other.Name}\"");
+        if (!groups.Contains(element.Name.LocalName)) throw new DefinitionError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
+        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new DefinitionError(element, $"<{element.Name}> has no attribute \"{other.Name}\"");
         var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), ReadMarks(element));
         if (element.Attribute("moods")?.Value.Split(' ') is not { } shown) Groups[group] = marks;
-        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new PageError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}");
+        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new DefinitionError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}");
         else
             foreach (var mood in shown) Gestures[(mood, group)] = marks;
     }
@@ -121,8 +121,8 @@ sealed partial class PortraitPage
     static Mark ReadMark(XElement element)
     {
         if (!elementTypes.TryGetValue(element.Name.LocalName, out var kind))
-            throw new PageError(element, $"There is no drawing element <{element.Name}>{Spelling.Hint(element.Name.LocalName, elementTypes.Keys)}");
-        var mark = Page.Fill((Mark)Activator.CreateInstance(kind)!, element);
+            throw new DefinitionError(element, $"There is no drawing element <{element.Name}>{Spelling.Hint(element.Name.LocalName, elementTypes.Keys)}");
+        var mark = AttributeReader.SetProperties((Mark)Activator.CreateInstance(kind)!, element);
         (mark.Element, mark.Children) = (element, ReadMarks(element));
         return mark;
     }

@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Baker.Figures;
+using Baker.Models;
 
 namespace Baker.Portraits;
 
@@ -64,7 +64,7 @@ static partial class PortraitSources
         {
             return work();
         }
-        catch (PageError error)
+        catch (DefinitionError error)
         {
             // The faulty element may come from a file that this one builds on.
             throw new SourceError(error.Element.AncestorsAndSelf().Last().Annotation<SourceFile>() ?? file, error.Line, error.Message);
