@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws what the scenes hold. It follows <see cref="Loop.Step"/> and only reads; without a window it does nothing.</summary>
+/// <summary>Renders the scenes after each <see cref="Loop.Step"/>, without changing them. Does nothing if there is no window.</summary>
 public static class Painter
 {
     static readonly View view = new();
@@ -12,10 +12,10 @@ public static class Painter
     static RenderTexture? screen;
     static bool isLit;
 
-    /// <summary>Whether nothing has been drawn into the window's picture in this frame.</summary>
+    /// <summary>True if nothing was rendered into the screen texture in this frame yet.</summary>
     static bool isEmpty;
 
-    /// <summary>All that the window shows, as far as it has been drawn.</summary>
+    /// <summary>The image of the whole window. During a frame, it contains what was rendered so far.</summary>
     public static RenderTexture Picture
     {
         get
@@ -26,10 +26,13 @@ public static class Painter
         }
     }
 
-    /// <summary>How many frames were drawn; those that look like the one before are not.</summary>
+    /// <summary>Number of rendered frames. Frames without a visible change are not rendered and not counted.</summary>
     internal static int FrameCount { get; private set; }
 
-    /// <summary>Draws a frame, unless everything looks as it did in the last one: every running camera, the lowest order first, then the interfaces that lie over everything.</summary>
+    /// <summary>
+    /// Renders a frame: first all running cameras by their order, then the canvases without a camera. Does nothing if no visible object has changed since the
+    /// last frame.
+    /// </summary>
     public static void Draw()
     {
         if (!Device.IsOpen) return;
@@ -54,7 +57,9 @@ public static class Painter
         Sketch.Clear();
     }
 
-    /// <summary>Leaves out the cameras of which nothing would be seen: those behind a curtain, and those behind a page that fills the window.</summary>
+    /// <summary>
+    /// Finds the cameras whose image is visible. A closed curtain or an opaque UI element that fills the window hides all cameras that render before it.
+    /// </summary>
     static void FindLooking(IReadOnlyList<Canvas> canvases)
     {
         var cameras = Camera.InDrawingOrder;
@@ -64,7 +69,7 @@ public static class Painter
         for (var i = Curtain.CountHidden(cameras); i < cameras.Count; i++)
             if (i >= covered || cameras[i].Target is { } target && !IsHidden(target)) looking.Add(cameras[i]);
 
-        // Only interfaces behind the page show it.
+        // A render texture is hidden if only canvases behind the opaque UI element show it.
         bool IsHidden(RenderTexture target)
         {
             var isShown = false;
@@ -88,8 +93,8 @@ public static class Painter
     }
 
     /// <summary>
-    /// Unpacks, beside the main thread, what the interfaces show now, behind a curtain or not: the frame in which it opens then takes no longer
-    /// than others. Most pictures of a place lie behind buttons, and stay packed until somebody looks at them.
+    /// Decodes the textures of all visible UI elements on background threads, even behind a closed <see cref="Curtain"/>. The frame in which it opens is then
+    /// not delayed. Textures of hidden elements stay compressed.
     /// </summary>
     public static Task UnpackSeen()
     {
@@ -101,7 +106,7 @@ public static class Painter
         return Assets.Unpack(textures);
     }
 
-    /// <summary>Draws through one camera now, running or not.</summary>
+    /// <summary>Renders through one camera, immediately, even if it is disabled.</summary>
     internal static void Draw(Camera camera)
     {
         if (!Device.IsOpen) return;
@@ -154,10 +159,11 @@ public static class Painter
     }
 
     /// <summary>
-    /// Draws a texture over the whole of another; no target means the window's picture.
-    /// A material reads it as "_MainTex" and draws with all its passes or with one, counted from 0.
+    /// Renders one texture into the whole area of another. The material reads the source as "_MainTex"; without a material, the source is copied.
     /// </summary>
-    /// <param name="area">The only part that it touches, in pixels from the bottom left.</param>
+    /// <param name="target">Null for the image of the window.</param>
+    /// <param name="pass">Index of the shader pass to render; null for all passes.</param>
+    /// <param name="area">Limits the changed area, in pixels from the lower left corner; null for the whole target.</param>
     public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null, Rect? area = null)
     {
         if (!Device.IsOpen) return;
@@ -170,7 +176,8 @@ public static class Painter
         Device.Limit(null);
     }
 
-    /// <summary>Draws a frame as the scenes are now, and copies a part of it, in pixels from the bottom left, into a texture of any size.</summary>
+    /// <summary>Renders a frame and copies an area of it into a texture of any size.</summary>
+    /// <param name="area">In pixels from the lower left corner.</param>
     public static void Capture(Rect area, RenderTexture target)
     {
         if (!Device.IsOpen) return;
@@ -192,7 +199,7 @@ public static class Painter
         get
         {
             if (square is not null) return square;
-            // The first row of a texture is drawn where the card has its lower edge.
+            // The first row of a texture is its upper edge, but the lower edge for OpenGL.
             var triangles = new TriangleList();
             triangles.AddQuad(new Rect(-1, -1, 2, 2), new Rect(0, 1, 1, -1), 0);
             square = new CardMesh<Vertex>();
@@ -202,7 +209,7 @@ public static class Painter
         }
     }
 
-    /// <summary>Draws over the whole of what is drawn into.</summary>
+    /// <summary>Renders a texture over the whole current target.</summary>
     static void Fill(Texture source, Material material, int? pass = null)
     {
         var draw = new Draw { IndexCount = Square.IndexCount, Material = material, Texture = source };

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A texture that cameras and effects draw into.</summary>
+/// <summary>A texture into which cameras and effects render.</summary>
 public sealed class RenderTexture(string name, int width, int height, TextureFormat format = TextureFormat.Color)
     : Texture(name, width, height, null, format)
 {
@@ -14,7 +14,7 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
 
     public bool HasDepth { get; init; } = true;
 
-    /// <summary>One without depth for passing use; what it shows is left from its last one. Give it back with <see cref="Return"/>.</summary>
+    /// <summary>Takes a temporary texture without depth buffer from a pool. It still contains its last image. Call <see cref="Return"/> after use.</summary>
     public static RenderTexture Take(int width, int height, TextureFormat format = TextureFormat.Color)
     {
         for (var i = spare.Count - 1; i >= 0; i--)
@@ -27,7 +27,7 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
         return new RenderTexture("Temporary", Math.Max(width, 1), Math.Max(height, 1), format) { HasDepth = false };
     }
 
-    /// <summary>The pixels as they are now, the top row first; all clear without a window.</summary>
+    /// <summary>Returns the current pixels, the top row first. All bytes are 0 if there is no window.</summary>
     public byte[] Read()
     {
         var read = new byte[Width * Height * BytesPerPixel(Format)];
@@ -41,7 +41,7 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
         var info = new SKImageInfo(Width, Height, Format == TextureFormat.Opacity ? SKColorType.Gray8 : SKColorType.Rgba8888, SKAlphaType.Premul);
         using var image = SKImage.FromPixelCopy(info, pixels);
         using var file = File.Create(path);
-        // Packed a little less, it is there in a fifth of the time.
+        // Weak compression takes only a fifth of the time, and the file is slightly larger.
         image.PeekPixels().Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 1));
     }
 
@@ -51,7 +51,7 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
         spare.Add(this);
     }
 
-    /// <summary>Frees those that nobody has taken for some time.</summary>
+    /// <summary>Destroys pooled textures that were not used for <see cref="SpareFor"/> milliseconds.</summary>
     internal static void TidyUp()
     {
         while (spare.Count > 0 && Environment.TickCount64 - spare[0].returnedAt > SpareFor)

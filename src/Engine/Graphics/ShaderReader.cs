@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Takes the text of a shader apart: GLSL, and the lines that say how it is to be used.</summary>
+/// <summary>Splits the text of a shader into passes and evaluates its directives, such as "#blend". All other lines are GLSL.</summary>
 sealed class ShaderReader
 {
     readonly List<ShaderPass> passes = [];
@@ -35,7 +35,7 @@ sealed class ShaderReader
 
     public IReadOnlyList<ShaderPass> Passes => passes;
 
-    /// <summary>A text that the engine brings along.</summary>
+    /// <summary>Returns the text of a shader file that is part of the engine.</summary>
     public static string Library(string name)
     {
         using var stream = typeof(ShaderReader).Assembly.GetManifestResourceStream(name + ".glsl")
@@ -92,7 +92,7 @@ sealed class ShaderReader
 
     void ChangeState(PassState state) => draft = draft with { State = state };
 
-    // So that the messages of the compiler name the lines that a person wrote.
+    // Compiler messages then contain the original line number.
     void MarkLine(int line, int text) => Append($"#line {line} {text}");
 
     void Append(string line) => draft = draft with
@@ -101,7 +101,10 @@ sealed class ShaderReader
         Fragment = inFragment ? draft.Fragment + line + '\n' : draft.Fragment,
     };
 
-    /// <summary>What materials set begins with an underscore, switches with a capital; all else is between the engine and its own shaders.</summary>
+    /// <summary>
+    /// Returns whether materials can set a variable. Such names begin with an underscore or, for switches, with a capital letter. The engine sets all other
+    /// variables.
+    /// </summary>
     public static bool IsProperty(string name) => name[0] == '_' || char.IsUpper(name[0]);
 
     void NoteProperty(string line)
@@ -114,7 +117,7 @@ sealed class ShaderReader
         properties[name] = numbers.Length == 1 ? new ShaderValue(numbers[0]) : new ShaderValue(new Vector4([.. numbers, .. new float[4 - numbers.Length]]));
     }
 
-    /// <summary>"0.5" or "vec3(1, 0.5, 0)".</summary>
+    /// <summary>Reads numbers such as "0.5" or "vec3(1, 0.5, 0)".</summary>
     static float[] ReadNumbers(string text)
         => [.. text[(text.IndexOf('(') + 1)..].Trim(' ', ')').Split(',').Select(part => bool.TryParse(part, out var flag)
             ? flag ? 1 : 0

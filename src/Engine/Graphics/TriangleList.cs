@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Triangles that are being put together; kept and filled again rather than made anew.</summary>
+/// <summary>A list of triangles for rendering. Clear and refill it instead of creating a new one.</summary>
 public sealed class TriangleList
 {
     readonly List<Vertex> vertices = [];
@@ -14,7 +14,7 @@ public sealed class TriangleList
 
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
-    /// <summary>Those between which some triangles lie that were added one after the other.</summary>
+    /// <summary>Returns the vertices that a range of indices uses. The triangles must have been added one after the other.</summary>
     public ReadOnlySpan<Vertex> VerticesOf(int firstIndex, int indexCount)
     {
         var (min, max) = (int.MaxValue, -1);
@@ -41,20 +41,20 @@ public sealed class TriangleList
         indices.Add(c);
     }
 
-    /// <summary>Adds triangles between vertices that begin at <paramref name="firstVertex"/>.</summary>
+    /// <param name="corners">Indices of the corners, counted from <paramref name="firstVertex"/>.</param>
     public void AddTriangles(ReadOnlySpan<int> corners, int firstVertex)
     {
         foreach (var corner in corners) indices.Add(corner + firstVertex);
     }
 
-    /// <summary>Fills what lies between four vertices, the first of which is given.</summary>
+    /// <summary>Adds two triangles between the vertex <paramref name="first"/> and the three after it.</summary>
     public void FillQuad(int first)
     {
         AddTriangle(first, first + 1, first + 2);
         AddTriangle(first, first + 2, first + 3);
     }
 
-    /// <summary>Divides rectangles, of which alone it consists, into columns and rows.</summary>
+    /// <summary>Divides each rectangle into columns and rows. The list must contain only rectangles.</summary>
     public void Divide(int count)
     {
         var rectangles = vertices.ToArray();
@@ -74,10 +74,10 @@ public sealed class TriangleList
             }
     }
 
-    /// <summary>Takes away the vertices from a number on.</summary>
+    /// <summary>Removes all vertices after the first <paramref name="vertexCount"/>.</summary>
     public void Shorten(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
 
-    /// <summary>An upright rectangle. The texture's v grows downward, as its rows do.</summary>
+    /// <summary>Adds an upright rectangle. V grows downward, like the rows of a texture.</summary>
     public void AddQuad(Rect rect, Rect uv, uint color)
     {
         var first = AddVertex(new Vector3(rect.Min.X, rect.Max.Y, 0), uv.Min, color);
@@ -87,7 +87,9 @@ public sealed class TriangleList
         FillQuad(first);
     }
 
-    /// <summary>One that is turned as it likes: its middle, and the ways from there to its right and its upper side.</summary>
+    /// <summary>Adds a rotated rectangle.</summary>
+    /// <param name="right">Vector from the middle to the right edge.</param>
+    /// <param name="up">Vector from the middle to the upper edge.</param>
     public void AddQuad(Vector3 middle, Vector3 right, Vector3 up, Rect uv, uint color)
     {
         var first = AddVertex(middle - right + up, uv.Min, color);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A corner of a triangle in an interface, as the graphics card reads it.</summary>
+/// <summary>A vertex of a sprite or UI element, in the format of the GPU.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex(Vector3 position, Vector2 uv, uint color)
 {

@@ -61,14 +61,14 @@ public sealed class InterfaceDrawingTests : IDisposable
         for (var i = 0; i < row.Length; i++) row[i].Picture = i % 2 == 0 ? red : green;
         Assert.Equal(2, Draws());
 
-        // The second lies below the third, wherever it comes from, and over the first.
+        // The moved element stays behind the third and in front of the first.
         row[1].Rect.AnchoredPosition = row[2].Rect.AnchoredPosition;
         Assert.Equal((3, "FF0000"), (Draws(), studio.At(27, 24)));
         row[1].Rect.AnchoredPosition = row[0].Rect.AnchoredPosition;
         Assert.Equal(("00FF00", "FF0000"), (Draws() < 4 ? studio.At(7, 24) : "", studio.At(27, 24)));
     }
 
-    /// <summary>Each change is seen at once, and then there is nothing to draw again.</summary>
+    /// <summary>Each change is visible in the next frame. After it, an unchanged frame needs no draw call.</summary>
     [Fact]
     public void OnlyWhatLooksDifferentIsDrawnAnew()
     {
@@ -112,7 +112,7 @@ public sealed class InterfaceDrawingTests : IDisposable
     [Fact]
     public void MasksHideWhatLiesOutsideThemAndAllAroundThem()
     {
-        // The left half of the picture lets through; inside it, a rectangle leaves the lower half and another picture all but the margin.
+        // The image mask shows its left half. The rectangle inside it shows the lower half. The inner image mask shows everything except a margin.
         var half = new Texture("half", 2, 1, [255, 255, 255, 255, 0, 0, 0, 0]) { Filter = TextureFilter.Sharp };
         var picture = canvas.Put<RawImage>("picture", 0, 0, 40, 40);
         picture.Picture = half;

@@ -84,7 +84,7 @@ public sealed class ParticleTests : IDisposable
             world.Step();
             seen += sparks.Count;
         }
-        // 20 of them in ten seconds, each for 12 frames.
+        // 20 particles in 10 seconds; each exists for 12 frames.
         Assert.InRange(seen, 215, 245);
     }
 

@@ -7,7 +7,7 @@ public sealed class SpriteDrawingTests : IDisposable
 
     public SpriteDrawingTests()
     {
-        // One pixel is a hundredth of a unit, as it is of a sprite.
+        // One pixel is 0.01 world units, as for sprites.
         camera.Transform.Position = new Vector3(0, 0, -10);
         (camera.IsOrthographic, camera.OrthographicSize) = (true, 0.24f);
     }
@@ -101,7 +101,7 @@ public sealed class SpriteDrawingTests : IDisposable
         Assert.True(Assets.IsLoading);
         Loop.Reset();
         Assert.All(ended, static texture => Assert.Null(texture.Card));
-        // What an ended run waited for keeps the next one from nothing.
+        // Loads of the ended session must not block the next one.
         Assert.True(SpinWait.SpinUntil(static () => !Assets.IsLoading, 5000));
 
         RawImage Show(string key)

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A fresh engine with a window in which one can look at single pixels. Skips the test where there is no screen.</summary>
+/// <summary>Starts the engine with a window of 64 × 48 pixels and reads single pixels. Skips the test if there is no display.</summary>
 public sealed class Studio : IDisposable
 {
     static bool isOpen;
@@ -20,7 +20,7 @@ public sealed class Studio : IDisposable
         Content.Open(Content.FindShippedFolder());
     }
 
-    /// <summary>Steps and draws a frame.</summary>
+    /// <summary>Runs and renders one frame.</summary>
     public void Draw()
     {
         world.Step();
@@ -28,7 +28,7 @@ public sealed class Studio : IDisposable
         pixels = Painter.Picture.Read();
     }
 
-    /// <summary>The colour of a pixel of the last frame, counted from the lower left corner.</summary>
+    /// <summary>Returns the color of a pixel in the last frame, such as "FF8040". Pixels count from the lower left corner.</summary>
     public string At(int x, int y) => Convert.ToHexString(pixels, ((Screen.Height - 1 - y) * Screen.Width + x) * 4, 3);
 
     public void Run(Func<Task> flow) => world.Run(flow);

@@ -7,7 +7,7 @@ public sealed class WorldDrawingTests : IDisposable
 
     public WorldDrawingTests()
     {
-        // One pixel is a tenth of a unit.
+        // One pixel is 0.1 world units.
         camera.Transform.Position = new Vector3(0, 0, -10);
         (camera.IsOrthographic, camera.OrthographicSize, camera.AllowsMultisampling) = (true, 2.4f, false);
     }
@@ -28,14 +28,14 @@ public sealed class WorldDrawingTests : IDisposable
 
         unit.Material!.Set("_IsFriend", 1);
         studio.Draw();
-        // They shine through it.
+        // The color of the unit's side shines through the wall.
         Assert.Equal([$"{wall[..2]}FF{wall[4..]}", wall], [studio.At(32, 24), studio.At(40, 24)]);
 
         unit.Material.Set("_IsFriend", 0);
         studio.Draw();
         Assert.Equal($"FF{wall[2..]}", studio.At(32, 24));
 
-        // Who only sinks into something is not hidden.
+        // A unit that is only partly inside an object does not count as hidden.
         foreach (var far in (float[])[-3, 0.3f])
         {
             unit.Transform.Position = new Vector3(0, 0, far);
@@ -53,7 +53,7 @@ public sealed class WorldDrawingTests : IDisposable
         studio.Draw();
         blade.Transform.Forward = Vector3.UnitY;
         studio.Draw();
-        // Halfway, 1.6 from the hilt: a straight band would end at 1.4.
+        // Halfway along the curve, 1.6 units from the hilt. A straight band would end at 1.4 units.
         Assert.Equal("FFFFFF", studio.At(32 + 11, 24 + 11));
         Assert.NotEqual("FFFFFF", studio.At(32 + 4, 24 + 4));
 
@@ -126,7 +126,7 @@ public sealed class WorldDrawingTests : IDisposable
         studio.Draw();
         Assert.NotEqual("000000", studio.At(32, 24));
 
-        // A quarter turn about the bone carries the square from its left to above it.
+        // Rotating the joint by 90 degrees moves the square from its left side to above it.
         bone.Transform.LocalAngles = new Vector3(0, 0, -90);
         studio.Draw();
         Assert.Equal("000000", studio.At(32, 24));
@@ -149,7 +149,7 @@ public sealed class WorldDrawingTests : IDisposable
         studio.Draw();
         var before = studio.At(32, 24);
 
-        // From the upper left: the shadow falls a unit to the right of what casts it.
+        // The sun shines from the upper left, so the shadow is one unit to the right of the object.
         var sun = new SceneObject("sun").Add<Light>();
         sun.Transform.Forward = new Vector3(1, -1, 0);
         sun.Add<Atmosphere>();
@@ -264,7 +264,7 @@ public sealed class WorldDrawingTests : IDisposable
         studio.Draw();
         Assert.Equal(["0000FF", "000000", "000000"], [studio.At(38, 24), studio.At(45, 24), studio.At(20, 24)]);
 
-        // A table that covers the right half; the other half of its top lies beyond the border.
+        // The table covers the right half. The right part of its top is outside of the border.
         var table = Stand<MeshRenderer>("table", "Unlit", Square(1, 0));
         table.Transform.LocalAngles = new Vector3(90, 0, 0);
         table.Transform.Position = new Vector3(1, 1, 0);
@@ -287,7 +287,7 @@ public sealed class WorldDrawingTests : IDisposable
         var inside = Shapes.Square();
         foreach (var shape in (Mesh[])[Shapes.Box(), Shapes.Ball(), Shapes.Cylinder()])
         {
-            // Turned so that every side comes to the front once; through a wrong side one would see what is inside.
+            // Rotate each side to the front once. If a side faced the wrong way, the blue square inside would be visible.
             foreach (var angles in (Vector3[])[Vector3.Zero, new(90, 0, 0), new(-90, 0, 0), new(0, 90, 0), new(0, 180, 0)])
             {
                 Sketch.Draw(inside, blue, Vector3.Zero, Quaternion.Identity);
@@ -308,7 +308,7 @@ public sealed class WorldDrawingTests : IDisposable
         return renderer;
     }
 
-    /// <summary>It looks toward -z and hangs on one bone.</summary>
+    /// <summary>A square that faces -z and follows one joint.</summary>
     static Mesh Square(float half, uint bone, params Matrix4x4[] inverseBinds)
     {
         Vector2[] corners = [new(-half, half), new(half, half), new(half, -half), new(-half, -half)];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Triangles as the graphics card holds them.</summary>
+/// <summary>A mesh in GPU memory.</summary>
 unsafe class CardMesh
 {
     readonly CardObject vertexArray = new(CardKind.VertexArray);
@@ -29,7 +29,9 @@ unsafe class CardMesh
         indices.Free();
     }
 
-    /// <summary>Into the buffer that is bound; it grows when it must.</summary>
+    /// <summary>Writes data into the bound buffer. The buffer grows if it is too small.</summary>
+    /// <param name="size">In bytes.</param>
+    /// <param name="room">Current size of the buffer, in bytes.</param>
     private protected static void Store(uint buffer, void* data, int size, ref int room)
     {
         if (size > room)
@@ -41,7 +43,10 @@ unsafe class CardMesh
     }
 }
 
-/// <summary>With the fields of <typeparamref name="TVertex"/> as the shader's inputs, numbered in their order: floats, vectors, and four bytes as a colour.</summary>
+/// <summary>
+/// A mesh whose vertices have the fields of <typeparamref name="TVertex"/>. They become the inputs 0, 1, 2… of the vertex shader. A <c>uint</c> field is a
+/// color of four bytes.
+/// </summary>
 sealed unsafe class CardMesh<TVertex> : CardMesh where TVertex : unmanaged
 {
     int vertexRoom;
@@ -69,7 +74,7 @@ sealed unsafe class CardMesh<TVertex> : CardMesh where TVertex : unmanaged
         fixed (TVertex* data = values) Store(Gl.ArrayBuffer, data, values.Length * sizeof(TVertex), ref vertexRoom);
     }
 
-    /// <summary>Replaces some that are there.</summary>
+    /// <summary>Replaces vertices, beginning at the index <paramref name="first"/>. The number of vertices stays the same.</summary>
     public void ChangeVertices(int first, ReadOnlySpan<TVertex> values)
     {
         Gl.glBindBuffer(Gl.ArrayBuffer, Vertices.Id);

@@ -4,10 +4,10 @@ namespace Engine;
 
 enum CardKind { Texture, Framebuffer, Renderbuffer, VertexArray, Buffer, Program }
 
-/// <summary>The name of something that the graphics card keeps for us; given back when nobody holds it any more.</summary>
+/// <summary>The id of an object in GPU memory. The object is deleted after <see cref="Free"/> or when the garbage collector has found this one.</summary>
 sealed unsafe class CardObject
 {
-    // The card may only be spoken to on the main thread, the collector runs on its own.
+    // OpenGL may be called only on the main thread, but the garbage collector runs on its own thread.
     static readonly ConcurrentQueue<(CardKind Kind, uint Id)> unused = new();
 
     readonly CardKind kind;
@@ -36,7 +36,7 @@ sealed unsafe class CardObject
         unused.Enqueue((kind, Id));
     }
 
-    /// <summary>Says whether there was anything.</summary>
+    /// <summary>Deletes all freed objects. Returns false if there were none.</summary>
     public static bool DeleteUnused()
     {
         if (unused.IsEmpty) return false;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A compiled pass of a shader, and the values that it was last given.</summary>
+/// <summary>A compiled shader pass. It remembers its last values, so that only changes are sent to the GPU.</summary>
 sealed unsafe class CardProgram
 {
     const uint BoolType = 0x8B56, IntType = 0x1404, FloatType = 0x1406, Float2 = 0x8B50, Float3 = 0x8B51, Float4 = 0x8B52, Matrix4 = 0x8B5C;
@@ -53,14 +53,15 @@ sealed unsafe class CardProgram
 
     public uint Id => program.Id;
 
-    /// <summary>Whether the graphics card understands it; what is drawn with one that it does not understand is left out.</summary>
+    /// <summary>False if the shader does not compile. Objects with such a shader are not rendered.</summary>
     public bool IsSound { get; }
 
-    /// <param name="masked">With a mask over what is drawn.</param>
+    /// <summary>Returns the variant of a shader pass for the current quality, and compiles it at the first call.</summary>
+    /// <param name="masked">True if a mask hides parts of the object.</param>
     public static CardProgram Of(Shader shader, ShaderPass pass, bool masked)
     {
         if (masked) return pass.MaskedProgram ??= new CardProgram(shader, pass, "#define MASKED\n");
-        // Without a graphics card a shadow costs as much where there is none.
+        // Without a GPU, the shadow code takes the same time whether or not there are shadows.
         return Quality.Shadows == ShadowQuality.None
             ? pass.ShadowlessProgram ??= new CardProgram(shader, pass, "#define SHADOWLESS\n")
             : pass.Program ??= new CardProgram(shader, pass, "");
@@ -73,7 +74,9 @@ sealed unsafe class CardProgram
         Device.BindTexture(MaskUnit, CardTexture.Of(mask.Texture).Id);
     }
 
-    /// <summary>Hands over the values of a material; those of <paramref name="own"/> go before them.</summary>
+    /// <summary>Sends the values of a material to the GPU.</summary>
+    /// <param name="own">Values that override those of the material; null for none.</param>
+    /// <param name="mainTexture">Overrides "_MainTex"; null to use the texture of the material.</param>
     public void SetValues(Material material, Material? own, Texture? mainTexture)
     {
         var now = (material, material.Version, own, own?.Version ?? 0, Material.Surroundings, Material.Globals.Version);
@@ -166,7 +169,8 @@ sealed unsafe class CardProgram
         return Encoding.UTF8.GetString(text, length);
     }
 
-    /// <param name="Unit">Where a texture is bound; -1 for all other values.</param>
+    /// <summary>A variable of the shader.</summary>
+    /// <param name="Unit">Texture unit of a texture; -1 for other types.</param>
     sealed record Input(string Name, int Place, uint Type, int Count, int Unit)
     {
         public bool IsMain { get; } = Name == "_MainTex";

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A texture as the graphics card holds it, with what it takes to draw into it.</summary>
+/// <summary>A texture in GPU memory, with the framebuffer to render into it.</summary>
 sealed unsafe class CardTexture
 {
     const int UploadUnit = 14;
@@ -15,18 +15,18 @@ sealed unsafe class CardTexture
 
     public uint Id => texture.Id;
 
-    /// <summary>Brings the texture to the card if it is new or has changed.</summary>
+    /// <summary>Returns the GPU texture. Uploads the pixels first if they are new or have changed.</summary>
     public static CardTexture Of(Texture source)
     {
         if (source.IsPacked) source.Unpack();
         var card = source.Card ??= new CardTexture();
         if (card.version != source.Version) card.Upload(source);
-        // What is drawn while the game runs has the size at which it is shown.
+        // Render textures already have the size in which they are displayed.
         if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.Reduce(Quality.TextureReduction);
         return card;
     }
 
-    /// <summary>The framebuffer that draws into it and reads from it.</summary>
+    /// <summary>Returns the id of the framebuffer for rendering into the texture and reading from it.</summary>
     public uint Target(RenderTexture source) => (framebuffer ??= MakeFramebuffer(source)).Id;
 
     public void Read(RenderTexture source, Span<byte> pixels)
@@ -37,7 +37,7 @@ sealed unsafe class CardTexture
         fixed (byte* data = pixels) Gl.glReadPixels(0, 0, source.Width, source.Height, format, kind, data);
     }
 
-    /// <summary>Makes its smaller pictures anew, after something was drawn into it.</summary>
+    /// <summary>Creates the mipmaps again after the texture was rendered.</summary>
     public void Shrink()
     {
         Device.BindTexture(UploadUnit, Id);
@@ -53,7 +53,7 @@ sealed unsafe class CardTexture
 
     void Upload(Texture source)
     {
-        // Not one that a program reads: its other textures may be bound already.
+        // Use a separate texture unit: the textures of the next draw call may already be bound to the others.
         Device.BindTexture(UploadUnit, Id);
         Gl.glPixelStorei(Gl.UnpackAlignment, 1);
         var (first, end) = version < 0 ? (0, source.Height) : source.ChangedRows;
@@ -62,7 +62,7 @@ sealed unsafe class CardTexture
             var (format, kind) = FormatOf(source);
             if (version < 0)
             {
-                // Before the pixels: then there is room for the smaller pictures at once.
+                // Set the mipmap filter before the pixels, so that the driver reserves memory for the mipmaps, too.
                 SetSampling(source);
                 Gl.glTexImage2D(Gl.Texture2D, 0, (int)SizedFormatOf(source.Format), source.Width, source.Height, 0, format, kind, pixels);
             }
@@ -91,8 +91,8 @@ sealed unsafe class CardTexture
     }
 
     /// <summary>
-    /// Never samples the finest mipmap levels. The levels keep their numbers and <c>textureSize</c> stays the full size,
-    /// so that shaders give the same picture with every reduction.
+    /// Skips the finest mipmap levels. The other levels keep their numbers and <c>textureSize</c> returns the full size, so that shaders work the same with
+    /// every reduction.
     /// </summary>
     void Reduce(int levels)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The graphics card as it is set now. Only what differs is told to it.</summary>
+/// <summary>The state of the GPU. Sends only changes, because each call takes time.</summary>
 static unsafe class Device
 {
     static readonly uint[] textures = new uint[16];
@@ -10,19 +10,19 @@ static unsafe class Device
     static int unit;
     static PassState? state;
 
-    /// <summary>Whether there is a window to draw for.</summary>
+    /// <summary>True if there is a window.</summary>
     public static bool IsOpen { get; private set; }
 
-    /// <summary>How often triangles were drawn, ever.</summary>
+    /// <summary>Number of draw calls since the start.</summary>
     public static int DrawCount { get; private set; }
 
-    /// <summary>How many triangles that were.</summary>
+    /// <summary>Number of rendered triangles since the start.</summary>
     public static long TriangleCount { get; private set; }
 
-    /// <summary>How many samples a pixel can have.</summary>
+    /// <summary>Maximum number of samples per pixel that the GPU supports.</summary>
     public static int MostSamples { get; private set; }
 
-    /// <summary>The pixel of what is drawn into at which the view begins.</summary>
+    /// <summary>Position of the viewport in the render target, in pixels.</summary>
     public static Vector2 Origin { get; private set; }
 
     public static void Open()
@@ -32,7 +32,7 @@ static unsafe class Device
         Forget();
         viewBuffer = new CardObject(CardKind.Buffer);
         Gl.glBindBufferBase(Gl.UniformBuffer, 0, viewBuffer.Id);
-        // Clockwise triangles are seen from the front; drawing into textures turns them over.
+        // The front of a triangle is clockwise. Rendering into textures flips the image vertically, which reverses the direction.
         Gl.glFrontFace(Gl.CounterClockwise);
         int samples;
         Gl.glGetIntegerv(Gl.MostSamples, &samples);
@@ -41,7 +41,7 @@ static unsafe class Device
 
     public static void Close() => IsOpen = false;
 
-    /// <summary>Frees what nobody holds any more.</summary>
+    /// <summary>Frees GPU memory that is no longer used.</summary>
     public static void TidyUp()
     {
         RenderTexture.TidyUp();
@@ -100,10 +100,10 @@ static unsafe class Device
         }
     }
 
-    /// <summary>Draws into a texture from now on.</summary>
+    /// <summary>Selects the texture for the following draw calls.</summary>
     public static void SetTarget(RenderTexture target) => SetTarget(CardTexture.Of(target).Target(target), 0, 0, target.Width, target.Height);
 
-    /// <summary>The view may begin and end outside of what is drawn into.</summary>
+    /// <summary>Selects the framebuffer and viewport for the following draw calls. The viewport may be larger than the framebuffer.</summary>
     public static void SetTarget(uint framebuffer, int x, int y, int width, int height)
     {
         Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer);
@@ -111,7 +111,7 @@ static unsafe class Device
         Origin = new Vector2(x, y);
     }
 
-    /// <summary>Until the next call nothing changes outside of an area, which counts from the first row.</summary>
+    /// <summary>Limits the following draw calls to an area, in pixels from the first row of the texture; null removes the limit.</summary>
     public static void Limit(Rect? area)
     {
         if (area is not { } part)
@@ -138,13 +138,14 @@ static unsafe class Device
         TriangleCount += indexCount / 3;
     }
 
-    /// <summary>The area counts from the bottom left.</summary>
+    /// <summary>Copies an area and scales it to the size of the target.</summary>
+    /// <param name="area">In pixels from the lower left corner.</param>
     public static void CopyPart(RenderTexture source, Rect area, RenderTexture target)
     {
         Connect(CardTexture.Of(source).Target(source), CardTexture.Of(target).Target(target));
         var (left, right) = ((int)area.Min.X, (int)area.Max.X);
         var (top, bottom) = (source.Height - (int)area.Max.Y, source.Height - (int)area.Min.Y);
-        // Without a graphics card it takes far longer when it may have to smooth.
+        // Without a GPU, copying with the linear filter takes much longer, even if the size is the same.
         var isSameSize = (right - left, bottom - top) == (target.Width, target.Height);
         Gl.glBlitFramebuffer(left, top, right, bottom, 0, 0, target.Width, target.Height, Gl.ColorBit, isSameSize ? Gl.Nearest : Gl.Linear);
     }
@@ -155,21 +156,21 @@ static unsafe class Device
         Gl.glBlitFramebuffer(0, 0, picture.Width, picture.Height, 0, picture.Height, picture.Width, 0, Gl.ColorBit, Gl.Nearest);
     }
 
-    /// <summary>Chooses the framebuffers for the next copy.</summary>
+    /// <summary>Selects the framebuffers for the next copy.</summary>
     public static void Connect(uint source, uint target)
     {
         Gl.glBindFramebuffer(Gl.ReadFramebuffer, source);
         Gl.glBindFramebuffer(Gl.DrawFramebuffer, target);
     }
 
-    /// <summary>What all shaders know of the camera, the target and the time.</summary>
+    /// <summary>Sends the camera, target and time to all shaders.</summary>
     public static void SetView(in ViewBlock view)
     {
         Gl.glBindBuffer(Gl.UniformBuffer, viewBuffer!.Id);
         fixed (ViewBlock* data = &view) Gl.glBufferData(Gl.UniformBuffer, sizeof(ViewBlock), data, Gl.StreamDraw);
     }
 
-    /// <summary>After somebody else has told the card something.</summary>
+    /// <summary>Discards the known state. Call this after other code, such as a library, has used OpenGL.</summary>
     public static void Forget()
     {
         Array.Clear(textures);

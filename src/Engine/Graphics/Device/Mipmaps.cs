@@ -2,13 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Makes the smaller pictures from which a texture is drawn when it is seen from afar.</summary>
+/// <summary>Creates mipmaps: smaller versions of a texture for distant objects.</summary>
 static class Mipmaps
 {
-    // Every other channel, so that sums of four have room.
+    // Selects every second channel of two pixels. The gaps leave room for sums of four values.
     const ulong Channels = 0x00FF00FF00FF00FF;
 
-    /// <summary>Each has half the size of the one before it, down to a single pixel. A pixel has four bytes.</summary>
+    /// <summary>Returns versions with half the size, a quarter and so on, down to one pixel.</summary>
+    /// <param name="pixels">Four bytes per pixel.</param>
     public static byte[][] Make(byte[] pixels, int width, int height)
     {
         var made = new List<byte[]>();

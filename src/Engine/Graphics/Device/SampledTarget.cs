@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where models are drawn with several samples a pixel, for smooth edges, or brighter than white, before the picture goes into a texture.</summary>
+/// <summary>A temporary render target with several samples per pixel or with colors brighter than white. The result is then copied into a texture.</summary>
 sealed unsafe class SampledTarget
 {
     const long KeptFor = 2000;
@@ -30,7 +30,7 @@ sealed unsafe class SampledTarget
         return kept[^1];
     }
 
-    /// <summary>Frees those that nobody has drawn into for some time: each takes up to a hundred megabytes.</summary>
+    /// <summary>Frees targets that were not used for <see cref="KeptFor"/> milliseconds. Each takes up to 100 MB.</summary>
     public static void TidyUp() => kept.RemoveAll(static target =>
     {
         var isUnused = Environment.TickCount64 - target.usedAt > KeptFor;

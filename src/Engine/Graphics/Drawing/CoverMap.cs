@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>How much masks let through, pixel by pixel, for a part of what a view draws into.</summary>
+/// <summary>A texture with the opacity of a mask for each pixel. It covers only the part of the render target where the mask is.</summary>
 sealed class CoverMap(RenderTexture texture, int x, int y)
 {
     public RenderTexture Texture => texture;
 
-    /// <summary>The pixel of the target at which it begins, counted from the top left.</summary>
+    /// <summary>Position of the texture in the render target, in pixels from the upper left corner.</summary>
     public Vector2 Start { get; } = new(x, y);
 
     /// <summary>
-    /// An empty one that is large enough for some triangles; what is drawn next goes into it.
-    /// The old one's texture is used again if it can be.
+    /// Creates an empty mask texture that is large enough for a shape, and selects it as render target. Reuses the texture of <paramref name="old"/> if it is
+    /// large enough.
     /// </summary>
     public static CoverMap Begin(CoverMap? old, View view, ReadOnlySpan<Vertex> shape)
     {

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// What a camera is about to draw. Solid things come first, the nearest before the others;
-/// then what one can see through, by sorting layer, order, queue and distance.
+/// Sorts and executes the draw calls of a camera. Opaque objects come first, from near to far. Transparent objects follow, sorted by sorting layer, order,
+/// queue and distance.
 /// </summary>
 sealed class DrawList
 {
@@ -14,15 +14,15 @@ sealed class DrawList
     readonly HashSet<Texture> packed = [];
     CardMesh<Vertex>? mesh;
 
-    /// <summary>For things whose triangles are made anew in every frame. They stand in the world's space.</summary>
+    /// <summary>Triangles that are created again in every frame, in world space.</summary>
     public TriangleList Triangles { get; } = new();
 
-    /// <summary>Whether there are models; only their edges need smoothing.</summary>
+    /// <summary>True if the list contains opaque objects. Only these need smooth edges.</summary>
     public bool HasSolids { get; private set; }
 
     public int Count => places.Count;
 
-    /// <summary>In the order of drawing, once that has begun.</summary>
+    /// <summary>Returns a draw call. After <see cref="Run"/> has sorted the list, the index is the position in the render order.</summary>
     public ref readonly Draw this[int number] => ref CollectionsMarshal.AsSpan(draws)[places[number].Number];
 
     public void Clear()
@@ -38,18 +38,19 @@ sealed class DrawList
         if (draw.IndexCount == 0) return;
         var queue = draw.Queue > 0 ? draw.Queue : draw.Material.Queue ?? draw.Material.Shader.Queue;
         HasSolids |= queue <= Shader.LastSolidQueue;
-        // What surrounds a place is seen behind all that stands there.
+        // Sort opaque objects by their far end: scenery that surrounds other objects then comes after them.
         places.Add(queue <= Shader.LastSolidQueue
             ? new Place(0, 0, 0, queue, (int)((draw.Distance + draw.Depth) * 1000), draws.Count)
             : new Place(1, draw.SortingLayer, draw.Order, queue, (int)(draw.Distance * -1000), draws.Count));
         draws.Add(draw);
     }
 
-    /// <summary>Adds what has been put into the list's own triangles since there were <paramref name="firstIndex"/> indices.</summary>
+    /// <summary>Adds a draw call for the triangles that were added to <see cref="Triangles"/> since it had <paramref name="firstIndex"/> indices.</summary>
     public void AddTriangles(Draw draw, int firstIndex)
         => Add(draw with { Mesh = null, FirstIndex = firstIndex, IndexCount = Triangles.Indices.Length - firstIndex });
 
-    /// <param name="backdrop">May stand in for the first things, if nothing lies below them.</param>
+    /// <summary>Sorts and executes all draw calls.</summary>
+    /// <param name="backdrop">Replaces the first draw calls by a saved image if they have not changed; null if the target is not empty.</param>
     public void Run(View view, Backdrop? backdrop = null)
     {
         places.Sort();
@@ -64,7 +65,7 @@ sealed class DrawList
         }
     }
 
-    /// <summary>Leaves out what lies behind a picture that fills the view.</summary>
+    /// <summary>Removes everything behind an opaque image that fills the view.</summary>
     void RemoveHidden(View view)
     {
         for (var i = Count - 1; i >= 0; i--)
@@ -77,7 +78,7 @@ sealed class DrawList
         }
     }
 
-    /// <summary>Unpacks what is seen for the first time side by side: a menu that opens may show a dozen new pictures.</summary>
+    /// <summary>Decodes the textures that are visible for the first time, in parallel. A menu may show a dozen new textures at once.</summary>
     void UnpackTextures()
     {
         for (var i = 0; i < Count; i++)
@@ -87,7 +88,7 @@ sealed class DrawList
         packed.Clear();
     }
 
-    /// <summary>Puts the own triangles in the order of drawing, so that neighbours that look alike become one.</summary>
+    /// <summary>Sorts the triangles by render order and merges neighboring draw calls with the same material and texture.</summary>
     void GatherTriangles()
     {
         if (Triangles.Indices.IsEmpty) return;

@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Knows when all that is seen looks as it did in the last frame, whose picture then stands:
-/// a menu that somebody reads costs next to nothing. Whatever may change by itself counts as changed.
+/// Detects that nothing visible has changed, so that the last frame can stay on the screen. An active renderer on a visible layer always counts as a change.
 /// </summary>
 static class Stillness
 {
@@ -10,10 +9,11 @@ static class Stillness
     static List<object> seen = [];
     static bool wasRestless;
 
-    /// <summary>The picture is no longer what the last frame made it.</summary>
+    /// <summary>Makes sure that the next frame is rendered. Call this after other code has changed the image of the window.</summary>
     public static void Break() => before.Clear();
 
-    /// <param name="layers">Those that any of the others sees.</param>
+    /// <summary>Returns whether the last frame can stay on the screen.</summary>
+    /// <param name="layers">Bit mask of the layers that the cameras show.</param>
     public static bool Lasts(RenderTexture picture, IReadOnlyList<Canvas> canvases, IReadOnlyList<Camera> cameras, int layers)
     {
         seen.Clear();
@@ -29,7 +29,7 @@ static class Stillness
             seen.Add(cameras[i]);
             isRestless |= !cameras[i].IsStill();
         }
-        // What moved by itself may have gone since.
+        // After an animated object was hidden, one more frame must be rendered without it.
         isStill &= !isRestless && !wasRestless && IsSame();
         wasRestless = isRestless;
         (before, seen) = (seen, before);

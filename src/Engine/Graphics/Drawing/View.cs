@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>One look at the scene: from where, into what, and what is seen.</summary>
+/// <summary>Position, direction and target from which the scene is rendered.</summary>
 sealed class View
 {
-    // Textures have their first row at the top, so everything is drawn into them upside down.
+    // The first row of a texture is the top, but the bottom for OpenGL. So the image is flipped.
     static readonly Matrix4x4 turnedOver = Matrix4x4.CreateScale(1, -1, 1);
 
     public Camera? Camera { get; private set; }
 
-    /// <summary>Grows with every look.</summary>
+    /// <summary>Increases with every change of the view.</summary>
     public int Number { get; private set; }
 
     public RenderTexture Target { get; private set; } = null!;
 
-    /// <summary>From the world to what the graphics card clips by.</summary>
+    /// <summary>Matrix from world space to clip space.</summary>
     public Matrix4x4 Matrix { get; private set; }
 
     public Vector3 Eye { get; private set; }
@@ -31,7 +31,7 @@ sealed class View
         Send(view);
     }
 
-    /// <summary>Sees a unit of the world as a pixel of the target, from the lower left corner on.</summary>
+    /// <summary>Renders in pixels: one world unit is one pixel of the target, counted from the lower left corner.</summary>
     public void LookStraight(RenderTexture target)
     {
         (Camera, Target) = (null, target);
@@ -40,7 +40,7 @@ sealed class View
         Send(Matrix4x4.Identity);
     }
 
-    /// <summary>The pixels of the target, counted from the top, that some triangles may touch.</summary>
+    /// <summary>Returns the area of the target that some triangles can touch, in pixels from the top.</summary>
     public (Vector2 Min, Vector2 Max) PixelsOf(ReadOnlySpan<Vertex> shape)
     {
         var size = new Vector2(Target.Width, Target.Height);
@@ -57,7 +57,7 @@ sealed class View
         static Vector2 Round(Vector2 v, Func<float, float> round) => new(round(v.X), round(v.Y));
     }
 
-    /// <summary>The first index of the last picture that hides all else, if one does.</summary>
+    /// <summary>Returns the first index of the last opaque rectangle that fills the view; null if there is none.</summary>
     public static int? FindFilling(in Matrix4x4 view, TriangleList triangles, int firstIndex, int indexCount)
     {
         const int each = 6;
@@ -66,7 +66,9 @@ sealed class View
         return null;
     }
 
-    /// <summary>Whether a picture with four corners hides all else: each of them has to lie beyond one of the view.</summary>
+    /// <summary>
+    /// Returns whether a shape is an opaque rectangle that fills the view. Each of its corners must be outside of a different corner of the view.
+    /// </summary>
     static bool IsFilled(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
     {
         const float almost = 0.9999f;

@@ -3,8 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Keeps a picture of what lies lowest in an interface for as long as nothing of it changes:
-/// a place and its pages are not drawn anew because somebody breathes before them.
+/// Saves an image of the rearmost UI elements while they do not change. If only a character in front of them moves, they are not rendered again.
 /// </summary>
 sealed class Backdrop
 {
@@ -13,10 +12,10 @@ sealed class Backdrop
     RenderTexture? picture;
     int shownCount;
 
-    /// <summary>How many of the things to draw, the first ones, look as they did in the last frame.</summary>
+    /// <summary>Number of draw calls at the start of the list that are the same as in the last frame.</summary>
     public int StillCount { get; private set; }
 
-    /// <summary>Shows what it has kept, and says how many of the things to draw that were.</summary>
+    /// <summary>Copies the saved image into the target. Returns how many draw calls it replaces.</summary>
     public int Show(DrawList draws, View view)
     {
         var now = (view.Matrix, view.Target, Quality.TextureReduction);
@@ -33,7 +32,7 @@ sealed class Backdrop
         return shownCount;
     }
 
-    /// <summary>Keeps what has been drawn up to now, which is all that stands still.</summary>
+    /// <summary>Saves the current image of the target. It contains the first <see cref="StillCount"/> draw calls.</summary>
     public void Keep(RenderTexture target)
     {
         if ((picture?.Width, picture?.Height) != (target.Width, target.Height))
@@ -52,10 +51,10 @@ sealed class Backdrop
         Device.SetTarget(target);
     }
 
-    /// <summary>All that makes up how a picture looks, its triangles and the values of its material as numbers.</summary>
+    /// <summary>Everything that defines the look of a draw call. Triangles and material values are stored as hash codes.</summary>
     readonly record struct Layer(Shader Shader, int Values, Texture? Texture, int TextureVersion, CoverMap? Mask, int Shape)
     {
-        /// <summary>Nothing for what may change by itself.</summary>
+        /// <summary>Returns null if the draw call can change in every frame.</summary>
         public static Layer? Of(in Draw draw)
         {
             var (shader, texture) = (draw.Material.Shader, draw.Texture.OrNull());

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What a mask and those around it leave of the graphics below. Rectangles cut the triangles themselves,
-/// so that they cost nothing to draw; pictures let through by their opacity.
+/// Limits UI elements to the area of a mask and of all masks around it. Rectangular masks cut the triangles, so they need no additional rendering. Masks with
+/// an image use a <see cref="Cover"/>.
 /// </summary>
 sealed class Clip(MaskArea mask)
 {
@@ -14,12 +14,12 @@ sealed class Clip(MaskArea mask)
     readonly List<Plane> newPlanes = [];
     int updatedIn;
 
-    /// <summary>Grows when the rectangles change.</summary>
+    /// <summary>Increases when the rectangles change.</summary>
     public int Version { get; private set; }
 
     public Cover? Cover { get; private set; }
 
-    /// <summary>From now on masks may have changed.</summary>
+    /// <summary>Starts a new frame. Each mask is then updated when it is next used.</summary>
     public static void BeginFrame() => frame++;
 
     public static Clip? Of(MaskArea? mask)
@@ -30,7 +30,9 @@ sealed class Clip(MaskArea mask)
         return clip;
     }
 
-    /// <summary>Adds triangles between the vertices from <paramref name="first"/> on, cut where they leave the rectangles.</summary>
+    /// <summary>Adds triangles and cuts off the parts outside of the rectangles.</summary>
+    /// <param name="first">Index of the first vertex of the triangles.</param>
+    /// <param name="corners">Indices of the corners, counted from <paramref name="first"/>.</param>
     public void Cut(TriangleList triangles, int first, ReadOnlySpan<int> corners)
     {
         var isWhole = true;
@@ -70,7 +72,7 @@ sealed class Clip(MaskArea mask)
         else if (Cover?.Picture != picture || Cover.Outer != outer?.Cover) Cover = new Cover(picture, outer?.Cover, isSolid: mask is Mask);
     }
 
-    /// <summary>The four sides of the rectangle, each looking inward.</summary>
+    /// <summary>Adds the four sides of the rectangle as planes that face inward.</summary>
     void AddSides()
     {
         Span<Vector3> corners = stackalloc Vector3[4];

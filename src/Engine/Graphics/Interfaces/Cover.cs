@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A picture that lets through what lies below it, where it is solid or by its opacity.</summary>
+/// <summary>A mask with the shape of a UI element.</summary>
+/// <param name="outer">The mask around this one; null if there is none.</param>
+/// <param name="isSolid">True to treat opacities up to 50 % as outside of the mask.</param>
 sealed class Cover(Graphic picture, Cover? outer, bool isSolid)
 {
     static readonly Material byOpacity = new(Shader.BuiltIn("Cover"));
@@ -15,7 +17,7 @@ sealed class Cover(Graphic picture, Cover? outer, bool isSolid)
 
     public Cover? Outer { get; } = outer;
 
-    /// <summary>Drawn anew only if something about it has changed.</summary>
+    /// <summary>Returns the mask for a view. It is rendered again only after a change.</summary>
     public CoverMap MapFor(View view)
     {
         var shape = Picture.Drawn!;

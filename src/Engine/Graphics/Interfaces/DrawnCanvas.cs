@@ -1,13 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// A canvas on the graphics card: the triangles of all its graphics in one mesh, and the runs that can be drawn at once.
-/// What does not hide each other changes places for that: all texts of a list come after all its pictures.
-/// Only what has changed since the last frame is touched.
+/// Renders all UI elements of a canvas from one mesh, with as few draw calls as possible. Elements that do not overlap may change their order, so that all
+/// texts of a list form one batch. Only changes since the last frame are processed.
 /// </summary>
 sealed class DrawnCanvas
 {
-    // Where more than that move, sharing all out anew is quicker than looking what each of them hides.
+    // If more elements have moved, building all batches again is faster than checking each element for overlaps.
     const int MostMoved = 40;
 
     readonly List<DrawnGraphic> graphics = [];
@@ -20,10 +19,10 @@ sealed class DrawnCanvas
     (string, int, Camera?, int) order;
     Vector2 pixels;
 
-    /// <summary>Whether it looks as it did in the frame before.</summary>
+    /// <summary>True if the canvas looks the same as in the last frame.</summary>
     public bool IsStill { get; private set; }
 
-    /// <summary>Brings the triangles up to date, once a frame.</summary>
+    /// <summary>Updates the triangles. Call this once per frame.</summary>
     public void Update(Canvas canvas)
     {
         var items = canvas.Items.All;
@@ -95,8 +94,8 @@ sealed class DrawnCanvas
         return false;
     }
 
-    /// <summary>Whether one of its pictures lets nothing be seen of what lies below.</summary>
-    /// <param name="view">From the world to what the graphics card clips by.</param>
+    /// <summary>Returns whether an opaque UI element fills the view and hides everything behind it.</summary>
+    /// <param name="view">Matrix from world space to clip space.</param>
     public bool Fills(in Matrix4x4 view)
     {
         for (var i = 0; i < runCount; i++)
@@ -104,7 +103,7 @@ sealed class DrawnCanvas
         return false;
     }
 
-    /// <summary>Whether all that it hides or is hidden by, where it is now, is drawn before and after it as it should.</summary>
+    /// <summary>Returns whether a moved element still has the correct render order relative to all elements that it now overlaps.</summary>
     bool KeepsItsTurn(DrawnGraphic graphic)
     {
         foreach (var other in graphics)
@@ -112,7 +111,9 @@ sealed class DrawnCanvas
         return true;
     }
 
-    /// <summary>Pictures that nobody sees yet, such as the other pages of a slide show, are not brought to the graphics card.</summary>
+    /// <summary>
+    /// Returns whether a batch is in the visible area. If not, its texture is not uploaded to the GPU. An example is the next page of a slide show.
+    /// </summary>
     bool IsSeen(DrawnRun run, View view, CoverMap? mask)
     {
         var shape = triangles.VerticesOf(run.FirstIndex, run.IndexCount);
@@ -126,7 +127,7 @@ sealed class DrawnCanvas
         return start.X < end.X && start.Y < end.Y;
     }
 
-    /// <summary>Puts the changed triangles of a graphic where its old ones are, if they are as many and hang together the same way.</summary>
+    /// <summary>Overwrites the old triangles of an element with its changed ones. Returns false if their number or their indices are different.</summary>
     bool TakeIn(DrawnGraphic graphic)
     {
         if (changed.Vertices.Length != graphic.VertexCount || changed.Indices.Length != graphic.IndexCount) return false;
@@ -158,7 +159,7 @@ sealed class DrawnCanvas
         mesh.SetIndices(triangles.Indices);
     }
 
-    /// <summary>Shares the graphics out among as few runs as it can.</summary>
+    /// <summary>Distributes the elements over as few batches as possible.</summary>
     void Share()
     {
         runCount = 0;
@@ -166,7 +167,7 @@ sealed class DrawnCanvas
         {
             var graphic = graphics[i];
             graphic.Number = i;
-            // What is not seen lies nowhere among the triangles.
+            // Invisible elements have no triangles in the mesh.
             (graphic.FirstVertex, graphic.VertexCount, graphic.FirstIndex, graphic.IndexCount) = (0, 0, 0, 0);
             if (!graphic.IsSeen) continue;
             if (FindRun(graphic) is { } run) run.Add(graphic);
@@ -181,7 +182,9 @@ sealed class DrawnCanvas
         runs[runCount++].Begin(graphic);
     }
 
-    /// <summary>One that looks like a graphic and is not drawn before anything that it hides.</summary>
+    /// <summary>
+    /// Returns the batch to which an element can be added; null if it needs a new one. An element must not be rendered before an element that it covers.
+    /// </summary>
     DrawnRun? FindRun(DrawnGraphic graphic)
     {
         for (var i = runCount - 1; i >= 0; i--)

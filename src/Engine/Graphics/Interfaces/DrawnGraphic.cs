@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What the drawing keeps of a graphic: its triangles, and of what they were made.</summary>
+/// <summary>The triangles of a UI element, and the values from which they were made.</summary>
 sealed class DrawnGraphic(Graphic graphic)
 {
     const float edge = 0.05f;
@@ -14,7 +14,7 @@ sealed class DrawnGraphic(Graphic graphic)
     Matrix4x4 place;
     Color tint;
 
-    /// <summary>Itself, if it is a model, which brings no triangles of its own to the canvas.</summary>
+    /// <summary>The UI element if it shows a model; otherwise null. Models have their own mesh.</summary>
     public MeshGraphic? Model => tint.A > 0 ? graphic as MeshGraphic : null;
 
     public Texture? Texture { get; private set; }
@@ -23,19 +23,19 @@ sealed class DrawnGraphic(Graphic graphic)
 
     public Clip? Clip { get; private set; }
 
-    /// <summary>Whether it no longer looks like the run in which it was drawn.</summary>
+    /// <summary>True if the element no longer fits into its batch, because its texture, material or mask has changed.</summary>
     public bool StartsNewRun { get; private set; }
 
-    /// <summary>Grows with every change of what <see cref="AddShapeTo"/> gives.</summary>
+    /// <summary>Increases with every change of the triangles that <see cref="AddShapeTo"/> adds.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Where it can be seen, in the plane of the canvas.</summary>
+    /// <summary>Visible area, in the plane of the canvas.</summary>
     public Bounds Area { get; private set; }
 
-    /// <summary>Whether there is anything of it, seen or hidden by masks.</summary>
+    /// <summary>True if the element has triangles and is not fully transparent. Masks may still hide it.</summary>
     public bool IsSeen => tint.A > 0 && (own.Indices.Length > 0 || graphic is MeshGraphic);
 
-    // Where it comes among the graphics of the canvas, and when it is drawn; then where its triangles lie among all.
+    // Position in the order of the canvas and in the render order.
     public int Number { get; set; }
     public int Turn { get; set; }
     public int FirstVertex { get; set; }
@@ -43,9 +43,9 @@ sealed class DrawnGraphic(Graphic graphic)
     public int FirstIndex { get; set; }
     public int IndexCount { get; set; }
 
-    /// <summary>Says whether its triangles in the canvas have to be made anew.</summary>
-    /// <param name="toCanvas">From the world's space to that of the canvas.</param>
-    /// <param name="isResized">Letters are drawn for the pixels that there are, even if nothing has moved.</param>
+    /// <summary>Updates the triangles. Returns whether they have changed in the mesh of the canvas.</summary>
+    /// <param name="toCanvas">Matrix from world space to the space of the canvas.</param>
+    /// <param name="isResized">True if the canvas has a new size in pixels. Text is then rendered again, even if it has not moved.</param>
     public bool Update(in CanvasItem item, in Matrix4x4 toCanvas, bool isResized)
     {
         var isChanged = false;
@@ -73,7 +73,7 @@ sealed class DrawnGraphic(Graphic graphic)
         }
         if (isChanged) Area = FindArea(place * toCanvas);
 
-        // Building may have brought another texture.
+        // Read the texture after the triangles were built, because building text can replace it.
         var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), Clip.Of(item.Mask));
         StartsNewRun = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Cover, Clip?.Cover);
         isChanged |= StartsNewRun || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;
@@ -83,18 +83,18 @@ sealed class DrawnGraphic(Graphic graphic)
 
     Bounds FindArea(in Matrix4x4 place)
     {
-        // A model may reach anywhere.
+        // A model can reach any position on the canvas.
         if (graphic is MeshGraphic) return new Bounds(new Vector3(float.MinValue), new Vector3(float.MaxValue));
         var area = Bounds.Empty;
         foreach (var vertex in own.Vertices) area = area.Including(vertex.Position);
         if (area.IsEmpty) return area;
         area = area.Placed(place);
-        // What stands out of the plane is seen aside of where it is. Neighbours that only touch do not hide each other.
+        // An element that is tilted out of the plane appears larger in perspective. Elements that only touch do not overlap.
         var aside = MathF.Max(-area.Min.Z, area.Max.Z) - edge;
         return new Bounds((area.Min - new Vector3(aside)) with { Z = 0 }, (area.Max + new Vector3(aside)) with { Z = 0 });
     }
 
-    /// <summary>Adds all of it in white, seen or not, in the world's space.</summary>
+    /// <summary>Adds all triangles in white and without masks, in world space.</summary>
     public void AddShapeTo(TriangleList triangles)
     {
         var first = triangles.Vertices.Length;
@@ -102,7 +102,7 @@ sealed class DrawnGraphic(Graphic graphic)
         triangles.AddTriangles(own.Indices, first);
     }
 
-    /// <summary>Adds what is seen of it, in the world's space.</summary>
+    /// <summary>Adds the visible triangles in their colors, in world space.</summary>
     public void AddTo(TriangleList triangles)
     {
         if (tint.A <= 0) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Graphics of a canvas that look alike and are drawn at once, although others may stand between them.</summary>
+/// <summary>UI elements with the same texture, material and mask, which are rendered with one draw call.</summary>
 sealed class DrawnRun
 {
     static readonly Material plain = new(Shader.Picture);
@@ -35,7 +35,7 @@ sealed class DrawnRun
         area = area.Including(graphic.Area);
     }
 
-    /// <summary>Holds on to nothing.</summary>
+    /// <summary>Removes all references, so that unused objects can be freed.</summary>
     public void Clear()
     {
         members.Clear();
@@ -46,7 +46,7 @@ sealed class DrawnRun
         => ReferenceEquals(Texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? plain) && ReferenceEquals(Cover, graphic.Clip?.Cover)
             && Model is null && graphic.Model is null;
 
-    /// <summary>Whether anything of it lies where a graphic does.</summary>
+    /// <summary>Returns whether a UI element overlaps any element of this batch.</summary>
     public bool Touches(DrawnGraphic graphic)
     {
         if (!area.Touches(graphic.Area)) return false;
@@ -55,7 +55,7 @@ sealed class DrawnRun
         return false;
     }
 
-    /// <summary>Whether its look depends on nothing but its triangles, and its texture is as it was when last asked.</summary>
+    /// <summary>Returns whether the batch looks the same as at the last call, provided that its triangles have not changed.</summary>
     public bool IsStill()
     {
         var isSame = textureVersion == (Texture?.Version ?? 0);
@@ -63,7 +63,7 @@ sealed class DrawnRun
         return isSame && Model is null && material == plain && Texture is not RenderTexture && Cover?.Picture.Texture is not RenderTexture;
     }
 
-    /// <summary>Whether nothing shines through its pictures.</summary>
+    /// <summary>True if all elements of the batch are opaque.</summary>
     public bool IsSolid => Texture is { IsSolid: true } && material.Shader.KeepsSolid && Cover is null;
 
     public void AddTo(DrawList draws, in Draw place)

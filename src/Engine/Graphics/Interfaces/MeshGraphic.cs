@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Shows a model in the midst of an interface, each of its materials over the one before. Pictures can mask it, rectangles do not.</summary>
+/// <summary>Shows a model as a UI element. Each material renders the whole model again. Masks with an image apply to it, rectangular masks do not.</summary>
 public sealed class MeshGraphic : Graphic
 {
     readonly Material pose = new(Shader.Picture, "Pose");
@@ -16,7 +16,7 @@ public sealed class MeshGraphic : Graphic
 
     public override void Build(TriangleList triangles) { }
 
-    /// <param name="place">Where the graphic comes among others.</param>
+    /// <param name="place">Draw call with the sort order of the UI element.</param>
     internal void AddTo(DrawList draws, Draw place, Matrix4x4 world)
     {
         if (Mesh.OrNull() is not { } mesh) return;

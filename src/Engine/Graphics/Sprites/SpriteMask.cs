@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The place of a sprite in which others are seen, or not seen, as their <see cref="Renderer.MaskSide"/> says. All masks of the scenes add up.</summary>
+/// <summary>
+/// Shows or hides other sprites inside the shape of its own sprite, depending on their <see cref="Renderer.MaskSide"/>. All masks act together as one.
+/// </summary>
 public sealed class SpriteMask : Component
 {
     static readonly Material material = new(Shader.BuiltIn("Cover"));
@@ -11,7 +13,7 @@ public sealed class SpriteMask : Component
 
     [Authored(Optional = true)] public Sprite? Sprite { get; set; }
 
-    /// <summary>Drawn when a view first asks for it.</summary>
+    /// <summary>Returns the mask for a view. It is rendered once per view.</summary>
     internal static CoverMap MapFor(View view)
     {
         if (map is not null && mapped == view.Number) return map;

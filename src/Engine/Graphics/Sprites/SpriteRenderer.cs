@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a sprite that stands in the scene; a unit of the world is a hundred of the interface.</summary>
+/// <summary>Shows a sprite in the scene. 100 UI units of the sprite are one world unit.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     const float UnitsPerWorldUnit = 100;
@@ -11,7 +11,7 @@ public sealed class SpriteRenderer : Renderer
 
     [Authored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>In the space of the object.</summary>
+    /// <summary>In units of its object's space.</summary>
     public Vector2 Size => SizeOf(Sprite);
 
     public override Bounds Bounds
@@ -25,7 +25,7 @@ public sealed class SpriteRenderer : Renderer
 
     internal static Vector2 SizeOf(Sprite? sprite) => (sprite.OrNull()?.Size ?? Vector2.Zero) / UnitsPerWorldUnit;
 
-    /// <summary>Adds a sprite that stands on an object.</summary>
+    /// <summary>Adds the triangles of a sprite at the position of an object.</summary>
     internal static void AddQuad(TriangleList triangles, Sprite sprite, Transform place, Color color)
     {
         var first = triangles.Vertices.Length;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Draws the stiff shapes below an object together, as long as they share a material and a layer. They may move freely;
-/// one that comes, goes, hides or gets a look of its own is noticed before the next picture.
+/// Renders all rigid meshes under an object with few draw calls, one for each material and layer. The meshes can still move, appear, disappear and change their
+/// material.
 /// </summary>
 public sealed class Ensemble : Component
 {

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Shows several stiff shapes as one, each carried by its own object as by a bone.</summary>
+/// <summary>Renders several rigid meshes as one mesh. Each follows its own object like a vertex follows a joint.</summary>
 sealed class EnsembleRenderer : ModelRenderer
 {
-    /// <summary>As many as the shaders have bones for.</summary>
+    /// <summary>Maximum number of meshes. It must not exceed the number of joints in Model.glsl.</summary>
     public const int Most = 32;
 
     MeshRenderer[] shapes = [];
@@ -19,14 +19,14 @@ sealed class EnsembleRenderer : ModelRenderer
         }
     }
 
-    // In a furnished room that saves a machine without a graphics card a third of the triangles; its people keep theirs.
+    // At low quality, furniture has no outlines. This saves a third of the triangles in a furnished room.
     private protected override bool HasLines => Quality.Level > 0;
 
     private protected override int MostSteps => MeshRenderer.StepsOfStiff;
 
     private protected override int BoneCount => shapes.Length;
 
-    /// <summary>From now on they no longer draw themselves.</summary>
+    /// <summary>Sets the meshes. Their own renderers no longer draw them.</summary>
     public void Show(MeshRenderer[] together, Material material)
     {
         (shapes, height) = (together, together.Average(static shape => shape.Bounds.Size.Y));
@@ -46,10 +46,10 @@ sealed class EnsembleRenderer : ModelRenderer
 
     static int CountLevels(Mesh mesh) => mesh.Coarse is { } coarse ? 1 + CountLevels(coarse) : 1;
 
-    /// <summary>What has no shape as coarse as that shows its coarsest.</summary>
+    /// <summary>Returns a level of detail; the coarsest one if the mesh has fewer levels.</summary>
     static Mesh AtLevel(Mesh mesh, int level) => level > 0 && mesh.Coarse is { } coarse ? AtLevel(coarse, level - 1) : mesh;
 
-    /// <summary>Puts a level together when it is first seen: most never are.</summary>
+    /// <summary>Builds the combined mesh for a level of detail when it is first visible. Most levels never are.</summary>
     private protected override Mesh Prepare(Mesh seen)
     {
         if (!seen.Indices.IsEmpty) return seen;

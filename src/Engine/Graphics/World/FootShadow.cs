@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A soft dark disc that keeps figures on the ground, wherever the sun throws their shadows. Units have a ring round it, in the colour of their side.</summary>
+/// <summary>
+/// A soft dark disc under the feet of a character, independent of the sun's shadows. Units in battle have a ring around it, in the color of their side.
+/// </summary>
 static class FootShadow
 {
     static readonly Material plain = Make(Color.Clear), friend = Make(Color.Parse("#7CF0CCE0")), enemy = Make(Color.Parse("#FF6A4A78"));

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a view can show, and how large.</summary>
+/// <summary>Calculations about the area that a view shows.</summary>
 static class Frustum
 {
-    /// <summary>How many pixels high a unit of the world is at a distance.</summary>
+    /// <summary>Returns the height of one world unit at a distance from the camera, in pixels.</summary>
     public static float PixelsAt(this View view, float distance)
     {
         var matrix = view.Matrix;
@@ -12,7 +12,7 @@ static class Frustum
         return view.Target.Height / 2f * zoom / (isFlat ? 1 : MathF.Max(distance, 0.01f));
     }
 
-    /// <summary>False only for what surely lies outside of what a view shows.</summary>
+    /// <summary>Returns false if a box is outside of the view. May return true for a box slightly outside.</summary>
     public static bool MaySee(this View view, in Bounds box)
     {
         if (box.IsEmpty) return false;

@@ -2,31 +2,31 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Draws a band through points that always shows its broad side.</summary>
+/// <summary>Renders a line through several points, as a band that faces the camera.</summary>
 public sealed class LineRenderer : Renderer
 {
     static readonly Material plain = new(Shader.BuiltIn("Particle"));
 
     readonly List<Vector3> points = [];
 
-    /// <summary>The points are those of the world, not of the object.</summary>
+    /// <summary>True if the points are in world space; false if they are in the space of the object.</summary>
     [Authored] public bool UsesWorldSpace { get; set; } = true;
 
     [Authored] public float StartWidth { get; set; } = 0.1f;
 
     [Authored] public float EndWidth { get; set; } = 0.1f;
 
-    /// <summary>By the share of the way; on top of the widths at the ends.</summary>
+    /// <summary>Factor for the width, from the start of the line (0) to its end (1).</summary>
     [Authored] public Graph WidthAlong { get; set; } = 1;
 
     [Authored] public float WidthMultiplier { get; set; } = 1;
 
     [Authored] public Gradient Color { get; set; } = Gradient.White;
 
-    /// <summary>The last point leads back to the first.</summary>
+    /// <summary>True to connect the last point with the first.</summary>
     [Authored] public bool Loops { get; set; }
 
-    /// <summary>How often its texture lies along the line.</summary>
+    /// <summary>How often the texture repeats along the line.</summary>
     [Authored] public float Repeats { get; set; } = 1;
 
     [Authored] public Vector3[] Points
@@ -39,7 +39,7 @@ public sealed class LineRenderer : Renderer
         }
     }
 
-    /// <summary>New points lie at the origin.</summary>
+    /// <summary>Number of points. When it grows, the new points are at the origin.</summary>
     public int PointCount
     {
         get => points.Count;

@@ -2,13 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Shows a mesh, bent by bones or stiff.</summary>
+/// <summary>Shows a rigid or skinned mesh.</summary>
 public abstract class ModelRenderer : Renderer
 {
-    // Figures that are lower than this on the screen, in pixels, do with fewer triangles.
+    // Model heights on the screen, in pixels. Below each height, the model uses its next coarser mesh. The lowest quality level doubles the heights.
     static readonly int[] levelHeights = [420, 150];
 
-    // In a picture of their faces a shape in plain colour would be in the way.
+    // Minimum distance from the camera at which the hidden parts of a unit are shown in the color of its side, in world units. Closer, they would disturb a
+    // portrait.
     const float NearestHidden = 5.5f;
 
     static readonly Material shadow = new(Shader.BuiltIn("Shadow"));
@@ -20,27 +21,27 @@ public abstract class ModelRenderer : Renderer
 
     [Authored(Optional = true)] public Mesh? Mesh { get; set; }
 
-    /// <summary>Projectors paint its upper side as they do the ground.</summary>
+    /// <summary>True if a <see cref="Projector"/> also paints on the upper side of this model, as on the ground.</summary>
     [Authored] public bool TakesProjections { get; set; }
 
-    /// <summary>How many bones carry the mesh.</summary>
+    /// <summary>Number of joints of the mesh.</summary>
     private protected abstract int BoneCount { get; }
 
-    /// <summary>Where each bone moves a point of the mesh at rest: three rows of four numbers a bone.</summary>
+    /// <summary>Writes the matrix of each joint, from the rest pose to the current pose: three rows of four numbers for each joint.</summary>
     private protected abstract void WritePose(Span<Vector4> rows);
 
-    /// <summary>The plane below which nothing of it reaches, or zero.</summary>
+    /// <summary>The plane of the ground, which the mesh does not enter; zero for none.</summary>
     private protected virtual Vector4 Floor => default;
 
     private protected virtual bool HasLines => true;
 
-    /// <summary>How high a single thing in it is, which decides how fine it has to be.</summary>
+    /// <summary>Returns the height that selects the level of detail, in world units.</summary>
     private protected virtual float HeightIn(in Bounds box) => box.Size.Y;
 
-    /// <summary>How many times it may be exchanged for a coarser shape.</summary>
+    /// <summary>Maximum number of steps to a coarser level of detail.</summary>
     private protected virtual int MostSteps => levelHeights.Length;
 
-    /// <summary>Called before a shape is drawn.</summary>
+    /// <summary>Returns the mesh to render. Called before each rendering.</summary>
     private protected virtual Mesh Prepare(Mesh seen) => seen;
 
     internal static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
@@ -65,7 +66,7 @@ public abstract class ModelRenderer : Renderer
         }
     }
 
-    /// <summary>Its shape once more, for what a projector paints on it.</summary>
+    /// <summary>Returns a draw call for the same mesh, with which a projector paints on it.</summary>
     internal Draw PrepareForPainting(View view, in Bounds box, Material own)
     {
         var draw = Prepare(view, Mesh!, box);
@@ -75,7 +76,7 @@ public abstract class ModelRenderer : Renderer
 
     internal virtual void DrawShadow(View view, DrawList draws)
     {
-        // Of what falls to ash, the shadow goes halfway, and of what fades with the last of it.
+        // Half-dissolved models have no shadow; fading models lose it at the end.
         if (LeftOf("_DissolveValue") < 0.5f || LeftOf("_Presence") < 0.05f) return;
         if (Mesh.OrNull() is { } mesh && Bounds is var box && view.MaySee(box)) draws.Add(Prepare(view, mesh, box, isShadow: true) with { Material = shadow });
 
@@ -106,7 +107,7 @@ public abstract class ModelRenderer : Renderer
 
     static Mesh Coarsest(Mesh mesh) => mesh.Coarse is { } coarse ? Coarsest(coarse) : mesh;
 
-    // Units carry the mark of their side; scenery and previews do not.
+    // Only materials of units have the value for their side. Scenery and previews are not shown through other objects.
     static bool IsShownWhenHidden(Material material)
         => material.Has("_IsFriend") && (!material.Has("_BlockedSwitch") || material.Get<float>("_BlockedSwitch") != 0);
 

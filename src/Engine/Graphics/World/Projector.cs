@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Throws a flat shape along its forward direction onto the ground: range circles, sectors, soft shadows under feet.
-/// Of what stands on the ground, only what takes projections is painted, on its upper side.
+/// Projects a flat shape along its forward direction onto the ground, such as a range circle, a sector or a soft shadow. It also paints on models with
+/// <see cref="ModelRenderer.TakesProjections"/>.
 /// </summary>
 public sealed class Projector : Renderer
 {
-    // So that it neither sinks into the ground nor visibly floats.
+    // Height of the shape above the ground. It prevents flickering.
     const float lift = 0.02f;
 
     static readonly Material plain = new(Shader.BuiltIn("Projection"));
@@ -16,19 +16,19 @@ public sealed class Projector : Renderer
     readonly Material own = new(Shader.BuiltIn("Projection"), "Area");
     readonly List<Material> tops = [];
 
-    /// <summary>What is painted in place of the material's shape.</summary>
+    /// <summary>The projected image; null for the shape that the material defines.</summary>
     [Authored(Optional = true)] public Sprite? Picture { get; set; }
 
-    /// <summary>Half the height of the shape; with the aspect ratio 1 also half its width.</summary>
+    /// <summary>Half the height of the shape, in world units.</summary>
     [Authored] public float OrthographicSize { get; set; } = 1;
 
-    /// <summary>Width against height.</summary>
+    /// <summary>Width divided by height.</summary>
     [Authored] public float AspectRatio { get; set; } = 1;
 
-    /// <summary>What lies farther away gets nothing.</summary>
+    /// <summary>Maximum distance to the ground, in world units.</summary>
     [Authored] public float FarClipPlane { get; set; } = 100;
 
-    /// <summary>The height of the ground.</summary>
+    /// <summary>Height of the ground, in world units.</summary>
     [Authored] public float Ground { get; set; }
 
     public override Bounds Bounds => Bounds.Around(MiddleAt(Ground), new Vector3(OrthographicSize * MathF.Max(1, AspectRatio) * 2, 0, OrthographicSize * MathF.Max(1, AspectRatio) * 2));
@@ -76,12 +76,12 @@ public sealed class Projector : Renderer
         }
     }
 
-    /// <summary>Whether a height lies below it and near enough.</summary>
+    /// <summary>Returns whether a surface at this height is below the projector and not too far away.</summary>
     bool Reaches(float height) => Transform.Position.Y - height is var way && way >= -lift && way <= FarClipPlane;
 
     void SetArea(Material area, Material material)
     {
-        // The disc beyond which nothing is painted is set under a name without the usual sign.
+        // Game code sets the disc that limits the shape under this name without underscore.
         area.Set("_Border", material.Get<Vector4>("border"));
         area.Set("_Aspect", AspectRatio);
         if (Picture.OrNull() is not { } picture) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Meshes and lines that are seen for one frame only, without an object in the scene: what editors show of the things they edit.</summary>
+/// <summary>Shows meshes and lines for one frame, without objects in the scene. Editors mark edited objects in this way.</summary>
 public static class Sketch
 {
     const float LinePixels = 2;
@@ -22,16 +22,16 @@ public static class Sketch
         meshes.Add((mesh, material, layer, pose));
     }
 
-    /// <param name="only">The one camera that sees it, if not all do.</param>
-    /// <param name="pixels">How wide it is, however far away.</param>
+    /// <param name="only">The only camera that shows the line; null for all cameras.</param>
+    /// <param name="pixels">Width of the line in pixels, at any distance.</param>
     public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0, Camera? only = null, float pixels = LinePixels) => Add(from, to, color, layer, plain, only, pixels);
 
-    /// <summary>In the colour of a material.</summary>
+    /// <summary>Draws a line with a material.</summary>
     public static void Line(Vector3 from, Vector3 to, Material material, Camera only) => Add(from, to, Color.White, 0, material, only);
 
     internal static bool IsEmpty => meshes.Count + lines.Count == 0;
 
-    /// <summary>How many lines wait to be seen.</summary>
+    /// <summary>Number of lines in this frame.</summary>
     internal static int LineCount => frame == Clock.Frame ? lines.Count : 0;
 
     internal static void AddTo(View view, DrawList draws, Camera camera)
@@ -69,7 +69,7 @@ public static class Sketch
         lines.Add((from, to, color, layer, material, only, pixels));
     }
 
-    /// <summary>Not every frame is drawn, and what an earlier one had is not to be seen in this one.</summary>
+    /// <summary>Remove shapes of an earlier frame that was not rendered.</summary>
     static void Begin()
     {
         if (frame != Clock.Frame) Clear();

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Shows a shape that hangs on bones, which are ordinary objects.</summary>
+/// <summary>Shows a mesh that is deformed by joints. The joints are ordinary objects.</summary>
 public sealed class SkinnedMeshRenderer : ModelRenderer
 {
-    /// <summary>In the order in which the mesh numbers them; the first one carries the bounds.</summary>
+    /// <summary>The joints, in the order of the mesh. The bounds follow the first one.</summary>
     [Authored] public Transform[] Bones { get; set; } = [];
 
     public override Bounds Bounds => Mesh.OrNull() is { } mesh && Bones.Length > 0
@@ -14,7 +14,7 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     {
         base.Draw(view, draws);
         if (!CastsShadows || SharedMaterial is not { Shader.Queue: <= Shader.LastSolidQueue } worn || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
-        // Only what reaches the ground at rest; heads do not.
+        // Only parts that reach the ground in the rest pose have a shadow under them, not the head.
         if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, MathF.Min(mesh.Bounds.Size.X * 0.6f, 1), worn);
     }
 
@@ -28,7 +28,7 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
         for (var i = 0; i < Bones.Length; i++) WriteRows(rows[(i * 3)..], inverseBinds[i] * Bones[i].World);
     }
 
-    /// <summary>The shape as it stands now, in the space of this object, without bones.</summary>
+    /// <summary>Returns the mesh in its current pose, as a rigid mesh in the space of this object. Null if there is no mesh.</summary>
     public Mesh? BakePose()
     {
         if (Mesh.OrNull() is not { } mesh) return null;

@@ -1,31 +1,31 @@
 namespace Engine;
 
 /// <summary>
-/// Draws the way that a blade has just taken: a band between two points of its object's z axis, which between two frames turns as an arm does.
-/// What flies along that axis draws a ribbon instead, which faces the camera.
-/// Along its texture lies the age of the band, from 0 to 1; across it the way from the hilt to the tip.
+/// Draws the trail of a moving object. A blade leaves a band between two points of its z axis; between two frames, the band follows a curve. A thrown object
+/// leaves a ribbon that faces the camera.
+/// In the texture, u is the age of the trail from 0 to 1, and v leads from the hilt of the blade to its tip.
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {
     const float DegreesAStep = 6;
 
-    /// <summary>A blade that turns less leaves a narrower band: of a thrust one sees no more than the way of its point.</summary>
+    /// <summary>Rotation of a blade for the full width of the trail, in degrees. With less rotation, as in a thrust, the trail is narrower.</summary>
     const float WideTurn = 100;
 
     readonly List<Moment> moments = [];
 
-    /// <summary>Where the band begins and ends on the axis, or beside it.</summary>
+    /// <summary>Start and end of the band on the z axis, in units of its object's space. For a ribbon, the distances to both sides.</summary>
     [Authored] public Spread Reach { get; set; } = new(0, 1);
 
-    /// <summary>The object flies where it looks, and its band lies to both sides of its way.</summary>
+    /// <summary>True for a thrown object: the trail is a ribbon along its path.</summary>
     [Authored] public bool IsRibbon { get; set; }
 
-    /// <summary>Seconds for which a place of it is seen.</summary>
+    /// <summary>Time until a part of the trail disappears, in seconds.</summary>
     [Authored] public float Lifetime { get; set; } = 0.16f;
 
     [Authored] public Color Color { get; set; } = Color.White;
 
-    /// <summary>Whether the blade leaves something behind now.</summary>
+    /// <summary>True while the object adds to its trail.</summary>
     public bool IsEmitting { get; set; }
 
     public override Bounds Bounds
@@ -75,7 +75,7 @@ public sealed class TrailRenderer : Renderer
         void Add(in Moment moment)
         {
             var age = (Clock.Time - moment.Time) / Lifetime;
-            // However fast the stroke was, it begins in a point.
+            // The trail begins with a point, even if the whole movement took less than its lifetime.
             age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(moments[0].Hilt, moment.Hilt) / length : MathF.Pow(1 - passed / turned, 3));
             var axis = IsRibbon ? Vector3.Cross(moment.Way, view.Eye - moment.Hilt).Normalized() : moment.Way;
             var corner = triangles.AddVertex(moment.Along(axis, IsRibbon ? Reach.Least : inner), new Vector2(age, 0), color);

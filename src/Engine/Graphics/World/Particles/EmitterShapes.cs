@@ -2,8 +2,8 @@ namespace Engine;
 
 static class EmitterShapes
 {
-    /// <summary>Where a particle begins in a shape of size 1, and the way that it takes.</summary>
-    /// <param name="opening">Of a cone, half of it, in degrees.</param>
+    /// <summary>Returns a random start position in a shape of size 1, and the direction of the particle.</summary>
+    /// <param name="opening">Half the opening angle of a cone, in degrees.</param>
     public static (Vector3 Place, Vector3 Way) Draw(this EmitterShape shape, Random random, float opening)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);

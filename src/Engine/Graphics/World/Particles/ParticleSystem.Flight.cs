@@ -1,11 +1,11 @@
 namespace Engine;
 
-// How particles begin and fly.
+// How particles start and move.
 public sealed partial class ParticleSystem
 {
     Random random = new();
 
-    /// <summary>The share of the next one that is due already.</summary>
+    /// <summary>Particles that are due but not emitted yet; less than 1 after each step.</summary>
     float owed;
     bool hasBurst;
 
@@ -77,7 +77,7 @@ public sealed partial class ParticleSystem
         };
     }
 
-    /// <summary>Where a particle begins, and the way that it takes, seen from the object.</summary>
+    /// <summary>Returns the start position and direction of a new particle, in the space of the object.</summary>
     (Vector3 Place, Vector3 Way) StartOfOne()
     {
         var ((place, way), turn) = (Shape.Draw(random, ShapeAngle), Angles.ToRotation(ShapeAngles));

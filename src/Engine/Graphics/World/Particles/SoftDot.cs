@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A round white spot that fades to its edge: what particles show without a picture.</summary>
+/// <summary>A white dot with a soft edge: the default image of particles.</summary>
 static class SoftDot
 {
     const int size = 64;

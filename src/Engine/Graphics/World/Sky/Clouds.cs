@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Soft grey noise without seams, for stone, mist and whatever else must not look plain.</summary>
+/// <summary>A seamless texture of soft gray noise. Shaders use it for stone, mist and water.</summary>
 static class Clouds
 {
     const int size = 256;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Gives a picture of the world its finish: bright things bloom, shadows cool and lights warm.</summary>
+/// <summary>Adjusts the colors of the rendered image: bloom, contrast, saturation and vignette. Shadows become cooler and lights warmer.</summary>
 public sealed class Grading : CameraEffect
 {
     static readonly Shader shader = Shader.BuiltIn("Grading");
@@ -9,7 +9,7 @@ public sealed class Grading : CameraEffect
 
     [Authored] public float Bloom { get; set; } = 0.25f;
 
-    /// <summary>The brightness from which things bloom.</summary>
+    /// <summary>Brightness from which the bloom starts; 1 is white.</summary>
     [Authored] public float BloomFrom { get; set; } = 0.93f;
 
     [Authored] public float Contrast { get; set; } = 0.2f;
@@ -18,7 +18,7 @@ public sealed class Grading : CameraEffect
 
     [Authored] public float Vignette { get; set; } = 0.3f;
 
-    /// <summary>Whether it is blurred, as what lies behind a screen.</summary>
+    /// <summary>True to blur the whole image, as the background of a screen.</summary>
     public bool IsSoft { get; set; }
 
     public override void Apply(Texture source, RenderTexture target)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Finds once a frame what lights the scene, draws the sun's shadows and tells all shaders.</summary>
+/// <summary>Collects the lights once per frame, renders the shadows of the sun, and sends both to the shaders.</summary>
 static class Lighting
 {
     const int MostLamps = 6;
@@ -14,7 +14,7 @@ static class Lighting
     internal static readonly RenderTexture Map = new("Shadows", MapSize, MapSize, TextureFormat.Depth);
     internal static readonly Camera SunEye = MakeSunEye();
 
-    /// <param name="seen">The layers that somebody is going to look at; what nobody sees throws no shadow.</param>
+    /// <param name="seen">Bit mask of the visible layers. Objects on other layers cast no shadows.</param>
     public static void Prepare(View view, DrawList draws, int seen)
     {
         Material.Globals.Set("_Clouds", Clouds.Texture);
@@ -67,7 +67,7 @@ static class Lighting
         Material.Globals.Set("_ShadowTexel", new Vector4((Quality.Shadows == ShadowQuality.Soft ? 1f : 0.4f) / MapSize));
     }
 
-    /// <summary>Shadows matter most where someone stands. In steps, so that their edges do not crawl.</summary>
+    /// <summary>Returns the center of all characters, where shadows matter most. It is rounded, so that the edges of shadows do not flicker.</summary>
     static Vector3 MiddleOfFigures()
     {
         var all = Bounds.Empty;
