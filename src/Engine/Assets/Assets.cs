@@ -76,25 +76,25 @@ public static class Assets
     public static async Task<T?> Load<T>(string key) where T : class
     {
         var asset = await Hold(typeof(T), key);
-        if (asset is not null) await Unpack(asset);
+        if (asset is not null) await DecodeTextures(asset);
         return (T?)asset;
     }
 
     /// <summary>The same for what is seen later, if at all: until <see cref="Unpack"/>, or until they are seen, its pictures take a tenth of the memory.</summary>
-    public static async Task<T?> LoadPacked<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
+    public static async Task<T?> LoadCompressed<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
 
     /// <summary>Gets all pictures of something ready, beside the main thread.</summary>
-    public static Task Unpack(object asset) => Device.IsOpen ? Unpack(TexturesOf(asset)) : Task.CompletedTask;
+    public static Task DecodeTextures(object asset) => Device.IsOpen ? DecodeTextures(TexturesOf(asset)) : Task.CompletedTask;
 
-    internal static async Task Unpack(HashSet<Texture> textures)
+    internal static async Task DecodeTextures(HashSet<Texture> textures)
     {
-        textures.RemoveWhere(static texture => !texture.IsPacked);
+        textures.RemoveWhere(static texture => !texture.IsCompressed);
         if (textures.Count == 0) return;
         Interlocked.Increment(ref unpacking);
         try
         {
             // Whoever asked may be gone with her run by then, and what is ready must not count as on its way.
-            await Task.WhenAll(textures.Select(static texture => Task.Run(texture.Prepare))).ConfigureAwait(false);
+            await Task.WhenAll(textures.Select(static texture => Task.Run(texture.DecodeAndUpload))).ConfigureAwait(false);
         }
         finally
         {
@@ -103,9 +103,9 @@ public static class Assets
     }
 
     /// <summary>Keeps its pictures only as they lie in the content. Where one is still shown, it is unpacked once more.</summary>
-    public static void Pack(object asset)
+    public static void DropDecodedTextures(object asset)
     {
-        foreach (var texture in TexturesOf(asset)) texture.Pack();
+        foreach (var texture in TexturesOf(asset)) texture.DropDecoded();
     }
 
     /// <summary>Gives back one load. After the last one the thing is destroyed: whoever still shows it shows nothing.</summary>

@@ -7,7 +7,7 @@ public sealed class Camera : Component
 {
     static readonly List<Camera> running = [];
 
-    (int, float, CameraClear, Color, int, bool, float, float) before;
+    (int, float, CameraClear, Color, int, bool, float, float) lastState;
 
     /// <summary>Cameras with a lower value render first.</summary>
     [Authored] public float Order { get; set; }
@@ -40,7 +40,7 @@ public sealed class Camera : Component
     [Authored] public bool AllowsHdr { get; set; }
 
     /// <summary>Shader values that override <see cref="Material.Globals"/> while this camera renders, such as its own light and fog. Null for none.</summary>
-    public Material? Surroundings { get; set; }
+    public Material? GlobalOverrides { get; set; }
 
     /// <summary>Renders all objects with this shader instead of their own; null for no replacement.</summary>
     public Shader? Replacement { get; set; }
@@ -68,7 +68,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>All running cameras, sorted by <see cref="Order"/>.</summary>
-    internal static IReadOnlyList<Camera> InDrawingOrder
+    internal static IReadOnlyList<Camera> InRenderOrder
     {
         get
         {
@@ -125,7 +125,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>Returns the height of the visible area at a distance from the camera, in world units.</summary>
-    public float HeightAt(float distance) => 2 * (IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360) * distance);
+    public float GetVisibleHeight(float distance) => 2 * (IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360) * distance);
 
     /// <summary>
     /// Converts a point in the world to pixels, counted from the lower left corner. Z is the distance along the view direction; it is negative behind the
@@ -145,7 +145,7 @@ public sealed class Camera : Component
     public Vector3 ScreenToWorld(Vector3 point)
     {
         var share = new Vector2(point.X, point.Y) / PixelSize * 2 - Vector2.One;
-        var half = HeightAt(point.Z) / 2;
+        var half = GetVisibleHeight(point.Z) / 2;
         var local = new Vector3(share.X * half * Aspect, share.Y * half, point.Z);
         return Transform.Position + Vector3.Transform(local, Transform.Rotation);
     }
@@ -157,23 +157,23 @@ public sealed class Camera : Component
     }
 
     /// <summary>Renders once, immediately, even if the camera is disabled.</summary>
-    public void Draw() => Painter.Draw(this);
+    public void Draw() => RenderPipeline.Draw(this);
 
     /// <summary>
     /// Returns whether the camera renders the same as at the last call, provided that the scene has not changed. False if it has effects or listeners, because
     /// these may do anything.
     /// </summary>
-    internal bool IsStill()
+    internal bool IsUnchanged()
     {
         var now = (Transform.Version, Order, Clear, Background, Mask, IsOrthographic, OrthographicSize, FieldOfView);
-        var isSame = now == before;
-        before = now;
+        var isSame = now == lastState;
+        lastState = now;
         return isSame && Target is null && Replacement is null && Drawing is null && Drawn is null && Object.Get<CameraEffect>() is null;
     }
 
-    internal void TellDrawing() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawing?.Invoke());
+    internal void RaiseDrawing() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawing?.Invoke());
 
-    internal void TellDrawn() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawn?.Invoke());
+    internal void RaiseDrawn() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawn?.Invoke());
 
     protected override void OnEnabled() => running.Add(this);
 

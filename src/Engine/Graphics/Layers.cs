@@ -10,16 +10,16 @@ public static class Layers
     public static void Define(int layer, string name) => names[layer] = name;
 
     /// <summary>Returns the index of a layer, or -1 if no layer has this name.</summary>
-    public static int Number(string name) => Array.IndexOf(names, name);
+    public static int GetIndex(string name) => Array.IndexOf(names, name);
 
     public static string Name(int layer) => names[layer] ?? "";
 
     /// <summary>Returns a bit mask of the named layers. Unknown names are ignored.</summary>
-    public static int Mask(params ReadOnlySpan<string> layerNames)
+    public static int GetMask(params ReadOnlySpan<string> layerNames)
     {
         var mask = 0;
         foreach (var name in layerNames)
-            if (Number(name) is >= 0 and var layer) mask |= 1 << layer;
+            if (GetIndex(name) is >= 0 and var layer) mask |= 1 << layer;
         return mask;
     }
 

@@ -12,10 +12,10 @@ public sealed class Material : EngineObject
     }
 
     /// <summary>Values for all shaders. They apply where the material itself has no value.</summary>
-    public static Material Globals { get; private set; } = new(Shader.Picture, "Globals");
+    public static Material Globals { get; private set; } = new(Shader.Default, "Globals");
 
-    /// <summary>Values that override <see cref="Globals"/> while a camera with <see cref="Camera.Surroundings"/> renders; otherwise null.</summary>
-    internal static Material? Surroundings { get; set; }
+    /// <summary>Values that override <see cref="Globals"/> while a camera with <see cref="Camera.GlobalOverrides"/> renders; otherwise null.</summary>
+    internal static Material? CameraOverrides { get; set; }
 
     /// <summary>May be replaced at any time; the values stay.</summary>
     public Shader Shader { get; set; }
@@ -78,11 +78,11 @@ public sealed class Material : EngineObject
     /// Returns the value that a shader uses for a variable: from this material, the camera, <see cref="Globals"/> or the shader's default, in this order.
     /// </summary>
     internal ShaderValue Find(string name, Shader shader)
-        => TryGet(name, out var value) || Surroundings is { } near && near.TryGet(name, out value) || Globals.TryGet(name, out value)
+        => TryGet(name, out var value) || CameraOverrides is { } near && near.TryGet(name, out value) || Globals.TryGet(name, out value)
             ? value
             : shader.Properties.GetValueOrDefault(name);
 
-    internal static void Reset() => Globals = new Material(Shader.Picture, "Globals");
+    internal static void Reset() => Globals = new Material(Shader.Default, "Globals");
 
     void SetValue(string name, ShaderValue value)
     {

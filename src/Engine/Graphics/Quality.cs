@@ -31,7 +31,7 @@ public static class Quality
     /// Resolution for models, as a fraction of the window's width and height. The result is enlarged to the window. Canvases with their own camera keep the
     /// full resolution.
     /// </summary>
-    internal static float ModelScale => level > 0 ? 1 : 0.7f;
+    internal static float ModelResolution => level > 0 ? 1 : 0.7f;
 
     /// <summary>Number of mipmap levels to skip: 0 uses the full texture resolution, 1 half of it, 2 a quarter.</summary>
     public static int TextureReduction { get; set; }

@@ -6,22 +6,22 @@ namespace Engine;
 public sealed class RenderTexture(string name, int width, int height, TextureFormat format = TextureFormat.Color)
     : Texture(name, width, height, null, format)
 {
-    const long SpareFor = 2000;
+    const long KeepDuration = 2000;
 
-    static readonly List<RenderTexture> spare = [];
+    static readonly List<RenderTexture> pool = [];
 
     long returnedAt;
 
     public bool HasDepth { get; init; } = true;
 
     /// <summary>Takes a temporary texture without depth buffer from a pool. It still contains its last image. Call <see cref="Return"/> after use.</summary>
-    public static RenderTexture Take(int width, int height, TextureFormat format = TextureFormat.Color)
+    public static RenderTexture Rent(int width, int height, TextureFormat format = TextureFormat.Color)
     {
-        for (var i = spare.Count - 1; i >= 0; i--)
+        for (var i = pool.Count - 1; i >= 0; i--)
         {
-            var texture = spare[i];
+            var texture = pool[i];
             if (texture.Width != width || texture.Height != height || texture.Format != format) continue;
-            spare.RemoveAt(i);
+            pool.RemoveAt(i);
             return texture;
         }
         return new RenderTexture("Temporary", Math.Max(width, 1), Math.Max(height, 1), format) { HasDepth = false };
@@ -31,7 +31,7 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
     public byte[] Read()
     {
         var read = new byte[Width * Height * BytesPerPixel(Format)];
-        if (Device.IsOpen) CardTexture.Of(this).Read(this, read);
+        if (Device.IsOpen) GpuTexture.Get(this).Read(this, read);
         return read;
     }
 
@@ -48,16 +48,16 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
     public void Return()
     {
         returnedAt = Environment.TickCount64;
-        spare.Add(this);
+        pool.Add(this);
     }
 
-    /// <summary>Destroys pooled textures that were not used for <see cref="SpareFor"/> milliseconds.</summary>
-    internal static void TidyUp()
+    /// <summary>Destroys pooled textures that were not used for <see cref="KeepDuration"/> milliseconds.</summary>
+    internal static void FreeUnused()
     {
-        while (spare.Count > 0 && Environment.TickCount64 - spare[0].returnedAt > SpareFor)
+        while (pool.Count > 0 && Environment.TickCount64 - pool[0].returnedAt > KeepDuration)
         {
-            spare[0].Destroy();
-            spare.RemoveAt(0);
+            pool[0].Destroy();
+            pool.RemoveAt(0);
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class Shader : EngineObject
     /// Objects up to this render queue are opaque and hide each other by depth. Higher queues are for transparent objects, which are rendered from back to
     /// front.
     /// </summary>
-    public const int LastSolidQueue = 2500;
+    public const int LastOpaqueQueue = 2500;
 
     static readonly Dictionary<string, Shader> builtIn = [];
 
@@ -18,8 +18,8 @@ public sealed class Shader : EngineObject
         Name = name;
         var reader = new ShaderReader(source);
         Queue = reader.Queue;
-        Cells = reader.Cells;
-        KeepsSolid = reader.KeepsSolid;
+        GridSize = reader.GridSize;
+        KeepsOpacity = reader.KeepsOpacity;
         Properties = reader.Properties;
         Tags = reader.Tags;
         Passes = [.. reader.Passes];
@@ -27,7 +27,7 @@ public sealed class Shader : EngineObject
     }
 
     /// <summary>The default shader for sprites, UI elements and text.</summary>
-    public static Shader Picture => BuiltIn("Picture");
+    public static Shader Default => BuiltIn("Picture");
 
     /// <summary>Render queue: lower values render first. 2000 is usual for opaque objects, 3000 for transparent ones.</summary>
     public int Queue { get; }
@@ -35,10 +35,10 @@ public sealed class Shader : EngineObject
     /// <summary>
     /// Number of columns and rows into which each UI element is divided, so that the shader can calculate values per vertex instead of per pixel.
     /// </summary>
-    internal int Cells { get; }
+    internal int GridSize { get; }
 
     /// <summary>True if the shader keeps opaque textures opaque.</summary>
-    internal bool KeepsSolid { get; }
+    internal bool KeepsOpacity { get; }
 
     /// <summary>The variables that a material can set, with their default values.</summary>
     internal Dictionary<string, ShaderValue> Properties { get; }
@@ -58,7 +58,7 @@ public sealed class Shader : EngineObject
         {
             if (!Device.IsOpen) return true;
             foreach (var pass in Passes)
-                if (!CardProgram.Of(this, pass, masked: false).IsSound) return false;
+                if (!GpuProgram.Get(this, pass, masked: false).IsValid) return false;
             return true;
         }
     }
@@ -66,7 +66,7 @@ public sealed class Shader : EngineObject
     /// <summary>Returns a shader that is part of the engine.</summary>
     public static Shader BuiltIn(string name)
     {
-        if (!builtIn.TryGetValue(name, out var shader)) builtIn[name] = shader = new Shader(name, ShaderReader.Library(name));
+        if (!builtIn.TryGetValue(name, out var shader)) builtIn[name] = shader = new Shader(name, ShaderReader.ReadBuiltIn(name));
         return shader;
     }
 }

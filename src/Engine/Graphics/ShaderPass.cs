@@ -8,9 +8,9 @@ enum Culling { Back, Front, None }
 readonly record struct PassState(Blending Blending, bool ReadsDepth, bool WritesDepth, Culling Culling, bool WritesColor)
 {
     /// <summary>True to render only where a nearer object hides the shape.</summary>
-    public bool IsBehind { get; init; }
+    public bool OnlyHidden { get; init; }
 
-    public static readonly PassState Solid = new(Blending.None, true, true, Culling.Back, true);
+    public static readonly PassState Opaque = new(Blending.None, true, true, Culling.Back, true);
 }
 
 /// <summary>One render pass of a shader: the source texts of its vertex and fragment programs, and the compiled variants.</summary>
@@ -24,9 +24,9 @@ sealed class ShaderPass(string name, PassState state, string vertexText, string 
 
     public string FragmentText { get; } = fragmentText;
 
-    public CardProgram? Program { get; set; }
+    public GpuProgram? Program { get; set; }
 
-    public CardProgram? MaskedProgram { get; set; }
+    public GpuProgram? MaskedProgram { get; set; }
 
-    public CardProgram? ShadowlessProgram { get; set; }
+    public GpuProgram? ShadowlessProgram { get; set; }
 }

@@ -8,9 +8,9 @@ sealed class ShaderReader
     readonly List<ShaderPass> passes = [];
     readonly Dictionary<string, ShaderValue> properties = [];
     readonly Dictionary<string, string> tags = [];
-    readonly List<string> used = [];
+    readonly List<string> files = [];
 
-    Draft shared = new(PassState.Solid, "", "");
+    Draft shared = new(PassState.Opaque, "", "");
     Draft draft;
     string? passName;
     bool inVertex = true;
@@ -25,9 +25,9 @@ sealed class ShaderReader
 
     public int Queue { get; private set; } = 2000;
 
-    public int Cells { get; private set; } = 1;
+    public int GridSize { get; private set; } = 1;
 
-    public bool KeepsSolid { get; private set; }
+    public bool KeepsOpacity { get; private set; }
 
     public Dictionary<string, ShaderValue> Properties => properties;
 
@@ -36,7 +36,7 @@ sealed class ShaderReader
     public IReadOnlyList<ShaderPass> Passes => passes;
 
     /// <summary>Returns the text of a shader file that is part of the engine.</summary>
-    public static string Library(string name)
+    public static string ReadBuiltIn(string name)
     {
         using var stream = typeof(ShaderReader).Assembly.GetManifestResourceStream(name + ".glsl")
             ?? throw new ArgumentException($"There is no shader text \"{name}\".");
@@ -45,35 +45,35 @@ sealed class ShaderReader
 
     void Read(string text)
     {
-        used.Add(text);
-        var number = used.Count;
+        files.Add(text);
+        var number = files.Count;
         var line = 0;
         MarkLine(1, number);
         foreach (var content in text.Split('\n'))
         {
             line++;
-            if (!content.StartsWith('#') || !Obey(content.TrimEnd().Split(' ', StringSplitOptions.RemoveEmptyEntries))) Append(content);
+            if (!content.StartsWith('#') || !ApplyDirective(content.TrimEnd().Split(' ', StringSplitOptions.RemoveEmptyEntries))) Append(content);
             else MarkLine(line + 1, number);
-            NoteProperty(content);
+            ReadProperty(content);
         }
     }
 
-    bool Obey(string[] words)
+    bool ApplyDirective(string[] words)
     {
         switch (words[0])
         {
-            case "#use": Read(Library(words[1])); break;
+            case "#use": Read(ReadBuiltIn(words[1])); break;
             case "#pass": BeginPass(words.ElementAtOrDefault(1) ?? ""); break;
             case "#vertex": (inVertex, inFragment) = (true, false); break;
             case "#fragment": (inVertex, inFragment) = (false, true); break;
             case "#queue": Queue = int.Parse(words[1], CultureInfo.InvariantCulture); break;
-            case "#cells": Cells = int.Parse(words[1], CultureInfo.InvariantCulture); break;
-            case "#solid": KeepsSolid = true; break;
+            case "#cells": GridSize = int.Parse(words[1], CultureInfo.InvariantCulture); break;
+            case "#solid": KeepsOpacity = true; break;
             case "#tag": tags[words[1]] = words[2]; break;
             case "#blend": ChangeState(draft.State with { Blending = Enum.Parse<Blending>(words[1], ignoreCase: true) }); break;
             case "#cull": ChangeState(draft.State with { Culling = Enum.Parse<Culling>(words[1], ignoreCase: true) }); break;
             case "#color": ChangeState(draft.State with { WritesColor = words[1] != "none" }); break;
-            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write"), IsBehind = words.Contains("behind") }); break;
+            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write"), OnlyHidden = words.Contains("behind") }); break;
             default: return false;
         }
         return true;
@@ -107,7 +107,7 @@ sealed class ShaderReader
     /// </summary>
     public static bool IsProperty(string name) => name[0] == '_' || char.IsUpper(name[0]);
 
-    void NoteProperty(string line)
+    void ReadProperty(string line)
     {
         if (!line.StartsWith("uniform ")) return;
         var parts = line[8..].Split(';')[0].Split('=');

@@ -8,5 +8,5 @@ public static class SortingLayers
     /// <summary>Sets the layer names, from back to front. Objects without a valid layer name are rendered behind all others.</summary>
     public static void Define(params string[] layers) => names = ["", .. layers];
 
-    public static int Number(string name) => Math.Max(Array.IndexOf(names, name), 0);
+    public static int GetIndex(string name) => Math.Max(Array.IndexOf(names, name), 0);
 }

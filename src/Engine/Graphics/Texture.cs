@@ -24,7 +24,7 @@ public class Texture : EngineObject
 {
     readonly Lock gate = new();
     byte[]? pixels;
-    Func<byte[]>? unpack;
+    Func<byte[]>? decode;
 
     /// <param name="pixels">The top row first; null if the content is rendered.</param>
     public Texture(string name, int width, int height, byte[]? pixels = null, TextureFormat format = TextureFormat.Color)
@@ -39,7 +39,7 @@ public class Texture : EngineObject
     }
 
     /// <summary>Creates a texture whose pixels are decoded when they are first needed.</summary>
-    internal Texture(string name, int width, int height, Func<byte[]> unpack) : this(name, width, height) => this.unpack = unpack;
+    internal Texture(string name, int width, int height, Func<byte[]> unpack) : this(name, width, height) => this.decode = unpack;
 
     /// <summary>One white pixel. Shaders use it where no texture is set.</summary>
     public static Texture White { get; } = new("White", 1, 1, [255, 255, 255, 255]);
@@ -63,18 +63,18 @@ public class Texture : EngineObject
     public int Version { get; private set; }
 
     /// <summary>The pixels, the top row first; null if there are none in memory. After changing them, call <see cref="MarkChanged"/>.</summary>
-    public byte[]? Pixels => pixels ??= unpack?.Invoke();
+    public byte[]? Pixels => pixels ??= decode?.Invoke();
 
     /// <summary>True if the pixels exist only in compressed form.</summary>
-    internal bool IsPacked => Card is null && pixels is null && unpack is not null;
+    internal bool IsCompressed => GpuTexture is null && pixels is null && decode is not null;
 
     /// <summary>Mipmaps: the image at half its size, a quarter and so on, down to one pixel. If null, the GPU creates them, which is slower.</summary>
-    internal byte[][]? Smaller { get; private set; }
+    internal byte[][]? Mipmaps { get; private set; }
 
     /// <summary>True if every pixel is known to be opaque.</summary>
-    internal bool IsSolid { get; private set; }
+    internal bool IsOpaque { get; private set; }
 
-    internal CardTexture? Card { get; set; }
+    internal GpuTexture? GpuTexture { get; set; }
 
     /// <summary>Rows that have changed since the last upload to the GPU, counted from the top.</summary>
     internal (int First, int End) ChangedRows { get; set; }
@@ -99,49 +99,49 @@ public class Texture : EngineObject
     internal override void Free()
     {
         base.Free();
-        unpack = null;
+        decode = null;
         DropPixels();
-        FreeCard();
+        FreeGpuTexture();
     }
 
     /// <summary>Frees the decoded pixels. They are decoded again when they are next needed.</summary>
-    internal void Pack()
+    internal void DropDecoded()
     {
-        if (unpack is null) return;
+        if (decode is null) return;
         DropPixels();
-        FreeCard();
+        FreeGpuTexture();
     }
 
     /// <summary>Decodes the pixels on the calling thread. Uploads them to the GPU on the main thread when it is idle.</summary>
-    internal void Prepare()
+    internal void DecodeAndUpload()
     {
-        Unpack();
+        Decode();
         MainThread.WhenIdle(() =>
         {
-            if (Device.IsOpen && pixels is not null) CardTexture.Of(this);
+            if (Device.IsOpen && pixels is not null) GpuTexture.Get(this);
         });
     }
 
     /// <summary>Decodes the pixels and calculates the mipmaps. Any thread may call this; a second caller waits for the first.</summary>
-    internal void Unpack()
+    internal void Decode()
     {
         lock (gate)
         {
-            if (Card is not null || Smaller is not null || Format != TextureFormat.Color || Pixels is not { } whole) return;
-            IsSolid = !MemoryMarshal.Cast<byte, uint>(whole).ContainsAnyInRange(0u, 0xFEFFFFFFu);
-            if (HasMipmaps) Smaller = Mipmaps.Make(whole, Width, Height);
+            if (GpuTexture is not null || Mipmaps is not null || Format != TextureFormat.Color || Pixels is not { } whole) return;
+            IsOpaque = !MemoryMarshal.Cast<byte, uint>(whole).ContainsAnyInRange(0u, 0xFEFFFFFFu);
+            if (HasMipmaps) Mipmaps = Engine.Mipmaps.Make(whole, Width, Height);
         }
     }
 
     internal void DropPixels()
     {
-        lock (gate) (pixels, Smaller) = (null, null);
+        lock (gate) (pixels, Mipmaps) = (null, null);
     }
 
-    void FreeCard()
+    void FreeGpuTexture()
     {
-        Card?.Free();
-        Card = null;
+        GpuTexture?.Free();
+        GpuTexture = null;
     }
 
     internal static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Opacity ? 1 : 4;

@@ -15,7 +15,7 @@ public sealed class TriangleList
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
     /// <summary>Returns the vertices that a range of indices uses. The triangles must have been added one after the other.</summary>
-    public ReadOnlySpan<Vertex> VerticesOf(int firstIndex, int indexCount)
+    public ReadOnlySpan<Vertex> GetVertices(int firstIndex, int indexCount)
     {
         var (min, max) = (int.MaxValue, -1);
         foreach (var index in Indices.Slice(firstIndex, indexCount)) (min, max) = (Math.Min(min, index), Math.Max(max, index));
@@ -48,14 +48,14 @@ public sealed class TriangleList
     }
 
     /// <summary>Adds two triangles between the vertex <paramref name="first"/> and the three after it.</summary>
-    public void FillQuad(int first)
+    public void AddQuadIndices(int first)
     {
         AddTriangle(first, first + 1, first + 2);
         AddTriangle(first, first + 2, first + 3);
     }
 
     /// <summary>Divides each rectangle into columns and rows. The list must contain only rectangles.</summary>
-    public void Divide(int count)
+    public void Subdivide(int count)
     {
         var rectangles = vertices.ToArray();
         Clear();
@@ -75,7 +75,7 @@ public sealed class TriangleList
     }
 
     /// <summary>Removes all vertices after the first <paramref name="vertexCount"/>.</summary>
-    public void Shorten(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
+    public void RemoveVerticesAfter(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
 
     /// <summary>Adds an upright rectangle. V grows downward, like the rows of a texture.</summary>
     public void AddQuad(Rect rect, Rect uv, uint color)
@@ -84,7 +84,7 @@ public sealed class TriangleList
         AddVertex(new Vector3(rect.Max, 0), new Vector2(uv.Max.X, uv.Min.Y), color);
         AddVertex(new Vector3(rect.Max.X, rect.Min.Y, 0), uv.Max, color);
         AddVertex(new Vector3(rect.Min, 0), new Vector2(uv.Min.X, uv.Max.Y), color);
-        FillQuad(first);
+        AddQuadIndices(first);
     }
 
     /// <summary>Adds a rotated rectangle.</summary>
@@ -96,6 +96,6 @@ public sealed class TriangleList
         AddVertex(middle + right + up, new Vector2(uv.Max.X, uv.Min.Y), color);
         AddVertex(middle + right - up, uv.Max, color);
         AddVertex(middle - right - up, new Vector2(uv.Min.X, uv.Max.Y), color);
-        FillQuad(first);
+        AddQuadIndices(first);
     }
 }

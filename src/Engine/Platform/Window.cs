@@ -92,9 +92,9 @@ public static unsafe class Window
     /// <summary>Shows the picture that the renderer has drawn. One that stays is shown again each second, should the system have lost it.</summary>
     public static void Show()
     {
-        if (shownFrame == Painter.FrameCount && Environment.TickCount64 - shownAt < 1000) return;
-        (shownFrame, shownAt) = (Painter.FrameCount, Environment.TickCount64);
-        Device.CopyToWindow(Painter.Picture);
+        if (shownFrame == RenderPipeline.FrameCount && Environment.TickCount64 - shownAt < 1000) return;
+        (shownFrame, shownAt) = (RenderPipeline.FrameCount, Environment.TickCount64);
+        Device.CopyToWindow(RenderPipeline.ScreenTexture);
         SDL_GL_SwapWindow(window);
     }
 

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class MipmapTests
 {
     [Fact]
-    public void SmallerPicturesAreTheMeanOfWhatTheyStandFor()
+    public void MipmapPixelIsAverageOfFourPixels()
     {
         // Three columns and two rows. The last column has no neighbor and is ignored.
         byte[] pixels = [255, 0, 10, 255, 255, 100, 20, 255, 9, 9, 9, 9, 255, 200, 30, 255, 255, 100, 40, 0, 9, 9, 9, 9];

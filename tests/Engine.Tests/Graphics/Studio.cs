@@ -24,12 +24,12 @@ public sealed class Studio : IDisposable
     public void Draw()
     {
         world.Step();
-        Painter.Draw();
-        pixels = Painter.Picture.Read();
+        RenderPipeline.Draw();
+        pixels = RenderPipeline.ScreenTexture.Read();
     }
 
     /// <summary>Returns the color of a pixel in the last frame, such as "FF8040". Pixels count from the lower left corner.</summary>
-    public string At(int x, int y) => Convert.ToHexString(pixels, ((Screen.Height - 1 - y) * Screen.Width + x) * 4, 3);
+    public string GetPixel(int x, int y) => Convert.ToHexString(pixels, ((Screen.Height - 1 - y) * Screen.Width + x) * 4, 3);
 
     public void Run(Func<Task> flow) => world.Run(flow);
 
@@ -42,7 +42,7 @@ public sealed class Studio : IDisposable
 
     public List<string> TakeErrors() => world.TakeErrors();
 
-    public static Texture Plain(string color)
+    public static Texture CreateTexture(string color)
     {
         var pixel = BitConverter.GetBytes(Color.Parse(color).ToBytes());
         return new Texture(color, 2, 2, [.. pixel, .. pixel, .. pixel, .. pixel]);

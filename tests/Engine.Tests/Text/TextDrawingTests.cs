@@ -32,7 +32,7 @@ public class TextDrawingTests
         List<string> DrawColumn()
         {
             studio.Draw();
-            return [.. Enumerable.Range(0, 48).Select(y => studio.At(32, y))];
+            return [.. Enumerable.Range(0, 48).Select(y => studio.GetPixel(32, y))];
         }
     }
 }

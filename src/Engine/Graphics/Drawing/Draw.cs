@@ -4,7 +4,7 @@ namespace Engine;
 struct Draw
 {
     /// <summary>Null if the triangles are in <see cref="DrawList.Triangles"/>.</summary>
-    public CardMesh? Mesh;
+    public GpuMesh? Mesh;
 
     /// <summary>The triangles from which the mesh was made; null if they are unknown.</summary>
     public TriangleList? Triangles;
@@ -20,18 +20,18 @@ struct Draw
     public Texture? Texture;
 
     /// <summary>Values that override those of the material for this draw call; null for none.</summary>
-    public Material? Own;
+    public Material? Overrides;
 
-    public CoverMap? Mask;
+    public MaskTexture? Mask;
 
     /// <summary>True to show only the parts outside of the mask.</summary>
     public bool IsOutsideMask;
 
     /// <summary>True if all triangles are opaque.</summary>
-    public bool IsSolid;
+    public bool IsOpaque;
 
     /// <summary>True to omit the outline, which has as many triangles as the object itself.</summary>
-    public bool HasNoLines;
+    public bool OmitsOutline;
 
     /// <summary>Render queue; 0 uses the queue of the material.</summary>
     public int Queue;
@@ -40,7 +40,7 @@ struct Draw
     public int Order;
 
     /// <summary>The vertices of the triangles; empty if they are unknown.</summary>
-    public readonly ReadOnlySpan<Vertex> Shape => Triangles is null ? [] : Triangles.VerticesOf(FirstIndex, IndexCount);
+    public readonly ReadOnlySpan<Vertex> Vertices => Triangles is null ? [] : Triangles.GetVertices(FirstIndex, IndexCount);
 
     /// <summary>Distance from the camera, along the view direction.</summary>
     public float Distance;

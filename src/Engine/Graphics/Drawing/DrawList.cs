@@ -9,27 +9,27 @@ namespace Engine;
 sealed class DrawList
 {
     readonly List<Draw> draws = [];
-    readonly List<Place> places = [];
+    readonly List<SortKey> order = [];
     readonly List<int> indices = [];
-    readonly HashSet<Texture> packed = [];
+    readonly HashSet<Texture> compressed = [];
     CardMesh<Vertex>? mesh;
 
     /// <summary>Triangles that are created again in every frame, in world space.</summary>
     public TriangleList Triangles { get; } = new();
 
     /// <summary>True if the list contains opaque objects. Only these need smooth edges.</summary>
-    public bool HasSolids { get; private set; }
+    public bool HasOpaque { get; private set; }
 
-    public int Count => places.Count;
+    public int Count => order.Count;
 
-    /// <summary>Returns a draw call. After <see cref="Run"/> has sorted the list, the index is the position in the render order.</summary>
-    public ref readonly Draw this[int number] => ref CollectionsMarshal.AsSpan(draws)[places[number].Number];
+    /// <summary>Returns a draw call. After <see cref="Render"/> has sorted the list, the index is the position in the render order.</summary>
+    public ref readonly Draw this[int number] => ref CollectionsMarshal.AsSpan(draws)[order[number].Number];
 
     public void Clear()
     {
-        HasSolids = false;
+        HasOpaque = false;
         draws.Clear();
-        places.Clear();
+        order.Clear();
         Triangles.Clear();
     }
 
@@ -37,11 +37,11 @@ sealed class DrawList
     {
         if (draw.IndexCount == 0) return;
         var queue = draw.Queue > 0 ? draw.Queue : draw.Material.Queue ?? draw.Material.Shader.Queue;
-        HasSolids |= queue <= Shader.LastSolidQueue;
+        HasOpaque |= queue <= Shader.LastOpaqueQueue;
         // Sort opaque objects by their far end: scenery that surrounds other objects then comes after them.
-        places.Add(queue <= Shader.LastSolidQueue
-            ? new Place(0, 0, 0, queue, (int)((draw.Distance + draw.Depth) * 1000), draws.Count)
-            : new Place(1, draw.SortingLayer, draw.Order, queue, (int)(draw.Distance * -1000), draws.Count));
+        order.Add(queue <= Shader.LastOpaqueQueue
+            ? new SortKey(0, 0, 0, queue, (int)((draw.Distance + draw.Depth) * 1000), draws.Count)
+            : new SortKey(1, draw.SortingLayer, draw.Order, queue, (int)(draw.Distance * -1000), draws.Count));
         draws.Add(draw);
     }
 
@@ -50,18 +50,18 @@ sealed class DrawList
         => Add(draw with { Mesh = null, FirstIndex = firstIndex, IndexCount = Triangles.Indices.Length - firstIndex });
 
     /// <summary>Sorts and executes all draw calls.</summary>
-    /// <param name="backdrop">Replaces the first draw calls by a saved image if they have not changed; null if the target is not empty.</param>
-    public void Run(View view, Backdrop? backdrop = null)
+    /// <param name="staticLayers">Replaces the first draw calls by a saved image if they have not changed; null if the target is not empty.</param>
+    public void Render(View view, StaticLayerCache? staticLayers = null)
     {
-        places.Sort();
+        order.Sort();
         RemoveHidden(view);
-        GatherTriangles();
-        UnpackTextures();
-        for (var i = backdrop?.Show(this, view) ?? 0; i < Count; i++)
+        MergeTriangles();
+        DecodeTextures();
+        for (var i = staticLayers?.RestoreUnchanged(this, view) ?? 0; i < Count; i++)
         {
             ref readonly var draw = ref this[i];
-            if (draw.IndexCount > 0) view.Run(draw, draw.Mesh ?? mesh!);
-            if (i + 1 == backdrop?.StillCount) backdrop.Keep(view.Target);
+            if (draw.IndexCount > 0) view.Render(draw, draw.Mesh ?? mesh!);
+            if (i + 1 == staticLayers?.UnchangedCount) staticLayers.Save(view.Target);
         }
     }
 
@@ -70,32 +70,32 @@ sealed class DrawList
     {
         for (var i = Count - 1; i >= 0; i--)
         {
-            ref var draw = ref CollectionsMarshal.AsSpan(draws)[places[i].Number];
-            if (!draw.IsSolid || View.FindFilling(view.Matrix, draw.Triangles!, draw.FirstIndex, draw.IndexCount) is not { } first) continue;
+            ref var draw = ref CollectionsMarshal.AsSpan(draws)[order[i].Number];
+            if (!draw.IsOpaque || View.FindFullScreenQuad(view.Matrix, draw.Triangles!, draw.FirstIndex, draw.IndexCount) is not { } first) continue;
             (draw.FirstIndex, draw.IndexCount) = (first, draw.FirstIndex + draw.IndexCount - first);
-            places.RemoveRange(0, i);
+            order.RemoveRange(0, i);
             return;
         }
     }
 
     /// <summary>Decodes the textures that are visible for the first time, in parallel. A menu may show a dozen new textures at once.</summary>
-    void UnpackTextures()
+    void DecodeTextures()
     {
         for (var i = 0; i < Count; i++)
-            if (this[i].Texture is { IsPacked: true } texture) packed.Add(texture);
-        if (packed.Count == 0) return;
-        Parallel.ForEach(packed, static texture => texture.Unpack());
-        packed.Clear();
+            if (this[i].Texture is { IsCompressed: true } texture) compressed.Add(texture);
+        if (compressed.Count == 0) return;
+        Parallel.ForEach(compressed, static texture => texture.Decode());
+        compressed.Clear();
     }
 
     /// <summary>Sorts the triangles by render order and merges neighboring draw calls with the same material and texture.</summary>
-    void GatherTriangles()
+    void MergeTriangles()
     {
         if (Triangles.Indices.IsEmpty) return;
         indices.Clear();
         var all = CollectionsMarshal.AsSpan(draws);
         var last = -1;
-        foreach (var place in CollectionsMarshal.AsSpan(places))
+        foreach (var place in CollectionsMarshal.AsSpan(order))
         {
             ref var draw = ref all[place.Number];
             if (draw.Mesh is not null)
@@ -106,7 +106,7 @@ sealed class DrawList
             var own = Triangles.Indices.Slice(draw.FirstIndex, draw.IndexCount);
             draw.FirstIndex = indices.Count;
             indices.AddRange(own);
-            if (last >= 0 && LooksLike(all[last], draw))
+            if (last >= 0 && CanMerge(all[last], draw))
             {
                 all[last].IndexCount += draw.IndexCount;
                 draw.IndexCount = 0;
@@ -118,13 +118,13 @@ sealed class DrawList
         mesh.SetIndices(CollectionsMarshal.AsSpan(indices));
     }
 
-    static bool LooksLike(in Draw a, in Draw b)
-        => ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Texture, b.Texture) && ReferenceEquals(a.Own, b.Own)
+    static bool CanMerge(in Draw a, in Draw b)
+        => ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Texture, b.Texture) && ReferenceEquals(a.Overrides, b.Overrides)
             && ReferenceEquals(a.Mask, b.Mask) && a.IsOutsideMask == b.IsOutsideMask;
 
-    readonly record struct Place(int Phase, int Layer, int Order, int Queue, int Distance, int Number) : IComparable<Place>
+    readonly record struct SortKey(int Phase, int Layer, int Order, int Queue, int Distance, int Number) : IComparable<SortKey>
     {
-        public int CompareTo(Place other)
+        public int CompareTo(SortKey other)
         {
             var difference = Phase.CompareTo(other.Phase);
             if (difference == 0) difference = Layer.CompareTo(other.Layer);

@@ -4,7 +4,7 @@ namespace Engine;
 sealed class View
 {
     // The first row of a texture is the top, but the bottom for OpenGL. So the image is flipped.
-    static readonly Matrix4x4 turnedOver = Matrix4x4.CreateScale(1, -1, 1);
+    static readonly Matrix4x4 flipped = Matrix4x4.CreateScale(1, -1, 1);
 
     public Camera? Camera { get; private set; }
 
@@ -22,26 +22,26 @@ sealed class View
 
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Eye, Forward);
 
-    public void LookThrough(Camera camera, RenderTexture target)
+    public void SetCamera(Camera camera, RenderTexture target)
     {
         (Camera, Target) = (camera, target);
         (Eye, Forward) = (camera.Transform.Position, camera.Transform.Forward);
         var view = camera.View;
-        Matrix = view * camera.Projection * turnedOver;
-        Send(view);
+        Matrix = view * camera.Projection * flipped;
+        Upload(view);
     }
 
     /// <summary>Renders in pixels: one world unit is one pixel of the target, counted from the lower left corner.</summary>
-    public void LookStraight(RenderTexture target)
+    public void SetPixelSpace(RenderTexture target)
     {
         (Camera, Target) = (null, target);
         (Eye, Forward) = (Vector3.Zero, Vector3.UnitZ);
         Matrix = new Matrix4x4(2f / target.Width, 0, 0, 0, 0, -2f / target.Height, 0, 0, 0, 0, 0, 0, -1, 1, 0, 1);
-        Send(Matrix4x4.Identity);
+        Upload(Matrix4x4.Identity);
     }
 
     /// <summary>Returns the area of the target that some triangles can touch, in pixels from the top.</summary>
-    public (Vector2 Min, Vector2 Max) PixelsOf(ReadOnlySpan<Vertex> shape)
+    public (Vector2 Min, Vector2 Max) GetPixelArea(ReadOnlySpan<Vertex> shape)
     {
         var size = new Vector2(Target.Width, Target.Height);
         var (min, max) = (size, Vector2.Zero);
@@ -58,18 +58,18 @@ sealed class View
     }
 
     /// <summary>Returns the first index of the last opaque rectangle that fills the view; null if there is none.</summary>
-    public static int? FindFilling(in Matrix4x4 view, TriangleList triangles, int firstIndex, int indexCount)
+    public static int? FindFullScreenQuad(in Matrix4x4 view, TriangleList triangles, int firstIndex, int indexCount)
     {
         const int each = 6;
         for (var i = firstIndex + indexCount - each; i >= firstIndex; i -= each)
-            if (IsFilled(view, triangles.VerticesOf(i, each))) return i;
+            if (FillsView(view, triangles.GetVertices(i, each))) return i;
         return null;
     }
 
     /// <summary>
     /// Returns whether a shape is an opaque rectangle that fills the view. Each of its corners must be outside of a different corner of the view.
     /// </summary>
-    static bool IsFilled(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
+    static bool FillsView(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
     {
         const float almost = 0.9999f;
         if (shape.Length != 4) return false;
@@ -83,7 +83,7 @@ sealed class View
         return corners == 0b1111;
     }
 
-    void Send(in Matrix4x4 view)
+    void Upload(in Matrix4x4 view)
     {
         Number++;
         Device.SetView(new ViewBlock(
@@ -94,7 +94,7 @@ sealed class View
             new Vector4(Clock.Time, Clock.UnscaledTime, 0, 0)));
     }
 
-    public void Run(in Draw draw, CardMesh mesh)
+    public void Render(in Draw draw, GpuMesh mesh)
     {
         var shader = draw.Shader ?? draw.Material.Shader;
         if (Camera?.Replacement.OrNull() is { } replacement)
@@ -103,16 +103,16 @@ sealed class View
             shader = replacement;
         }
         foreach (var pass in shader.Passes)
-            if (!draw.HasNoLines || pass.Name != "line") Run(draw, mesh, shader, pass);
+            if (!draw.OmitsOutline || pass.Name != "line") Render(draw, mesh, shader, pass);
     }
 
-    public static void Run(in Draw draw, CardMesh mesh, Shader shader, ShaderPass pass)
+    public static void Render(in Draw draw, GpuMesh mesh, Shader shader, ShaderPass pass)
     {
-        var program = CardProgram.Of(shader, pass, draw.Mask is not null);
-        if (!program.IsSound) return;
+        var program = GpuProgram.Get(shader, pass, draw.Mask is not null);
+        if (!program.IsValid) return;
         Device.SetState(pass.State);
         Device.UseProgram(program.Id);
-        program.SetValues(draw.Material, draw.Own, draw.Texture);
+        program.SetValues(draw.Material, draw.Overrides, draw.Texture);
         if (draw.Mask is { } mask) program.SetMask(mask, draw.IsOutsideMask);
         Device.Draw(mesh, draw.FirstIndex, draw.IndexCount);
     }

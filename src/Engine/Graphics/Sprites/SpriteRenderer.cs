@@ -5,7 +5,7 @@ public sealed class SpriteRenderer : Renderer
 {
     const float UnitsPerWorldUnit = 100;
 
-    static readonly Material plain = new(Shader.Picture);
+    static readonly Material plain = new(Shader.Default);
 
     [Authored(Optional = true)] public Sprite? Sprite { get; set; }
 
@@ -38,7 +38,7 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite.OrNull()?.Texture.OrNull() is not { } texture || Color.A <= 0) return;
         var first = draws.Triangles.Indices.Length;
         AddQuad(draws.Triangles, Sprite!, Transform, Color);
-        draws.AddTriangles(Place(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? plain, Texture = texture }, first);
+        draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? plain, Texture = texture }, first);
     }
 
     static Rect AreaOf(Sprite? sprite)

@@ -83,7 +83,7 @@ public sealed class LineRenderer : Renderer
             triangles.AddTriangle(corner - 2, corner + 1, corner);
         }
         var material = SharedMaterial.OrNull() ?? plain;
-        draws.AddTriangles(Place(view, At(points.Count / 2)) with { Material = material, Texture = material.Get<Texture>("_MainTex") ?? Texture.White }, first);
+        draws.AddTriangles(CreateDraw(view, At(points.Count / 2)) with { Material = material, Texture = material.Get<Texture>("_MainTex") ?? Texture.White }, first);
     }
 
     Vector3 At(int index)

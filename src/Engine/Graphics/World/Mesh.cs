@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class Mesh : EngineObject
 {
     /// <summary>Maximum number of joints. Model.glsl has three rows in <c>_Bones</c> for each.</summary>
-    const int MostBones = 40;
+    const int MaxJoints = 40;
 
     MeshVertex[] vertices;
     int[] indices;
@@ -30,11 +30,11 @@ public sealed class Mesh : EngineObject
     public Matrix4x4[] InverseBinds
     {
         get;
-        init => field = value.Length <= MostBones ? value : throw new ArgumentException($"'{Name}' hangs on {value.Length} bones, but shaders know {MostBones}.");
+        init => field = value.Length <= MaxJoints ? value : throw new ArgumentException($"'{Name}' hangs on {value.Length} bones, but shaders know {MaxJoints}.");
     } = [];
 
     /// <summary>The next level of detail, with fewer triangles; null if there is none.</summary>
-    public Mesh? Coarse { get; init; }
+    public Mesh? CoarserMesh { get; init; }
 
     /// <summary>Increases with every change of the triangles.</summary>
     public int Version { get; private set; }
@@ -48,7 +48,7 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>The mesh in GPU memory. Uploads it first if it is new or has changed.</summary>
-    internal CardMesh Card
+    internal GpuMesh GpuMesh
     {
         get
         {
@@ -70,7 +70,7 @@ public sealed class Mesh : EngineObject
         (vertices, indices) = ([], []);
         card?.Free();
         card = null;
-        Coarse?.Destroy();
+        CoarserMesh?.Destroy();
     }
 
     static Bounds Measure(MeshVertex[] vertices)

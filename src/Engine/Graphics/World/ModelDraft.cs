@@ -44,7 +44,7 @@ public sealed class ModelDraft
         internal Mesh MakeMesh(string name, params Matrix4x4[] inverseBinds)
         {
             Mesh? mesh = null;
-            for (var i = Levels.Length - 1; i >= 0; i--) mesh = new Mesh(name, Levels[i].Vertices, Levels[i].Indices) { InverseBinds = inverseBinds, Coarse = mesh };
+            for (var i = Levels.Length - 1; i >= 0; i--) mesh = new Mesh(name, Levels[i].Vertices, Levels[i].Indices) { InverseBinds = inverseBinds, CoarserMesh = mesh };
             return mesh!;
         }
     }

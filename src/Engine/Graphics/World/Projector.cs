@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class Projector : Renderer
 {
     // Height of the shape above the ground. It prevents flickering.
-    const float lift = 0.02f;
+    const float heightAboveGround = 0.02f;
 
     static readonly Material plain = new(Shader.BuiltIn("Projection"));
 
@@ -31,13 +31,13 @@ public sealed class Projector : Renderer
     /// <summary>Height of the ground, in world units.</summary>
     [Authored] public float Ground { get; set; }
 
-    public override Bounds Bounds => Bounds.Around(MiddleAt(Ground), new Vector3(OrthographicSize * MathF.Max(1, AspectRatio) * 2, 0, OrthographicSize * MathF.Max(1, AspectRatio) * 2));
+    public override Bounds Bounds => Bounds.Around(GetCenter(Ground), new Vector3(OrthographicSize * MathF.Max(1, AspectRatio) * 2, 0, OrthographicSize * MathF.Max(1, AspectRatio) * 2));
 
-    Vector3 MiddleAt(float height)
+    Vector3 GetCenter(float height)
     {
         var (position, forward) = (Transform.Position, Transform.Forward);
         var way = MathF.Abs(forward.Y) < 0.01f ? 0 : (height - position.Y) / forward.Y;
-        return (position + forward * way) with { Y = height + lift };
+        return (position + forward * way) with { Y = height + heightAboveGround };
     }
 
     internal override void Draw(View view, DrawList draws)
@@ -45,23 +45,23 @@ public sealed class Projector : Renderer
         var material = SharedMaterial.OrNull() ?? plain;
         if (OrthographicSize <= 0) return;
         var (up, right) = (Flat(Transform.Up) * OrthographicSize, Flat(Transform.Right) * (OrthographicSize * AspectRatio));
-        PaintTops(view, draws, material, up, right);
+        PaintModels(view, draws, material, up, right);
         if (!Reaches(Ground)) return;
-        var middle = MiddleAt(Ground);
+        var middle = GetCenter(Ground);
         var first = draws.Triangles.Indices.Length;
         draws.Triangles.AddQuad(middle, right, up, new Rect(0, 0, 1, 1), uint.MaxValue);
         SetArea(own, material);
-        draws.AddTriangles(Place(view, middle) with { Material = material, Own = own, Order = Order - 1 }, first);
+        draws.AddTriangles(CreateDraw(view, middle) with { Material = material, Overrides = own, Order = Order - 1 }, first);
     }
 
-    void PaintTops(View view, DrawList draws, Material material, Vector3 up, Vector3 right)
+    void PaintModels(View view, DrawList draws, Material material, Vector3 up, Vector3 right)
     {
         var count = 0;
         var reach = Vector3.Abs(up) + Vector3.Abs(right);
         foreach (var renderer in Running)
         {
             if (renderer is not ModelRenderer { TakesProjections: true, Mesh: not null } model || model.Bounds is var box && !Reaches(box.Max.Y)) continue;
-            var middle = MiddleAt(box.Max.Y);
+            var middle = GetCenter(box.Max.Y);
             var (low, high) = (box.Min - reach, box.Max + reach);
             if (middle.X < low.X || middle.X > high.X || middle.Z < low.Z || middle.Z > high.Z) continue;
 
@@ -71,13 +71,13 @@ public sealed class Projector : Renderer
             top.Set("_Middle", new Vector4(middle, 0));
             top.Set("_Across", new Vector4(right / right.LengthSquared(), 0));
             top.Set("_Along", new Vector4(up / up.LengthSquared(), 0));
-            var place = Place(view, middle);
+            var place = CreateDraw(view, middle);
             draws.Add(model.PrepareForPainting(view, box, top) with { Material = material, Shader = onTop, SortingLayer = place.SortingLayer, Order = Order - 1 });
         }
     }
 
     /// <summary>Returns whether a surface at this height is below the projector and not too far away.</summary>
-    bool Reaches(float height) => Transform.Position.Y - height is var way && way >= -lift && way <= FarClipPlane;
+    bool Reaches(float height) => Transform.Position.Y - height is var way && way >= -heightAboveGround && way <= FarClipPlane;
 
     void SetArea(Material area, Material material)
     {

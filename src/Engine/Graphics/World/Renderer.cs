@@ -61,12 +61,12 @@ public abstract class Renderer : Component
 
     /// <summary>Returns a draw call with the sort order and mask of this renderer.</summary>
     /// <param name="at">Position in the world that defines the distance from the camera.</param>
-    private protected Draw Place(View view, Vector3 at) => new()
+    private protected Draw CreateDraw(View view, Vector3 at) => new()
     {
-        SortingLayer = SortingLayers.Number(SortingLayer),
+        SortingLayer = SortingLayers.GetIndex(SortingLayer),
         Order = Order,
         Distance = view.DistanceTo(at),
-        Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
+        Mask = MaskSide == MaskSide.Both ? null : SpriteMask.GetTexture(view),
         IsOutsideMask = MaskSide == MaskSide.Outside,
     };
 

@@ -13,14 +13,14 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     internal override void Draw(View view, DrawList draws)
     {
         base.Draw(view, draws);
-        if (!CastsShadows || SharedMaterial is not { Shader.Queue: <= Shader.LastSolidQueue } worn || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
+        if (!CastsShadows || SharedMaterial is not { Shader.Queue: <= Shader.LastOpaqueQueue } worn || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
         // Only parts that reach the ground in the rest pose have a shadow under them, not the head.
         if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, MathF.Min(mesh.Bounds.Size.X * 0.6f, 1), worn);
     }
 
     private protected override Vector4 Floor => Bones is [{ Parent: { } root }, ..] ? new Vector4(root.Up, -Vector3.Dot(root.Up, root.Position)) : default;
 
-    private protected override int BoneCount => Bones.Length;
+    private protected override int JointCount => Bones.Length;
 
     private protected override void WritePose(Span<Vector4> rows)
     {

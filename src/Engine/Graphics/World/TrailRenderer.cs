@@ -7,10 +7,10 @@ namespace Engine;
 /// </summary>
 public sealed class TrailRenderer : Renderer
 {
-    const float DegreesAStep = 6;
+    const float DegreesPerStep = 6;
 
     /// <summary>Rotation of a blade for the full width of the trail, in degrees. With less rotation, as in a thrust, the trail is narrower.</summary>
-    const float WideTurn = 100;
+    const float FullWidthRotation = 100;
 
     readonly List<Moment> moments = [];
 
@@ -57,20 +57,20 @@ public sealed class TrailRenderer : Renderer
         var first = triangles.Indices.Length;
         var (turned, passed) = (0.01f, 0f);
         for (var i = 1; i < moments.Count; i++) turned += moments[i - 1].AngleTo(moments[i]);
-        var inner = float.Lerp(Reach.Most, Reach.Least, MathF.Min(turned / WideTurn, 1));
+        var inner = float.Lerp(Reach.Most, Reach.Least, MathF.Min(turned / FullWidthRotation, 1));
         var (isFirst, length) = (true, MathF.Max(Vector3.Distance(moments[0].Hilt, moments[^1].Hilt), 0.01f));
         Add(moments[0]);
         for (var i = 1; i < moments.Count; i++)
         {
             var angle = moments[i - 1].AngleTo(moments[i]);
-            var steps = (int)(angle / DegreesAStep) + 1;
+            var steps = (int)(angle / DegreesPerStep) + 1;
             for (var step = 1; step <= steps; step++)
             {
                 passed += angle / steps;
                 Add(Moment.Between(moments[i - 1], moments[i], (float)step / steps));
             }
         }
-        draws.AddTriangles(Place(view, moments[^1].At(Reach.Most)) with { Material = material, Texture = Texture.White }, first);
+        draws.AddTriangles(CreateDraw(view, moments[^1].At(Reach.Most)) with { Material = material, Texture = Texture.White }, first);
 
         void Add(in Moment moment)
         {

@@ -172,7 +172,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     void Pull(Vector2 pixels)
     {
         var distance = camAnchor.Position.Length();
-        var way = pixels * mainCam.HeightAt(distance) / Screen.Size.Y;
+        var way = pixels * mainCam.GetVisibleHeight(distance) / Screen.Size.Y;
         camXY -= way with { X = way.X / (1 + distance * MathF.Tan(DegreesAside * MathF.PI / 180)) };
     }
 

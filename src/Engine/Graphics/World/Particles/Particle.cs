@@ -13,5 +13,5 @@ struct Particle
     public Color Color;
 
     /// <summary>Fraction of its lifetime that has passed, from 0 to 1.</summary>
-    public readonly float Share => Age / Lifetime;
+    public readonly float Progress => Age / Lifetime;
 }

@@ -6,7 +6,7 @@ public sealed partial class ParticleSystem
     Random random = new();
 
     /// <summary>Particles that are due but not emitted yet; less than 1 after each step.</summary>
-    float owed;
+    float pending;
     bool hasBurst;
 
     void Move(float seconds)
@@ -42,10 +42,10 @@ public sealed partial class ParticleSystem
         if (!hasBurst)
         {
             hasBurst = true;
-            for (var i = 0; i < Burst; i++) Throw(0);
+            for (var i = 0; i < Burst; i++) AddParticle(0);
         }
         var left = Loops ? seconds : MathF.Min(seconds, MathF.Max(0, Duration - Time));
-        for (owed += Rate * left; owed >= 1; owed--) Throw((owed - 1) / Rate);
+        for (pending += Rate * left; pending >= 1; pending--) AddParticle((pending - 1) / Rate);
         Time += seconds;
         if (Time < Duration) return;
         if (!Loops) IsEmitting = false;
@@ -56,11 +56,11 @@ public sealed partial class ParticleSystem
         }
     }
 
-    void Throw(float age)
+    void AddParticle(float age)
     {
         if (count >= Most) return;
         if (count == particles.Length) Array.Resize(ref particles, count * 2);
-        var (place, way) = StartOfOne();
+        var (place, way) = GetStart();
         var frame = MovesWithObject ? Frame.World : Own;
         var speed = Vector3.Transform(way, frame.Turn) * (Speed.Draw(random) * frame.Scale);
         particles[count++] = new Particle
@@ -78,9 +78,9 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>Returns the start position and direction of a new particle, in the space of the object.</summary>
-    (Vector3 Place, Vector3 Way) StartOfOne()
+    (Vector3 Place, Vector3 Way) GetStart()
     {
-        var ((place, way), turn) = (Shape.Draw(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
+        var ((place, way), turn) = (Shape.Sample(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
         return (ShapePosition + Vector3.Transform(place * ShapeRadius, turn), Vector3.Transform(way, turn));
     }
 }

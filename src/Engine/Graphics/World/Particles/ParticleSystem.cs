@@ -189,12 +189,12 @@ public sealed partial class ParticleSystem : Renderer
         var frame = DrawnFrom;
         for (var i = 0; i < count; i++) AddQuad(draws.Triangles, particles[i], view, frame, right, up, shape, uv);
         var material = SharedMaterial.OrNull() ?? (Glows ? glowing : plain);
-        draws.AddTriangles(Place(view, Transform.Position) with { Material = material, Texture = picture?.Texture ?? SoftDot.Texture }, first);
+        draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = material, Texture = picture?.Texture ?? SoftDot.Texture }, first);
     }
 
     void AddQuad(TriangleList triangles, in Particle particle, View view, in Frame frame, Vector3 right, Vector3 up, Vector2 shape, Rect uv)
     {
-        var share = particle.Share;
+        var share = particle.Progress;
         var half = particle.Size * frame.Scale * SizeOverLife.At(share) / 2;
         var position = frame.ToWorld(particle.Position);
         var presence = Clearance > 0 ? Math.Clamp(2 * Vector3.Distance(position, view.Eye) / Clearance - 1, 0, 1) : 1;
@@ -220,7 +220,7 @@ public sealed partial class ParticleSystem : Renderer
     void Begin()
     {
         if (Seed is { } seed) random = new Random(seed);
-        (Time, owed, hasBurst, IsEmitting) = (0, 0, false, true);
+        (Time, pending, hasBurst, IsEmitting) = (0, 0, false, true);
     }
 
     readonly record struct Frame(Vector3 Place, Quaternion Turn, float Scale)

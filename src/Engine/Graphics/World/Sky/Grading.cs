@@ -32,7 +32,7 @@ public sealed class Grading : CameraEffect
         ready.Set("_Bloom", bloom);
         ready.Set("_Far", far ?? soft ?? source);
         ready.Set("_Grade", new Vector4(Bloom, Vignette, Saturation, Contrast));
-        Painter.Copy(soft ?? source, target, ready, 1);
+        RenderPipeline.Copy(soft ?? source, target, ready, 1);
         soft?.Return();
         far?.Return();
         bloom?.Return();
@@ -40,13 +40,13 @@ public sealed class Grading : CameraEffect
 
     RenderTexture Blur(Texture source, Vector2 size, float step, float threshold, bool withoutSharp = false)
     {
-        var across = RenderTexture.Take((int)size.X, (int)size.Y, source.Format);
-        var both = RenderTexture.Take((int)size.X, (int)size.Y, source.Format);
+        var across = RenderTexture.Rent((int)size.X, (int)size.Y, source.Format);
+        var both = RenderTexture.Rent((int)size.X, (int)size.Y, source.Format);
         var sharp = withoutSharp ? 1 : 0;
         material!.Set("_Step", new Vector4(step / size.X, 0, threshold, sharp));
-        Painter.Copy(source, across, material, 0);
+        RenderPipeline.Copy(source, across, material, 0);
         material.Set("_Step", new Vector4(0, step / size.Y, 0, sharp));
-        Painter.Copy(across, both, material, 0);
+        RenderPipeline.Copy(across, both, material, 0);
         across.Return();
         return both;
     }

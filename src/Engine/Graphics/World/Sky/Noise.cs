@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A seamless texture of soft gray noise. Shaders use it for stone, mist and water.</summary>
-static class Clouds
+static class Noise
 {
     const int size = 256;
 

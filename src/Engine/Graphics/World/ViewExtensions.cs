@@ -1,10 +1,10 @@
 namespace Engine;
 
 /// <summary>Calculations about the area that a view shows.</summary>
-static class Frustum
+static class ViewExtensions
 {
     /// <summary>Returns the height of one world unit at a distance from the camera, in pixels.</summary>
-    public static float PixelsAt(this View view, float distance)
+    public static float GetPixelsPerUnit(this View view, float distance)
     {
         var matrix = view.Matrix;
         var zoom = new Vector3(matrix.M12, matrix.M22, matrix.M32).Length();
@@ -13,7 +13,7 @@ static class Frustum
     }
 
     /// <summary>Returns false if a box is outside of the view. May return true for a box slightly outside.</summary>
-    public static bool MaySee(this View view, in Bounds box)
+    public static bool IsInView(this View view, in Bounds box)
     {
         if (box.IsEmpty) return false;
         var matrix = view.Matrix;

@@ -1,22 +1,22 @@
 namespace Engine;
 
 /// <summary>Renders the scenes after each <see cref="Loop.Step"/>, without changing them. Does nothing if there is no window.</summary>
-public static class Painter
+public static class RenderPipeline
 {
     static readonly View view = new();
     static readonly DrawList draws = new();
-    static readonly List<Camera> looking = [];
-    static readonly Backdrop backdrop = new();
-    static readonly Material copying = new(Shader.BuiltIn("Copy"));
-    static CardMesh<Vertex>? square;
+    static readonly List<Camera> visibleCameras = [];
+    static readonly StaticLayerCache staticLayers = new();
+    static readonly Material copyMaterial = new(Shader.BuiltIn("Copy"));
+    static CardMesh<Vertex>? quad;
     static RenderTexture? screen;
-    static bool isLit;
+    static bool isRenderingFrame;
 
     /// <summary>True if nothing was rendered into the screen texture in this frame yet.</summary>
     static bool isEmpty;
 
     /// <summary>The image of the whole window. During a frame, it contains what was rendered so far.</summary>
-    public static RenderTexture Picture
+    public static RenderTexture ScreenTexture
     {
         get
         {
@@ -36,38 +36,38 @@ public static class Painter
     public static void Draw()
     {
         if (!Device.IsOpen) return;
-        Device.TidyUp();
-        Clip.BeginFrame();
+        Device.FreeUnused();
+        ClipRegion.BeginFrame();
         var canvases = Canvas.InDrawingOrder;
-        for (var i = 0; i < canvases.Count; i++) (canvases[i].Drawn ??= new DrawnCanvas()).Update(canvases[i]);
+        for (var i = 0; i < canvases.Count; i++) (canvases[i].Batcher ??= new CanvasBatcher()).Update(canvases[i]);
 
-        FindLooking(canvases);
+        FindVisibleCameras(canvases);
         var seen = 0;
-        foreach (var camera in looking) seen |= camera.Mask;
-        if (Stillness.Lasts(Picture, canvases, looking, seen)) return;
+        foreach (var camera in visibleCameras) seen |= camera.Mask;
+        if (FrameChangeDetector.IsUnchanged(ScreenTexture, canvases, visibleCameras, seen)) return;
         FrameCount++;
         Lighting.Prepare(view, draws, seen);
-        isLit = true;
+        isRenderingFrame = true;
 
-        Clear(Picture, Color.Black);
+        Clear(ScreenTexture, Color.Black);
         isEmpty = true;
-        for (var i = 0; i < looking.Count; i++) Draw(looking[i]);
-        isLit = isEmpty = false;
+        for (var i = 0; i < visibleCameras.Count; i++) Draw(visibleCameras[i]);
+        isRenderingFrame = isEmpty = false;
         DrawOverlays();
-        Sketch.Clear();
+        TemporaryShapes.Clear();
     }
 
     /// <summary>
     /// Finds the cameras whose image is visible. A closed curtain or an opaque UI element that fills the window hides all cameras that render before it.
     /// </summary>
-    static void FindLooking(IReadOnlyList<Canvas> canvases)
+    static void FindVisibleCameras(IReadOnlyList<Canvas> canvases)
     {
-        var cameras = Camera.InDrawingOrder;
+        var cameras = Camera.InRenderOrder;
         var covered = cameras.Count - 1;
-        while (covered > 0 && !IsFilled(cameras[covered], canvases)) covered--;
-        looking.Clear();
+        while (covered > 0 && !IsHiddenByUi(cameras[covered], canvases)) covered--;
+        visibleCameras.Clear();
         for (var i = Curtain.CountHidden(cameras); i < cameras.Count; i++)
-            if (i >= covered || cameras[i].Target is { } target && !IsHidden(target)) looking.Add(cameras[i]);
+            if (i >= covered || cameras[i].Target is { } target && !IsHidden(target)) visibleCameras.Add(cameras[i]);
 
         // A render texture is hidden if only canvases behind the opaque UI element show it.
         bool IsHidden(RenderTexture target)
@@ -75,7 +75,7 @@ public static class Painter
             var isShown = false;
             for (var i = 0; i < canvases.Count; i++)
             {
-                if (!canvases[i].Drawn!.Shows(target)) continue;
+                if (!canvases[i].Batcher!.ShowsTexture(target)) continue;
                 isShown = true;
                 if (canvases[i].ViewCamera is not { Target: null } camera || camera.Order >= cameras[covered].Order) return false;
             }
@@ -83,12 +83,12 @@ public static class Painter
         }
     }
 
-    static bool IsFilled(Camera camera, IReadOnlyList<Canvas> canvases)
+    static bool IsHiddenByUi(Camera camera, IReadOnlyList<Canvas> canvases)
     {
         if (camera.Target is not null || camera.Replacement is not null) return false;
         var view = camera.View * camera.Projection;
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i].ViewCamera == camera && Layers.Includes(camera.Mask, canvases[i].Object.Layer) && canvases[i].Drawn!.Fills(view)) return true;
+            if (canvases[i].ViewCamera == camera && Layers.Includes(camera.Mask, canvases[i].Object.Layer) && canvases[i].Batcher!.FillsView(view)) return true;
         return false;
     }
 
@@ -96,57 +96,57 @@ public static class Painter
     /// Decodes the textures of all visible UI elements on background threads, even behind a closed <see cref="Curtain"/>. The frame in which it opens is then
     /// not delayed. Textures of hidden elements stay compressed.
     /// </summary>
-    public static Task UnpackSeen()
+    public static Task DecodeVisibleTextures()
     {
         var textures = new HashSet<Texture>();
         if (!Device.IsOpen) return Task.CompletedTask;
         foreach (var canvas in Canvas.InDrawingOrder)
             foreach (var item in canvas.Items.All)
                 if (item.Tint.A > 0 && item.Graphic.Texture is { } texture) textures.Add(texture);
-        return Assets.Unpack(textures);
+        return Assets.DecodeTextures(textures);
     }
 
     /// <summary>Renders through one camera, immediately, even if it is disabled.</summary>
     internal static void Draw(Camera camera)
     {
         if (!Device.IsOpen) return;
-        if (!isLit)
+        if (!isRenderingFrame)
         {
-            Stillness.Break();
+            FrameChangeDetector.Invalidate();
             Lighting.Prepare(view, draws, camera.Mask);
         }
-        camera.TellDrawing();
-        var target = camera.Target.OrNull() ?? Picture;
-        view.LookThrough(camera, target);
+        camera.RaiseDrawing();
+        var target = camera.Target.OrNull() ?? ScreenTexture;
+        view.SetCamera(camera, target);
         draws.Clear();
         foreach (var renderer in Renderer.Running)
             if (Layers.Includes(camera.Mask, renderer.Object.Layer)) renderer.Draw(view, draws);
-        Sketch.AddTo(view, draws, camera);
+        TemporaryShapes.AddTo(view, draws, camera);
         AddCanvases(camera);
         if (draws.Count == 0 && camera.Clear != CameraClear.Color && camera.Object.Get<CameraEffect>() is null)
         {
-            camera.TellDrawn();
+            camera.RaiseDrawn();
             return;
         }
 
-        var hasModels = draws.HasSolids && target.Format == TextureFormat.Color;
+        var hasModels = draws.HasOpaque && target.Format == TextureFormat.Color;
         var isBright = hasModels && camera.AllowsHdr && Quality.HasEffects && camera.Object.Get<CameraEffect>() is not null;
-        var scale = hasModels && target == Picture ? Quality.ModelScale : 1;
+        var scale = hasModels && target == ScreenTexture ? Quality.ModelResolution : 1;
         var picture = isBright || scale < 1
-            ? RenderTexture.Take((int)(target.Width * scale), (int)(target.Height * scale), isBright ? TextureFormat.Bright : target.Format) : target;
-        var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Math.Min(Quality.Samples, Device.MostSamples) : 0;
-        var sampled = picture != target || samples > 0 ? SampledTarget.For(picture, samples) : null;
+            ? RenderTexture.Rent((int)(target.Width * scale), (int)(target.Height * scale), isBright ? TextureFormat.Bright : target.Format) : target;
+        var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Math.Min(Quality.Samples, Device.MaxSamples) : 0;
+        var sampled = picture != target || samples > 0 ? MultisampledTarget.Get(picture, samples) : null;
         if (sampled is null) Device.SetTarget(target);
         else
         {
             sampled.Begin();
-            if (camera.Clear != CameraClear.Color) Fill(target, copying);
+            if (camera.Clear != CameraClear.Color) RenderQuad(target, copyMaterial);
         }
         if (camera.Clear != CameraClear.Nothing) Device.Clear(camera.Clear == CameraClear.Color ? camera.Background : null, depth: true);
-        Material.Surroundings = camera.Surroundings;
-        draws.Run(view, isEmpty && target == Picture && !hasModels && camera.Clear != CameraClear.Color ? backdrop : null);
-        isEmpty &= target != Picture;
-        Material.Surroundings = null;
+        Material.CameraOverrides = camera.GlobalOverrides;
+        draws.Render(view, isEmpty && target == ScreenTexture && !hasModels && camera.Clear != CameraClear.Color ? staticLayers : null);
+        isEmpty &= target != ScreenTexture;
+        Material.CameraOverrides = null;
         sampled?.CopyInto(picture);
         ApplyEffects(camera, picture);
         if (picture != target)
@@ -154,8 +154,8 @@ public static class Painter
             Copy(picture, target);
             picture.Return();
         }
-        if (target.HasMipmaps) CardTexture.Of(target).Shrink();
-        camera.TellDrawn();
+        if (target.HasMipmaps) GpuTexture.Get(target).CreateMipmaps();
+        camera.RaiseDrawn();
     }
 
     /// <summary>
@@ -167,13 +167,13 @@ public static class Painter
     public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null, Rect? area = null)
     {
         if (!Device.IsOpen) return;
-        if (!isLit) Stillness.Break();
-        target ??= Picture;
-        isEmpty &= target != Picture;
+        if (!isRenderingFrame) FrameChangeDetector.Invalidate();
+        target ??= ScreenTexture;
+        isEmpty &= target != ScreenTexture;
         Device.SetTarget(target);
-        Device.Limit(area is { } part ? part with { Min = part.Min with { Y = target.Height - part.Max.Y } } : null);
-        Fill(source, material ?? copying, pass);
-        Device.Limit(null);
+        Device.SetScissor(area is { } part ? part with { Min = part.Min with { Y = target.Height - part.Max.Y } } : null);
+        RenderQuad(source, material ?? copyMaterial, pass);
+        Device.SetScissor(null);
     }
 
     /// <summary>Renders a frame and copies an area of it into a texture of any size.</summary>
@@ -182,39 +182,39 @@ public static class Painter
     {
         if (!Device.IsOpen) return;
         Draw();
-        Device.CopyPart(Picture, area, target);
+        Device.CopyArea(ScreenTexture, area, target);
     }
 
     public static void Clear(RenderTexture target, Color color)
     {
         if (!Device.IsOpen) return;
-        if (!isLit) Stillness.Break();
-        isEmpty &= target != Picture;
+        if (!isRenderingFrame) FrameChangeDetector.Invalidate();
+        isEmpty &= target != ScreenTexture;
         Device.SetTarget(target);
         Device.Clear(color, depth: true);
     }
 
-    static CardMesh<Vertex> Square
+    static CardMesh<Vertex> Quad
     {
         get
         {
-            if (square is not null) return square;
+            if (quad is not null) return quad;
             // The first row of a texture is its upper edge, but the lower edge for OpenGL.
             var triangles = new TriangleList();
             triangles.AddQuad(new Rect(-1, -1, 2, 2), new Rect(0, 1, 1, -1), 0);
-            square = new CardMesh<Vertex>();
-            square.SetVertices(triangles.Vertices);
-            square.SetIndices(triangles.Indices);
-            return square;
+            quad = new CardMesh<Vertex>();
+            quad.SetVertices(triangles.Vertices);
+            quad.SetIndices(triangles.Indices);
+            return quad;
         }
     }
 
     /// <summary>Renders a texture over the whole current target.</summary>
-    static void Fill(Texture source, Material material, int? pass = null)
+    static void RenderQuad(Texture source, Material material, int? pass = null)
     {
-        var draw = new Draw { IndexCount = Square.IndexCount, Material = material, Texture = source };
+        var draw = new Draw { IndexCount = Quad.IndexCount, Material = material, Texture = source };
         var passes = material.Shader.Passes;
-        for (var i = pass ?? 0; i < passes.Length && i <= (pass ?? i); i++) View.Run(draw, Square, material.Shader, passes[i]);
+        for (var i = pass ?? 0; i < passes.Length && i <= (pass ?? i); i++) View.Render(draw, Quad, material.Shader, passes[i]);
     }
 
     static void ApplyEffects(Camera camera, RenderTexture target)
@@ -224,8 +224,8 @@ public static class Painter
         for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is not CameraEffect { IsRunning: true } effect) continue;
-            var source = RenderTexture.Take(target.Width, target.Height, target.Format);
-            Device.CopyPart(target, new Rect(0, 0, target.Width, target.Height), source);
+            var source = RenderTexture.Rent(target.Width, target.Height, target.Format);
+            Device.CopyArea(target, new Rect(0, 0, target.Width, target.Height), source);
             try
             {
                 effect.Apply(source, target);
@@ -240,17 +240,17 @@ public static class Painter
 
     static void DrawOverlays()
     {
-        view.LookStraight(Picture);
+        view.SetPixelSpace(ScreenTexture);
         draws.Clear();
         AddCanvases(null);
-        Device.SetTarget(Picture);
-        draws.Run(view);
+        Device.SetTarget(ScreenTexture);
+        draws.Render(view);
     }
 
     static void AddCanvases(Camera? camera)
     {
         var canvases = Canvas.InDrawingOrder;
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i].ViewCamera == camera && (camera is null || Layers.Includes(camera.Mask, canvases[i].Object.Layer))) canvases[i].Drawn?.AddTo(draws, view, canvases[i]);
+            if (canvases[i].ViewCamera == camera && (camera is null || Layers.Includes(camera.Mask, canvases[i].Object.Layer))) canvases[i].Batcher?.AddTo(draws, view, canvases[i]);
     }
 }

@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>The triangles of a UI element, and the values from which they were made.</summary>
-sealed class DrawnGraphic(Graphic graphic)
+sealed class CachedGraphic(Graphic graphic)
 {
-    const float edge = 0.05f;
+    const float tolerance = 0.05f;
 
-    readonly TriangleList own = new();
+    readonly TriangleList triangles = new();
     int contentVersion = -1;
     int sizeVersion = -1;
     int clipVersion;
@@ -21,10 +21,10 @@ sealed class DrawnGraphic(Graphic graphic)
 
     public Material? Material { get; private set; }
 
-    public Clip? Clip { get; private set; }
+    public ClipRegion? Clip { get; private set; }
 
     /// <summary>True if the element no longer fits into its batch, because its texture, material or mask has changed.</summary>
-    public bool StartsNewRun { get; private set; }
+    public bool NeedsNewBatch { get; private set; }
 
     /// <summary>Increases with every change of the triangles that <see cref="AddShapeTo"/> adds.</summary>
     public int Version { get; private set; }
@@ -33,11 +33,11 @@ sealed class DrawnGraphic(Graphic graphic)
     public Bounds Area { get; private set; }
 
     /// <summary>True if the element has triangles and is not fully transparent. Masks may still hide it.</summary>
-    public bool IsSeen => tint.A > 0 && (own.Indices.Length > 0 || graphic is MeshGraphic);
+    public bool IsVisible => tint.A > 0 && (triangles.Indices.Length > 0 || graphic is MeshGraphic);
 
     // Position in the order of the canvas and in the render order.
-    public int Number { get; set; }
-    public int Turn { get; set; }
+    public int CanvasOrder { get; set; }
+    public int RenderOrder { get; set; }
     public int FirstVertex { get; set; }
     public int VertexCount { get; set; }
     public int FirstIndex { get; set; }
@@ -61,22 +61,22 @@ sealed class DrawnGraphic(Graphic graphic)
             Version++;
             isChanged = true;
         }
-        var newCells = graphic.Material.OrNull()?.Shader.Cells ?? 1;
+        var newCells = graphic.Material.OrNull()?.Shader.GridSize ?? 1;
         if (newCells != cells || !ReferenceEquals(graphic.Texture, Texture) || graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
         {
             (contentVersion, sizeVersion) = (graphic.ContentVersion, graphic.Rect.SizeVersion);
-            own.Clear();
-            graphic.Build(own);
-            if ((cells = newCells) > 1) own.Divide(cells);
+            triangles.Clear();
+            graphic.Build(triangles);
+            if ((cells = newCells) > 1) triangles.Subdivide(cells);
             Version++;
             isChanged = true;
         }
         if (isChanged) Area = FindArea(place * toCanvas);
 
         // Read the texture after the triangles were built, because building text can replace it.
-        var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), Clip.Of(item.Mask));
-        StartsNewRun = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Cover, Clip?.Cover);
-        isChanged |= StartsNewRun || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;
+        var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), ClipRegion.Get(item.Mask));
+        NeedsNewBatch = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Cover, Clip?.Cover);
+        isChanged |= NeedsNewBatch || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;
         (Texture, Material, Clip, tint, clipVersion) = (texture, material, clip, item.Tint, clip?.Version ?? 0);
         return isChanged;
     }
@@ -86,11 +86,11 @@ sealed class DrawnGraphic(Graphic graphic)
         // A model can reach any position on the canvas.
         if (graphic is MeshGraphic) return new Bounds(new Vector3(float.MinValue), new Vector3(float.MaxValue));
         var area = Bounds.Empty;
-        foreach (var vertex in own.Vertices) area = area.Including(vertex.Position);
+        foreach (var vertex in triangles.Vertices) area = area.Including(vertex.Position);
         if (area.IsEmpty) return area;
         area = area.Placed(place);
         // An element that is tilted out of the plane appears larger in perspective. Elements that only touch do not overlap.
-        var aside = MathF.Max(-area.Min.Z, area.Max.Z) - edge;
+        var aside = MathF.Max(-area.Min.Z, area.Max.Z) - tolerance;
         return new Bounds((area.Min - new Vector3(aside)) with { Z = 0 }, (area.Max + new Vector3(aside)) with { Z = 0 });
     }
 
@@ -98,8 +98,8 @@ sealed class DrawnGraphic(Graphic graphic)
     public void AddShapeTo(TriangleList triangles)
     {
         var first = triangles.Vertices.Length;
-        foreach (var vertex in own.Vertices) triangles.AddVertex(Vector3.Transform(vertex.Position, place), vertex.Uv, uint.MaxValue);
-        triangles.AddTriangles(own.Indices, first);
+        foreach (var vertex in this.triangles.Vertices) triangles.AddVertex(Vector3.Transform(vertex.Position, place), vertex.Uv, uint.MaxValue);
+        triangles.AddTriangles(this.triangles.Indices, first);
     }
 
     /// <summary>Adds the visible triangles in their colors, in world space.</summary>
@@ -108,9 +108,9 @@ sealed class DrawnGraphic(Graphic graphic)
         if (tint.A <= 0) return;
         var first = triangles.Vertices.Length;
         var filter = tint.ToBytes();
-        foreach (var vertex in own.Vertices)
+        foreach (var vertex in this.triangles.Vertices)
             triangles.AddVertex(Vector3.Transform(vertex.Position, place), vertex.Uv, filter == uint.MaxValue ? vertex.Color : Color.Multiply(vertex.Color, filter));
-        if (Clip is null) triangles.AddTriangles(own.Indices, first);
-        else Clip.Cut(triangles, first, own.Indices);
+        if (Clip is null) triangles.AddTriangles(this.triangles.Indices, first);
+        else Clip.Cut(triangles, first, this.triangles.Indices);
     }
 }

@@ -4,29 +4,29 @@ namespace Engine;
 /// Limits UI elements to the area of a mask and of all masks around it. Rectangular masks cut the triangles, so they need no additional rendering. Masks with
 /// an image use a <see cref="Cover"/>.
 /// </summary>
-sealed class Clip(MaskArea mask)
+sealed class ClipRegion(MaskArea mask)
 {
-    const int MostCorners = 32;
+    const int MaxCorners = 32;
 
     static int frame;
 
     readonly List<Plane> planes = [];
     readonly List<Plane> newPlanes = [];
-    int updatedIn;
+    int updatedFrame;
 
     /// <summary>Increases when the rectangles change.</summary>
     public int Version { get; private set; }
 
-    public Cover? Cover { get; private set; }
+    public GraphicMask? Cover { get; private set; }
 
     /// <summary>Starts a new frame. Each mask is then updated when it is next used.</summary>
     public static void BeginFrame() => frame++;
 
-    public static Clip? Of(MaskArea? mask)
+    public static ClipRegion? Get(MaskArea? mask)
     {
         if (mask is null) return null;
-        var clip = mask.Clip ??= new Clip(mask);
-        if (clip.updatedIn != frame) clip.Update();
+        var clip = mask.Clip ??= new ClipRegion(mask);
+        if (clip.updatedFrame != frame) clip.Update();
         return clip;
     }
 
@@ -43,7 +43,7 @@ sealed class Clip(MaskArea mask)
                 if (Plane.DotCoordinate(plane, vertex.Position) < 0) outside++;
             if (outside == triangles.Vertices.Length - first)
             {
-                triangles.Shorten(first);
+                triangles.RemoveVerticesAfter(first);
                 return;
             }
             isWhole &= outside == 0;
@@ -55,8 +55,8 @@ sealed class Clip(MaskArea mask)
 
     void Update()
     {
-        updatedIn = frame;
-        var outer = Of(mask.ParentMask);
+        updatedFrame = frame;
+        var outer = Get(mask.ParentMask);
         newPlanes.Clear();
         if (outer is not null) newPlanes.AddRange(outer.planes);
         if (mask is RectMask) AddSides();
@@ -69,7 +69,7 @@ sealed class Clip(MaskArea mask)
 
         var picture = mask is RectMask ? null : mask.Get<Graphic>();
         if (picture is not { IsRunning: true }) Cover = outer?.Cover;
-        else if (Cover?.Picture != picture || Cover.Outer != outer?.Cover) Cover = new Cover(picture, outer?.Cover, isSolid: mask is Mask);
+        else if (Cover?.Picture != picture || Cover.Outer != outer?.Cover) Cover = new GraphicMask(picture, outer?.Cover, isSolid: mask is Mask);
     }
 
     /// <summary>Adds the four sides of the rectangle as planes that face inward.</summary>
@@ -87,8 +87,8 @@ sealed class Clip(MaskArea mask)
 
     void CutTriangle(TriangleList triangles, int a, int b, int c)
     {
-        Span<Vertex> shape = stackalloc Vertex[MostCorners];
-        Span<Vertex> rest = stackalloc Vertex[MostCorners];
+        Span<Vertex> shape = stackalloc Vertex[MaxCorners];
+        Span<Vertex> rest = stackalloc Vertex[MaxCorners];
         (shape[0], shape[1], shape[2]) = (triangles.Vertices[a], triangles.Vertices[b], triangles.Vertices[c]);
         var count = 3;
         foreach (var plane in planes)

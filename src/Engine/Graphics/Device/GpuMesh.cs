@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>A mesh in GPU memory.</summary>
-unsafe class CardMesh
+unsafe class GpuMesh
 {
-    readonly CardObject vertexArray = new(CardKind.VertexArray);
-    private protected readonly CardObject Vertices = new(CardKind.Buffer);
-    readonly CardObject indices = new(CardKind.Buffer);
-    int indexRoom;
+    readonly GpuObject vertexArray = new(GpuObjectKind.VertexArray);
+    private protected readonly GpuObject Vertices = new(GpuObjectKind.Buffer);
+    readonly GpuObject indices = new(GpuObjectKind.Buffer);
+    int indexCapacity;
 
-    private protected CardMesh() { }
+    private protected GpuMesh() { }
 
     public uint Id => vertexArray.Id;
 
@@ -19,7 +19,7 @@ unsafe class CardMesh
         Device.BindMesh(this);
         Gl.glBindBuffer(Gl.ElementBuffer, indices.Id);
         IndexCount = values.Length;
-        fixed (int* data = values) Store(Gl.ElementBuffer, data, values.Length * sizeof(int), ref indexRoom);
+        fixed (int* data = values) WriteBuffer(Gl.ElementBuffer, data, values.Length * sizeof(int), ref indexCapacity);
     }
 
     public void Free()
@@ -31,13 +31,13 @@ unsafe class CardMesh
 
     /// <summary>Writes data into the bound buffer. The buffer grows if it is too small.</summary>
     /// <param name="size">In bytes.</param>
-    /// <param name="room">Current size of the buffer, in bytes.</param>
-    private protected static void Store(uint buffer, void* data, int size, ref int room)
+    /// <param name="capacity">Current size of the buffer, in bytes.</param>
+    private protected static void WriteBuffer(uint buffer, void* data, int size, ref int capacity)
     {
-        if (size > room)
+        if (size > capacity)
         {
-            room = size + size / 4;
-            Gl.glBufferData(buffer, room, null, Gl.DynamicDraw);
+            capacity = size + size / 4;
+            Gl.glBufferData(buffer, capacity, null, Gl.DynamicDraw);
         }
         if (size > 0) Gl.glBufferSubData(buffer, 0, size, data);
     }
@@ -47,7 +47,7 @@ unsafe class CardMesh
 /// A mesh whose vertices have the fields of <typeparamref name="TVertex"/>. They become the inputs 0, 1, 2… of the vertex shader. A <c>uint</c> field is a
 /// color of four bytes.
 /// </summary>
-sealed unsafe class CardMesh<TVertex> : CardMesh where TVertex : unmanaged
+sealed unsafe class CardMesh<TVertex> : GpuMesh where TVertex : unmanaged
 {
     int vertexRoom;
 
@@ -71,7 +71,7 @@ sealed unsafe class CardMesh<TVertex> : CardMesh where TVertex : unmanaged
     public void SetVertices(ReadOnlySpan<TVertex> values)
     {
         Gl.glBindBuffer(Gl.ArrayBuffer, Vertices.Id);
-        fixed (TVertex* data = values) Store(Gl.ArrayBuffer, data, values.Length * sizeof(TVertex), ref vertexRoom);
+        fixed (TVertex* data = values) WriteBuffer(Gl.ArrayBuffer, data, values.Length * sizeof(TVertex), ref vertexRoom);
     }
 
     /// <summary>Replaces vertices, beginning at the index <paramref name="first"/>. The number of vertices stays the same.</summary>

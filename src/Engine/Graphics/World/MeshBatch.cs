@@ -4,11 +4,11 @@ namespace Engine;
 /// Renders all rigid meshes under an object with few draw calls, one for each material and layer. The meshes can still move, appear, disappear and change their
 /// material.
 /// </summary>
-public sealed class Ensemble : Component
+public sealed class MeshBatch : Component
 {
     readonly List<Member> members = [];
     readonly List<Member> found = [];
-    readonly List<EnsembleRenderer> renderers = [];
+    readonly List<MeshBatchRenderer> renderers = [];
 
     [Authored] public SceneObject Of { get; set; } = null!;
 
@@ -16,27 +16,27 @@ public sealed class Ensemble : Component
     {
         found.Clear();
         foreach (var renderer in Renderer.Running)
-            if (renderer is MeshRenderer { SharedMaterials: [{ IsDestroyed: false, Shader.Queue: <= Shader.LastSolidQueue } material], Mesh: { IsDestroyed: false } mesh } shape
+            if (renderer is MeshRenderer { SharedMaterials: [{ IsDestroyed: false, Shader.Queue: <= Shader.LastOpaqueQueue } material], Mesh: { IsDestroyed: false } mesh } shape
                 && shape.Transform.IsBelow(Of.Transform))
                 found.Add(new Member(shape, mesh, mesh.Version, material, shape.Object.Layer, shape.CastsShadows, shape.ReceivesShadows));
         if (found.Count == members.Count && members.SequenceEqual(found)) return;
-        Part();
+        Separate();
         members.AddRange(found);
         foreach (var alike in members.GroupBy(static member => (member.Material, member.Layer, member.CastsShadows, member.ReceivesShadows)))
-            foreach (var some in alike.Chunk(EnsembleRenderer.Most)) Join(some);
+            foreach (var some in alike.Chunk(MeshBatchRenderer.MaxMeshes)) Combine(some);
     }
 
-    protected override void OnDisabled() => Part();
+    protected override void OnDisabled() => Separate();
 
-    void Join(Member[] some)
+    void Combine(Member[] group)
     {
-        if (some.Length < 2) return;
-        var together = new SceneObject("Together", Object) { Layer = some[0].Layer }.Add<EnsembleRenderer>();
-        together.Show(Array.ConvertAll(some, static member => member.Shape), some[0].Material);
+        if (group.Length < 2) return;
+        var together = new SceneObject("Together", Object) { Layer = group[0].Layer }.Add<MeshBatchRenderer>();
+        together.Show(Array.ConvertAll(group, static member => member.Shape), group[0].Material);
         renderers.Add(together);
     }
 
-    void Part()
+    void Separate()
     {
         foreach (var renderer in renderers) renderer.Object.DestroyNow();
         renderers.Clear();

@@ -1,20 +1,20 @@
 namespace Engine;
 
 /// <summary>UI elements with the same texture, material and mask, which are rendered with one draw call.</summary>
-sealed class DrawnRun
+sealed class GraphicBatch
 {
-    static readonly Material plain = new(Shader.Picture);
+    static readonly Material plain = new(Shader.Default);
 
-    readonly List<DrawnGraphic> members = [];
+    readonly List<CachedGraphic> members = [];
     Material material = plain;
     Bounds area;
     int textureVersion;
 
-    public IReadOnlyList<DrawnGraphic> Members => members;
+    public IReadOnlyList<CachedGraphic> Members => members;
 
     public Texture? Texture { get; private set; }
 
-    public Cover? Cover { get; private set; }
+    public GraphicMask? Cover { get; private set; }
 
     public MeshGraphic? Model { get; private set; }
 
@@ -22,14 +22,14 @@ sealed class DrawnRun
 
     public int IndexCount { get; set; }
 
-    public void Begin(DrawnGraphic graphic)
+    public void Begin(CachedGraphic graphic)
     {
         Clear();
         (material, Texture, Cover, Model) = (graphic.Material ?? plain, graphic.Texture, graphic.Clip?.Cover, graphic.Model);
         Add(graphic);
     }
 
-    public void Add(DrawnGraphic graphic)
+    public void Add(CachedGraphic graphic)
     {
         members.Add(graphic);
         area = area.Including(graphic.Area);
@@ -42,12 +42,12 @@ sealed class DrawnRun
         (material, Texture, Cover, Model, area) = (plain, null, null, null, Bounds.Empty);
     }
 
-    public bool LooksLike(DrawnGraphic graphic)
+    public bool CanAdd(CachedGraphic graphic)
         => ReferenceEquals(Texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? plain) && ReferenceEquals(Cover, graphic.Clip?.Cover)
             && Model is null && graphic.Model is null;
 
     /// <summary>Returns whether a UI element overlaps any element of this batch.</summary>
-    public bool Touches(DrawnGraphic graphic)
+    public bool Overlaps(CachedGraphic graphic)
     {
         if (!area.Touches(graphic.Area)) return false;
         foreach (var member in members)
@@ -56,7 +56,7 @@ sealed class DrawnRun
     }
 
     /// <summary>Returns whether the batch looks the same as at the last call, provided that its triangles have not changed.</summary>
-    public bool IsStill()
+    public bool IsUnchanged()
     {
         var isSame = textureVersion == (Texture?.Version ?? 0);
         textureVersion = Texture?.Version ?? 0;
@@ -64,11 +64,11 @@ sealed class DrawnRun
     }
 
     /// <summary>True if all elements of the batch are opaque.</summary>
-    public bool IsSolid => Texture is { IsSolid: true } && material.Shader.KeepsSolid && Cover is null;
+    public bool IsOpaque => Texture is { IsOpaque: true } && material.Shader.KeepsOpacity && Cover is null;
 
     public void AddTo(DrawList draws, in Draw place)
     {
         if (Model is { } model) model.AddTo(draws, place, model.Transform.World);
-        else draws.Add(place with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = Texture, Material = material, IsSolid = IsSolid });
+        else draws.Add(place with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = Texture, Material = material, IsOpaque = IsOpaque });
     }
 }

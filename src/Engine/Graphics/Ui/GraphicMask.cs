@@ -3,26 +3,26 @@ namespace Engine;
 /// <summary>A mask with the shape of a UI element.</summary>
 /// <param name="outer">The mask around this one; null if there is none.</param>
 /// <param name="isSolid">True to treat opacities up to 50 % as outside of the mask.</param>
-sealed class Cover(Graphic picture, Cover? outer, bool isSolid)
+sealed class GraphicMask(Graphic picture, GraphicMask? outer, bool isSolid)
 {
     static readonly Material byOpacity = new(Shader.BuiltIn("Cover"));
     static readonly Material whereSolid = MakeSolid();
 
     readonly TriangleList triangles = new();
     CardMesh<Vertex>? mesh;
-    CoverMap? map;
-    (Matrix4x4 View, int Shape, Texture? Texture, int TextureVersion, CoverMap? Outer) drawnFor;
+    MaskTexture? map;
+    (Matrix4x4 View, int Shape, Texture? Texture, int TextureVersion, MaskTexture? Outer) drawnFor;
 
     public Graphic Picture { get; } = picture;
 
-    public Cover? Outer { get; } = outer;
+    public GraphicMask? Outer { get; } = outer;
 
     /// <summary>Returns the mask for a view. It is rendered again only after a change.</summary>
-    public CoverMap MapFor(View view)
+    public MaskTexture GetTexture(View view)
     {
-        var shape = Picture.Drawn!;
+        var shape = Picture.Cache!;
         var texture = shape.Texture.OrNull();
-        var now = (view.Matrix, shape.Version, texture, texture?.Version ?? 0, Outer?.MapFor(view));
+        var now = (view.Matrix, shape.Version, texture, texture?.Version ?? 0, Outer?.GetTexture(view));
         if (map is not null && now == drawnFor && texture is not RenderTexture) return map;
         drawnFor = now;
 
@@ -31,8 +31,8 @@ sealed class Cover(Graphic picture, Cover? outer, bool isSolid)
         mesh ??= new CardMesh<Vertex>();
         mesh.SetVertices(triangles.Vertices);
         mesh.SetIndices(triangles.Indices);
-        map = CoverMap.Begin(map, view, triangles.Vertices);
-        view.Run(new Draw { IndexCount = mesh.IndexCount, Material = isSolid ? whereSolid : byOpacity, Texture = texture, Mask = now.Item5 }, mesh);
+        map = MaskTexture.Create(map, view, triangles.Vertices);
+        view.Render(new Draw { IndexCount = mesh.IndexCount, Material = isSolid ? whereSolid : byOpacity, Texture = texture, Mask = now.Item5 }, mesh);
         return map;
     }
 

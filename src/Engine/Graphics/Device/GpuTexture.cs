@@ -1,44 +1,44 @@
 namespace Engine;
 
 /// <summary>A texture in GPU memory, with the framebuffer to render into it.</summary>
-sealed unsafe class CardTexture
+sealed unsafe class GpuTexture
 {
     const int UploadUnit = 14;
 
-    readonly CardObject texture = new(CardKind.Texture);
-    CardObject? framebuffer;
-    CardObject? depth;
+    readonly GpuObject texture = new(GpuObjectKind.Texture);
+    GpuObject? framebuffer;
+    GpuObject? depth;
     int version = -1;
     int reduction;
 
-    CardTexture() { }
+    GpuTexture() { }
 
     public uint Id => texture.Id;
 
     /// <summary>Returns the GPU texture. Uploads the pixels first if they are new or have changed.</summary>
-    public static CardTexture Of(Texture source)
+    public static GpuTexture Get(Texture source)
     {
-        if (source.IsPacked) source.Unpack();
-        var card = source.Card ??= new CardTexture();
+        if (source.IsCompressed) source.Decode();
+        var card = source.GpuTexture ??= new GpuTexture();
         if (card.version != source.Version) card.Upload(source);
         // Render textures already have the size in which they are displayed.
-        if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.Reduce(Quality.TextureReduction);
+        if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.SkipMipmaps(Quality.TextureReduction);
         return card;
     }
 
     /// <summary>Returns the id of the framebuffer for rendering into the texture and reading from it.</summary>
-    public uint Target(RenderTexture source) => (framebuffer ??= MakeFramebuffer(source)).Id;
+    public uint GetFramebuffer(RenderTexture source) => (framebuffer ??= MakeFramebuffer(source)).Id;
 
     public void Read(RenderTexture source, Span<byte> pixels)
     {
-        Gl.glBindFramebuffer(Gl.ReadFramebuffer, Target(source));
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, GetFramebuffer(source));
         Gl.glPixelStorei(Gl.PackAlignment, 1);
         var (format, kind) = FormatOf(source);
         fixed (byte* data = pixels) Gl.glReadPixels(0, 0, source.Width, source.Height, format, kind, data);
     }
 
     /// <summary>Creates the mipmaps again after the texture was rendered.</summary>
-    public void Shrink()
+    public void CreateMipmaps()
     {
         Device.BindTexture(UploadUnit, Id);
         Gl.glGenerateMipmap(Gl.Texture2D);
@@ -74,7 +74,7 @@ sealed unsafe class CardTexture
         }
         if (source.HasMipmaps)
         {
-            if (source.Smaller is { } smaller) UploadSmaller(source, smaller);
+            if (source.Mipmaps is { } smaller) UploadSmaller(source, smaller);
             else Gl.glGenerateMipmap(Gl.Texture2D);
         }
         source.ChangedRows = default;
@@ -94,7 +94,7 @@ sealed unsafe class CardTexture
     /// Skips the finest mipmap levels. The other levels keep their numbers and <c>textureSize</c> returns the full size, so that shaders work the same with
     /// every reduction.
     /// </summary>
-    void Reduce(int levels)
+    void SkipMipmaps(int levels)
     {
         Device.BindTexture(UploadUnit, Id);
         Gl.glTexParameteri(Gl.Texture2D, Gl.MinLod, levels);
@@ -138,9 +138,9 @@ sealed unsafe class CardTexture
         static void Set(uint name, uint value) => Gl.glTexParameteri(Gl.Texture2D, name, (int)value);
     }
 
-    CardObject MakeFramebuffer(RenderTexture source)
+    GpuObject MakeFramebuffer(RenderTexture source)
     {
-        var made = new CardObject(CardKind.Framebuffer);
+        var made = new GpuObject(GpuObjectKind.Framebuffer);
         Gl.glBindFramebuffer(Gl.Framebuffer, made.Id);
         if (source.Format == TextureFormat.Depth)
         {
@@ -151,7 +151,7 @@ sealed unsafe class CardTexture
         }
         Gl.glFramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, Id, 0);
         if (!source.HasDepth) return made;
-        depth = new CardObject(CardKind.Renderbuffer);
+        depth = new GpuObject(GpuObjectKind.Renderbuffer);
         Gl.glBindRenderbuffer(Gl.Renderbuffer, depth.Id);
         Gl.glRenderbufferStorageMultisample(Gl.Renderbuffer, 0, Gl.Depth24, source.Width, source.Height);
         Gl.glFramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, depth.Id);

@@ -4,23 +4,23 @@ namespace Engine;
 /// Renders all UI elements of a canvas from one mesh, with as few draw calls as possible. Elements that do not overlap may change their order, so that all
 /// texts of a list form one batch. Only changes since the last frame are processed.
 /// </summary>
-sealed class DrawnCanvas
+sealed class CanvasBatcher
 {
     // If more elements have moved, building all batches again is faster than checking each element for overlaps.
-    const int MostMoved = 40;
+    const int MaxMoved = 40;
 
-    readonly List<DrawnGraphic> graphics = [];
-    readonly List<DrawnRun> runs = [];
+    readonly List<CachedGraphic> graphics = [];
+    readonly List<GraphicBatch> batches = [];
     readonly TriangleList triangles = new();
     readonly TriangleList changed = new();
     readonly CardMesh<Vertex> mesh = new();
-    int runCount;
+    int batchCount;
     int itemsVersion = -1;
     (string, int, Camera?, int) order;
     Vector2 pixels;
 
     /// <summary>True if the canvas looks the same as in the last frame.</summary>
-    public bool IsStill { get; private set; }
+    public bool IsUnchanged { get; private set; }
 
     /// <summary>Updates the triangles. Call this once per frame.</summary>
     public void Update(Canvas canvas)
@@ -31,7 +31,7 @@ sealed class DrawnCanvas
         if (mustPack)
         {
             graphics.Clear();
-            foreach (var item in items) graphics.Add(item.Graphic.Drawn ??= new DrawnGraphic(item.Graphic));
+            foreach (var item in items) graphics.Add(item.Graphic.Cache ??= new CachedGraphic(item.Graphic));
         }
 
         var isResized = pixels != canvas.PixelSize;
@@ -45,7 +45,7 @@ sealed class DrawnCanvas
             if (!graphic.Update(items[i], toCanvas, isResized) || mustPack) continue;
             changed.Clear();
             graphic.AddTo(changed);
-            if (graphic.StartsNewRun || graphic.Area != area && (++moved > MostMoved || !KeepsItsTurn(graphic)) || !TakeIn(graphic))
+            if (graphic.NeedsNewBatch || graphic.Area != area && (++moved > MaxMoved || !KeepsRenderOrder(graphic)) || !ReplaceTriangles(graphic))
             {
                 mustPack = true;
                 continue;
@@ -54,13 +54,13 @@ sealed class DrawnCanvas
             first = Math.Min(first, graphic.FirstVertex);
             end = Math.Max(end, graphic.FirstVertex + changed.Vertices.Length);
         }
-        if (mustPack) Pack();
+        if (mustPack) Rebuild();
         else if (first < end) mesh.ChangeVertices(first, triangles.Vertices[first..end]);
-        IsStill = KeepsItsOrder(canvas) && !mustPack && first >= end;
-        for (var i = 0; i < runCount; i++) IsStill &= runs[i].IsStill();
+        IsUnchanged = HasSameOrder(canvas) && !mustPack && first >= end;
+        for (var i = 0; i < batchCount; i++) IsUnchanged &= batches[i].IsUnchanged();
     }
 
-    bool KeepsItsOrder(Canvas canvas)
+    bool HasSameOrder(Canvas canvas)
     {
         var now = (canvas.SortingLayer, canvas.Order, canvas.ViewCamera, canvas.Object.Layer);
         var isSame = now == order;
@@ -74,61 +74,61 @@ sealed class DrawnCanvas
         {
             Mesh = mesh,
             Triangles = triangles,
-            Queue = Shader.Picture.Queue,
-            SortingLayer = SortingLayers.Number(canvas.SortingLayer),
+            Queue = Shader.Default.Queue,
+            SortingLayer = SortingLayers.GetIndex(canvas.SortingLayer),
             Order = canvas.Order,
             Distance = view.DistanceTo(canvas.Transform.Position),
         };
-        for (var i = 0; i < runCount; i++)
+        for (var i = 0; i < batchCount; i++)
         {
-            var run = runs[i];
-            place.Mask = run.Cover?.MapFor(view);
-            if (run.Texture is not { Card: null } || IsSeen(run, view, place.Mask)) run.AddTo(draws, place);
+            var run = batches[i];
+            place.Mask = run.Cover?.GetTexture(view);
+            if (run.Texture is not { GpuTexture: null } || IsInView(run, view, place.Mask)) run.AddTo(draws, place);
         }
     }
 
-    public bool Shows(Texture texture)
+    public bool ShowsTexture(Texture texture)
     {
-        for (var i = 0; i < runCount; i++)
-            if (ReferenceEquals(runs[i].Texture, texture)) return true;
+        for (var i = 0; i < batchCount; i++)
+            if (ReferenceEquals(batches[i].Texture, texture)) return true;
         return false;
     }
 
     /// <summary>Returns whether an opaque UI element fills the view and hides everything behind it.</summary>
     /// <param name="view">Matrix from world space to clip space.</param>
-    public bool Fills(in Matrix4x4 view)
+    public bool FillsView(in Matrix4x4 view)
     {
-        for (var i = 0; i < runCount; i++)
-            if (runs[i].IsSolid && View.FindFilling(view, triangles, runs[i].FirstIndex, runs[i].IndexCount) is not null) return true;
+        for (var i = 0; i < batchCount; i++)
+            if (batches[i].IsOpaque && View.FindFullScreenQuad(view, triangles, batches[i].FirstIndex, batches[i].IndexCount) is not null) return true;
         return false;
     }
 
     /// <summary>Returns whether a moved element still has the correct render order relative to all elements that it now overlaps.</summary>
-    bool KeepsItsTurn(DrawnGraphic graphic)
+    bool KeepsRenderOrder(CachedGraphic graphic)
     {
         foreach (var other in graphics)
-            if (other.Number < graphic.Number != other.Turn < graphic.Turn && other.IsSeen && other.Area.Touches(graphic.Area) && other != graphic) return false;
+            if (other.CanvasOrder < graphic.CanvasOrder != other.RenderOrder < graphic.RenderOrder && other.IsVisible && other.Area.Touches(graphic.Area) && other != graphic) return false;
         return true;
     }
 
     /// <summary>
     /// Returns whether a batch is in the visible area. If not, its texture is not uploaded to the GPU. An example is the next page of a slide show.
     /// </summary>
-    bool IsSeen(DrawnRun run, View view, CoverMap? mask)
+    bool IsInView(GraphicBatch run, View view, MaskTexture? mask)
     {
-        var shape = triangles.VerticesOf(run.FirstIndex, run.IndexCount);
+        var shape = triangles.GetVertices(run.FirstIndex, run.IndexCount);
         if (shape.IsEmpty) return true;
-        var (start, end) = view.PixelsOf(shape);
+        var (start, end) = view.GetPixelArea(shape);
         if (mask is not null)
         {
-            start = Vector2.Max(start, mask.Start);
-            end = Vector2.Min(end, mask.Start + new Vector2(mask.Texture.Width, mask.Texture.Height));
+            start = Vector2.Max(start, mask.Position);
+            end = Vector2.Min(end, mask.Position + new Vector2(mask.Texture.Width, mask.Texture.Height));
         }
         return start.X < end.X && start.Y < end.Y;
     }
 
     /// <summary>Overwrites the old triangles of an element with its changed ones. Returns false if their number or their indices are different.</summary>
-    bool TakeIn(DrawnGraphic graphic)
+    bool ReplaceTriangles(CachedGraphic graphic)
     {
         if (changed.Vertices.Length != graphic.VertexCount || changed.Indices.Length != graphic.IndexCount) return false;
         var old = triangles.Indices.Slice(graphic.FirstIndex, graphic.IndexCount);
@@ -138,59 +138,59 @@ sealed class DrawnCanvas
         return true;
     }
 
-    void Pack()
+    void Rebuild()
     {
-        Share();
+        CreateBatches();
         triangles.Clear();
         var turn = 0;
-        for (var i = 0; i < runCount; i++)
+        for (var i = 0; i < batchCount; i++)
         {
-            runs[i].FirstIndex = triangles.Indices.Length;
-            foreach (var graphic in runs[i].Members)
+            batches[i].FirstIndex = triangles.Indices.Length;
+            foreach (var graphic in batches[i].Members)
             {
-                (graphic.Turn, graphic.FirstVertex, graphic.FirstIndex) = (turn++, triangles.Vertices.Length, triangles.Indices.Length);
+                (graphic.RenderOrder, graphic.FirstVertex, graphic.FirstIndex) = (turn++, triangles.Vertices.Length, triangles.Indices.Length);
                 graphic.AddTo(triangles);
                 graphic.VertexCount = triangles.Vertices.Length - graphic.FirstVertex;
                 graphic.IndexCount = triangles.Indices.Length - graphic.FirstIndex;
             }
-            runs[i].IndexCount = triangles.Indices.Length - runs[i].FirstIndex;
+            batches[i].IndexCount = triangles.Indices.Length - batches[i].FirstIndex;
         }
         mesh.SetVertices(triangles.Vertices);
         mesh.SetIndices(triangles.Indices);
     }
 
     /// <summary>Distributes the elements over as few batches as possible.</summary>
-    void Share()
+    void CreateBatches()
     {
-        runCount = 0;
+        batchCount = 0;
         for (var i = 0; i < graphics.Count; i++)
         {
             var graphic = graphics[i];
-            graphic.Number = i;
+            graphic.CanvasOrder = i;
             // Invisible elements have no triangles in the mesh.
             (graphic.FirstVertex, graphic.VertexCount, graphic.FirstIndex, graphic.IndexCount) = (0, 0, 0, 0);
-            if (!graphic.IsSeen) continue;
-            if (FindRun(graphic) is { } run) run.Add(graphic);
-            else BeginRun(graphic);
+            if (!graphic.IsVisible) continue;
+            if (FindBatch(graphic) is { } run) run.Add(graphic);
+            else StartBatch(graphic);
         }
-        for (var i = runCount; i < runs.Count; i++) runs[i].Clear();
+        for (var i = batchCount; i < batches.Count; i++) batches[i].Clear();
     }
 
-    void BeginRun(DrawnGraphic graphic)
+    void StartBatch(CachedGraphic graphic)
     {
-        if (runCount == runs.Count) runs.Add(new DrawnRun());
-        runs[runCount++].Begin(graphic);
+        if (batchCount == batches.Count) batches.Add(new GraphicBatch());
+        batches[batchCount++].Begin(graphic);
     }
 
     /// <summary>
     /// Returns the batch to which an element can be added; null if it needs a new one. An element must not be rendered before an element that it covers.
     /// </summary>
-    DrawnRun? FindRun(DrawnGraphic graphic)
+    GraphicBatch? FindBatch(CachedGraphic graphic)
     {
-        for (var i = runCount - 1; i >= 0; i--)
+        for (var i = batchCount - 1; i >= 0; i--)
         {
-            if (runs[i].LooksLike(graphic)) return runs[i];
-            if (runs[i].Touches(graphic)) return null;
+            if (batches[i].CanAdd(graphic)) return batches[i];
+            if (batches[i].Overlaps(graphic)) return null;
         }
         return null;
     }

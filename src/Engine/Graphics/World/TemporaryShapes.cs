@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Shows meshes and lines for one frame, without objects in the scene. Editors mark edited objects in this way.</summary>
-public static class Sketch
+public static class TemporaryShapes
 {
     const float LinePixels = 2;
 
@@ -38,7 +38,7 @@ public static class Sketch
     {
         var mask = camera.Mask;
         foreach (var (mesh, material, layer, pose) in meshes)
-            if (Layers.Includes(mask, layer) && !mesh.IsDestroyed) draws.Add(new Draw { Mesh = mesh.Card, IndexCount = mesh.Card.IndexCount, Material = material, Own = pose });
+            if (Layers.Includes(mask, layer) && !mesh.IsDestroyed) draws.Add(new Draw { Mesh = mesh.GpuMesh, IndexCount = mesh.GpuMesh.IndexCount, Material = material, Overrides = pose });
         var first = draws.Triangles.Indices.Length;
         var drawn = plain;
         foreach (var (from, to, color, layer, material, only, pixels) in lines)
@@ -83,8 +83,8 @@ public static class Sketch
         triangles.AddVertex(from + Half(from), default, color);
         triangles.AddVertex(to + Half(to), default, color);
         triangles.AddVertex(to - Half(to), default, color);
-        triangles.FillQuad(corner);
+        triangles.AddQuadIndices(corner);
 
-        Vector3 Half(Vector3 at) => across * (pixels / 2 / view.PixelsAt(view.DistanceTo(at)));
+        Vector3 Half(Vector3 at) => across * (pixels / 2 / view.GetPixelsPerUnit(view.DistanceTo(at)));
     }
 }

@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>Renders several rigid meshes as one mesh. Each follows its own object like a vertex follows a joint.</summary>
-sealed class EnsembleRenderer : ModelRenderer
+sealed class MeshBatchRenderer : ModelRenderer
 {
     /// <summary>Maximum number of meshes. It must not exceed the number of joints in Model.glsl.</summary>
-    public const int Most = 32;
+    public const int MaxMeshes = 32;
 
-    MeshRenderer[] shapes = [];
+    MeshRenderer[] renderers = [];
     float height;
 
     public override Bounds Bounds
@@ -14,47 +14,47 @@ sealed class EnsembleRenderer : ModelRenderer
         get
         {
             var all = Bounds.Empty;
-            foreach (var shape in shapes) all = all.Including(shape.Bounds);
+            foreach (var shape in renderers) all = all.Including(shape.Bounds);
             return all;
         }
     }
 
     // At low quality, furniture has no outlines. This saves a third of the triangles in a furnished room.
-    private protected override bool HasLines => Quality.Level > 0;
+    private protected override bool HasOutline => Quality.Level > 0;
 
-    private protected override int MostSteps => MeshRenderer.StepsOfStiff;
+    private protected override int MaxLodSteps => MeshRenderer.MaxRigidLodSteps;
 
-    private protected override int BoneCount => shapes.Length;
+    private protected override int JointCount => renderers.Length;
 
     /// <summary>Sets the meshes. Their own renderers no longer draw them.</summary>
-    public void Show(MeshRenderer[] together, Material material)
+    public void Show(MeshRenderer[] renderers, Material material)
     {
-        (shapes, height) = (together, together.Average(static shape => shape.Bounds.Size.Y));
-        (SharedMaterial, CastsShadows, ReceivesShadows) = (material, together[0].CastsShadows, together[0].ReceivesShadows);
-        foreach (var shape in shapes) shape.IsDrawnByOther = true;
+        (this.renderers, height) = (renderers, renderers.Average(static shape => shape.Bounds.Size.Y));
+        (SharedMaterial, CastsShadows, ReceivesShadows) = (material, renderers[0].CastsShadows, renderers[0].ReceivesShadows);
+        foreach (var shape in renderers) shape.IsBatched = true;
         Mesh = null;
-        for (var level = shapes.Max(static shape => CountLevels(shape.Mesh!)); level > 0; level--) Mesh = new Mesh(Name, [], []) { Coarse = Mesh };
+        for (var level = renderers.Max(shape => CountLevels(shape.Mesh!)); level > 0; level--) Mesh = new Mesh(Name, [], []) { CoarserMesh = Mesh };
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var shape in shapes) shape.IsDrawnByOther = false;
+        foreach (var shape in renderers) shape.IsBatched = false;
         Mesh?.Destroy();
     }
 
-    private protected override float HeightIn(in Bounds box) => height;
+    private protected override float GetLodHeight(in Bounds box) => height;
 
-    static int CountLevels(Mesh mesh) => mesh.Coarse is { } coarse ? 1 + CountLevels(coarse) : 1;
+    static int CountLevels(Mesh mesh) => mesh.CoarserMesh is { } coarse ? 1 + CountLevels(coarse) : 1;
 
     /// <summary>Returns a level of detail; the coarsest one if the mesh has fewer levels.</summary>
-    static Mesh AtLevel(Mesh mesh, int level) => level > 0 && mesh.Coarse is { } coarse ? AtLevel(coarse, level - 1) : mesh;
+    static Mesh GetLod(Mesh mesh, int level) => level > 0 && mesh.CoarserMesh is { } coarse ? GetLod(coarse, level - 1) : mesh;
 
     /// <summary>Builds the combined mesh for a level of detail when it is first visible. Most levels never are.</summary>
     private protected override Mesh Prepare(Mesh seen)
     {
         if (!seen.Indices.IsEmpty) return seen;
         var level = CountLevels(Mesh!) - CountLevels(seen);
-        var meshes = Array.ConvertAll(shapes, shape => AtLevel(shape.Mesh!, level));
+        var meshes = Array.ConvertAll(renderers, shape => GetLod(shape.Mesh!, level));
         var vertices = new MeshVertex[meshes.Sum(static mesh => mesh.Vertices.Length)];
         var indices = new int[meshes.Sum(static mesh => mesh.Indices.Length)];
         var (first, next) = (0, 0);
@@ -69,6 +69,6 @@ sealed class EnsembleRenderer : ModelRenderer
 
     private protected override void WritePose(Span<Vector4> rows)
     {
-        for (var i = 0; i < shapes.Length; i++) WriteRows(rows[(i * 3)..], shapes[i].Transform.World);
+        for (var i = 0; i < renderers.Length; i++) WriteRows(rows[(i * 3)..], renderers[i].Transform.World);
     }
 }

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Shows a model as a UI element. Each material renders the whole model again. Masks with an image apply to it, rectangular masks do not.</summary>
 public sealed class MeshGraphic : Graphic
 {
-    readonly Material pose = new(Shader.Picture, "Pose");
+    readonly Material pose = new(Shader.Default, "Pose");
     readonly float[] rows = new float[12];
 
     public Mesh? Mesh { get; set; }
@@ -22,6 +22,6 @@ public sealed class MeshGraphic : Graphic
         if (Mesh.OrNull() is not { } mesh) return;
         ModelRenderer.WriteRows(MemoryMarshal.Cast<float, Vector4>(rows.AsSpan()), world);
         pose.Set("_Bones", rows);
-        foreach (var material in Materials) draws.Add(place with { Mesh = mesh.Card, IndexCount = mesh.Card.IndexCount, Material = material, Own = pose });
+        foreach (var material in Materials) draws.Add(place with { Mesh = mesh.GpuMesh, IndexCount = mesh.GpuMesh.IndexCount, Material = material, Overrides = pose });
     }
 }
