@@ -8,7 +8,7 @@ public static class RenderPipeline
     static readonly List<Camera> visibleCameras = [];
     static readonly StaticLayerCache staticLayers = new();
     static readonly Material copyMaterial = new(Shader.BuiltIn("Copy"));
-    static CardMesh<Vertex>? quad;
+    static GpuMesh<Vertex>? quad;
     static RenderTexture? screen;
     static bool isRenderingFrame;
 
@@ -194,7 +194,7 @@ public static class RenderPipeline
         Device.Clear(color, depth: true);
     }
 
-    static CardMesh<Vertex> Quad
+    static GpuMesh<Vertex> Quad
     {
         get
         {
@@ -202,7 +202,7 @@ public static class RenderPipeline
             // The first row of a texture is its upper edge, but the lower edge for OpenGL.
             var triangles = new TriangleList();
             triangles.AddQuad(new Rect(-1, -1, 2, 2), new Rect(0, 1, 1, -1), 0);
-            quad = new CardMesh<Vertex>();
+            quad = new GpuMesh<Vertex>();
             quad.SetVertices(triangles.Vertices);
             quad.SetIndices(triangles.Indices);
             return quad;

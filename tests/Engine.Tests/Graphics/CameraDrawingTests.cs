@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class CameraDrawingTests : IDisposable
 {
-    readonly Studio studio = new();
+    readonly RenderingWorld studio = new();
 
     public void Dispose() => studio.Dispose();
 
@@ -14,7 +14,7 @@ public sealed class CameraDrawingTests : IDisposable
         camera.Target = new RenderTexture("target", 32, 24);
         var seen = Screens.Canvas(CanvasMode.Camera, camera);
         seen.Get<CanvasScaler>()!.ReferenceSize = new Vector2(32, 24);
-        seen.Put<RawImage>("upper left", -8, 6, 16, 12).Picture = Studio.CreateTexture("#FF0000");
+        seen.Put<RawImage>("upper left", -8, 6, 16, 12).Picture = RenderingWorld.CreateTexture("#FF0000");
 
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
@@ -79,7 +79,7 @@ public sealed class CameraDrawingTests : IDisposable
         var drawn = 0;
         Camera(1, "#FF0000", CameraClear.Color).Drawn += () => drawn++;
         var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
-        page.Picture = Studio.CreateTexture("#0000FF");
+        page.Picture = RenderingWorld.CreateTexture("#0000FF");
         page.Picture.DecodeAndUpload();
         studio.Draw();
         Assert.Equal((0, "0000FF"), (drawn, studio.GetPixel(1, 1)));
@@ -101,7 +101,7 @@ public sealed class CameraDrawingTests : IDisposable
         portrait.Target = new RenderTexture("portrait", 8, 8);
         Canvas(Camera(1, "#000000", CameraClear.Color)).Put<RawImage>("portrait", 0, 0, 64, 48).Picture = portrait.Target;
         var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
-        page.Picture = Studio.CreateTexture("#0000FF");
+        page.Picture = RenderingWorld.CreateTexture("#0000FF");
         page.Picture.DecodeAndUpload();
         var drawn = 0;
         portrait.Drawn += () => drawn++;
@@ -120,7 +120,7 @@ public sealed class CameraDrawingTests : IDisposable
         var pictures = new[] { "#FF0000", "#00FF00", "#0000FF" }.Select((color, i) =>
         {
             var picture = canvas.Put<RawImage>(color, 0, 0, 60 - 20 * i, 40);
-            picture.Picture = Studio.CreateTexture(color);
+            picture.Picture = RenderingWorld.CreateTexture(color);
             return picture;
         }).ToArray();
         Assert.Equal(["FF0000", "00FF00", "0000FF"], Look());
@@ -131,7 +131,7 @@ public sealed class CameraDrawingTests : IDisposable
 
         pictures[1].Color = Color.Black;
         Assert.Equal(["FF0000", "000000", "0000FF"], Look());
-        pictures[0].Picture!.SetPixels(Studio.CreateTexture("#FFFFFF").Pixels!);
+        pictures[0].Picture!.SetPixels(RenderingWorld.CreateTexture("#FFFFFF").Pixels!);
         Assert.Equal(["FFFFFF", "000000", "0000FF"], Look());
         Look();
         pictures[1].Object.ActiveSelf = false;
@@ -152,10 +152,10 @@ public sealed class CameraDrawingTests : IDisposable
     {
         var canvas = Canvas(Camera(1, "#000000", CameraClear.Depth));
         var place = canvas.Put<RawImage>("place", 0, 0, 64, 48);
-        place.Picture = Studio.CreateTexture("#FFFFFF");
+        place.Picture = RenderingWorld.CreateTexture("#FFFFFF");
         place.Material = new Material(new Shader("place", $"#use Flat\nuniform float _Light = 1;\nvec4 paint() {{ return vec4({red}, 0, 0, 1); }}"));
         var moving = canvas.Put<RawImage>("moving", 0, 0, 20, 20);
-        moving.Picture = Studio.CreateTexture("#0000FF");
+        moving.Picture = RenderingWorld.CreateTexture("#0000FF");
         Look();
         Look();
         var before = Device.DrawCount;
@@ -242,7 +242,7 @@ public sealed class CameraDrawingTests : IDisposable
         camera.Replacement = new Shader("white", "#use Flat\n#tag Kind Lamp\nvec4 paint() { return vec4(1); }");
         camera.ReplacementTag = "Kind";
         var lamp = new SceneObject("lamp").Add<SpriteRenderer>();
-        lamp.Sprite = new Sprite("lamp", Studio.CreateTexture("#FF0000"));
+        lamp.Sprite = new Sprite("lamp", RenderingWorld.CreateTexture("#FF0000"));
         lamp.Transform.LocalScale = new Vector3(1000);
         studio.Draw();
         Assert.Equal("000000", studio.GetPixel(5, 5));

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class ShaderTests : IDisposable
 {
-    readonly Studio studio = new();
+    readonly RenderingWorld studio = new();
 
     public void Dispose() => studio.Dispose();
 
@@ -20,7 +20,7 @@ public sealed class ShaderTests : IDisposable
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
         var picture = canvas.Put<RawImage>("picture", 0, 0, 64, 48);
-        picture.Picture = Studio.CreateTexture("#FF0000");
+        picture.Picture = RenderingWorld.CreateTexture("#FF0000");
         picture.Material = new Material(studio.Load<Shader>("UIGreyScaleShader.shader"));
 
         picture.Color = new Color(0, 0, 1);

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class SpriteDrawingTests : IDisposable
 {
-    readonly Studio studio = new();
+    readonly RenderingWorld studio = new();
     readonly Camera camera = new SceneObject("camera").Add<Camera>();
 
     public SpriteDrawingTests()
@@ -20,7 +20,7 @@ public sealed class SpriteDrawingTests : IDisposable
         var canvas = Screens.Canvas(CanvasMode.Camera, camera);
         canvas.Order = 5;
         var picture = canvas.Put<RawImage>("picture", 0, 0, 1920, 1080);
-        picture.Picture = Studio.CreateTexture("#0000FF");
+        picture.Picture = RenderingWorld.CreateTexture("#0000FF");
         var sprite = Put("#FF0000", 0, 40);
         studio.Draw();
         Assert.Equal("0000FF", studio.GetPixel(32, 24));
@@ -40,7 +40,7 @@ public sealed class SpriteDrawingTests : IDisposable
     public void MaskSideShowsSpriteInsideOrOutsideMask()
     {
         var mask = new SceneObject("mask").Add<SpriteMask>();
-        mask.Sprite = new Sprite("mask", Studio.CreateTexture("#FFFFFF"));
+        mask.Sprite = new Sprite("mask", RenderingWorld.CreateTexture("#FFFFFF"));
         mask.Transform.LocalScale = new Vector3(10);
         Put("#FF0000", 0, 40).MaskSide = MaskSide.Inside;
         Put("#00FF00", 0, 40).MaskSide = MaskSide.Outside;
@@ -115,7 +115,7 @@ public sealed class SpriteDrawingTests : IDisposable
     static SpriteRenderer Put(string color, float x, float size)
     {
         var renderer = new SceneObject(color).Add<SpriteRenderer>();
-        renderer.Sprite = new Sprite(color, Studio.CreateTexture(color));
+        renderer.Sprite = new Sprite(color, RenderingWorld.CreateTexture(color));
         renderer.Transform.Position = new Vector3(x / 100, 0, 0);
         renderer.Transform.LocalScale = new Vector3(size / 2);
         return renderer;

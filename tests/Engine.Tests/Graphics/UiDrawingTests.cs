@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class UiDrawingTests : IDisposable
 {
-    readonly Studio studio = new();
+    readonly RenderingWorld studio = new();
     readonly Canvas canvas = Screens.Canvas();
 
     public UiDrawingTests() => canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
@@ -56,7 +56,7 @@ public sealed class UiDrawingTests : IDisposable
     [Fact]
     public void SimilarElementsShareDrawCallUnlessOthersOverlap()
     {
-        var (red, green) = (Studio.CreateTexture("#FF0000"), Studio.CreateTexture("#00FF00"));
+        var (red, green) = (RenderingWorld.CreateTexture("#FF0000"), RenderingWorld.CreateTexture("#00FF00"));
         var row = Enumerable.Range(0, 6).Select(i => canvas.Put<RawImage>($"{i}", i * 10 - 25, 0, 10, 10)).ToArray();
         for (var i = 0; i < row.Length; i++) row[i].Picture = i % 2 == 0 ? red : green;
         Assert.Equal(2, Draws());
@@ -95,7 +95,7 @@ public sealed class UiDrawingTests : IDisposable
         camera.Background = Color.White;
         Check("FFFFFF");
         var spot = new SceneObject("spot").Add<SpriteRenderer>();
-        (spot.Sprite, spot.Transform.Position) = (new Sprite("spot", Studio.CreateTexture("#FF0000")), new Vector3(0, 0, 3));
+        (spot.Sprite, spot.Transform.Position) = (new Sprite("spot", RenderingWorld.CreateTexture("#FF0000")), new Vector3(0, 0, 3));
         spot.Transform.LocalScale = new Vector3(100);
         studio.Draw();
         Assert.Equal("FF0000", studio.GetPixel(32, 24));
@@ -146,7 +146,7 @@ public sealed class UiDrawingTests : IDisposable
     static RawImage Put(Component parent, string color, float x, float y, float width, float height)
     {
         var image = parent.Put<RawImage>(color, x, y, width, height);
-        image.Picture = Studio.CreateTexture(color);
+        image.Picture = RenderingWorld.CreateTexture(color);
         return image;
     }
 }

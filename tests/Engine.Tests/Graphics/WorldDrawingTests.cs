@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class WorldDrawingTests : IDisposable
 {
-    readonly Studio studio = new();
+    readonly RenderingWorld studio = new();
     readonly Camera camera = new SceneObject("camera").Add<Camera>();
 
     public WorldDrawingTests()

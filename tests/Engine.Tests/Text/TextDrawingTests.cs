@@ -5,7 +5,7 @@ public class TextDrawingTests
     [Fact]
     public void TextIsSharpFromFirstFrame()
     {
-        using var studio = new Studio();
+        using var studio = new RenderingWorld();
         var canvas = SceneObject.Unplaced("canvas", isRect: true);
         canvas.Add<Canvas>();
         Scenes.Active.Add(canvas);

@@ -47,11 +47,11 @@ unsafe class GpuMesh
 /// A mesh whose vertices have the fields of <typeparamref name="TVertex"/>. They become the inputs 0, 1, 2… of the vertex shader. A <c>uint</c> field is a
 /// color of four bytes.
 /// </summary>
-sealed unsafe class CardMesh<TVertex> : GpuMesh where TVertex : unmanaged
+sealed unsafe class GpuMesh<TVertex> : GpuMesh where TVertex : unmanaged
 {
     int vertexRoom;
 
-    public CardMesh()
+    public GpuMesh()
     {
         Device.BindMesh(this);
         Gl.glBindBuffer(Gl.ArrayBuffer, Vertices.Id);

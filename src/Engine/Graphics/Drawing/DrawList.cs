@@ -12,7 +12,7 @@ sealed class DrawList
     readonly List<SortKey> order = [];
     readonly List<int> indices = [];
     readonly HashSet<Texture> compressed = [];
-    CardMesh<Vertex>? mesh;
+    GpuMesh<Vertex>? mesh;
 
     /// <summary>Triangles that are created again in every frame, in world space.</summary>
     public TriangleList Triangles { get; } = new();
@@ -113,7 +113,7 @@ sealed class DrawList
             }
             else last = place.Number;
         }
-        mesh ??= new CardMesh<Vertex>();
+        mesh ??= new GpuMesh<Vertex>();
         mesh.SetVertices(Triangles.Vertices);
         mesh.SetIndices(CollectionsMarshal.AsSpan(indices));
     }

@@ -13,7 +13,7 @@ sealed class CanvasBatcher
     readonly List<GraphicBatch> batches = [];
     readonly TriangleList triangles = new();
     readonly TriangleList changed = new();
-    readonly CardMesh<Vertex> mesh = new();
+    readonly GpuMesh<Vertex> mesh = new();
     int batchCount;
     int itemsVersion = -1;
     (string, int, Camera?, int) order;

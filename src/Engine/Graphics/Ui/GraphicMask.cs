@@ -9,7 +9,7 @@ sealed class GraphicMask(Graphic picture, GraphicMask? outer, bool isSolid)
     static readonly Material whereSolid = MakeSolid();
 
     readonly TriangleList triangles = new();
-    CardMesh<Vertex>? mesh;
+    GpuMesh<Vertex>? mesh;
     MaskTexture? map;
     (Matrix4x4 View, int Shape, Texture? Texture, int TextureVersion, MaskTexture? Outer) drawnFor;
 
@@ -28,7 +28,7 @@ sealed class GraphicMask(Graphic picture, GraphicMask? outer, bool isSolid)
 
         triangles.Clear();
         shape.AddShapeTo(triangles);
-        mesh ??= new CardMesh<Vertex>();
+        mesh ??= new GpuMesh<Vertex>();
         mesh.SetVertices(triangles.Vertices);
         mesh.SetIndices(triangles.Indices);
         map = MaskTexture.Create(map, view, triangles.Vertices);

@@ -8,7 +8,7 @@ public sealed class Mesh : EngineObject
 
     MeshVertex[] vertices;
     int[] indices;
-    CardMesh<MeshVertex>? card;
+    GpuMesh<MeshVertex>? card;
     int cardVersion;
 
     public Mesh(string name, MeshVertex[] vertices, int[] indices)
@@ -53,7 +53,7 @@ public sealed class Mesh : EngineObject
         get
         {
             if (card is not null && cardVersion == Version) return card;
-            card ??= new CardMesh<MeshVertex>();
+            card ??= new GpuMesh<MeshVertex>();
             cardVersion = Version;
             card.SetVertices(vertices);
             card.SetIndices(indices);

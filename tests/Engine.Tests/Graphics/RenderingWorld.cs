@@ -1,14 +1,14 @@
 namespace Engine.Tests;
 
 /// <summary>Starts the engine with a window of 64 × 48 pixels and reads single pixels. Skips the test if there is no display.</summary>
-public sealed class Studio : IDisposable
+public sealed class RenderingWorld : IDisposable
 {
     static bool isOpen;
 
     readonly World world = new();
     byte[] pixels = [];
 
-    public Studio()
+    public RenderingWorld()
     {
         if (!isOpen)
         {
