@@ -133,10 +133,10 @@ public sealed class Camera : Component
     /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
-        var seen = Vector3.Transform(point, View);
-        var clip = Vector4.Transform(new Vector4(seen, 1), Projection);
-        var share = new Vector2(clip.X, clip.Y) / clip.W;
-        return new Vector3((share + Vector2.One) / 2 * PixelSize, seen.Z);
+        var cameraPoint = Vector3.Transform(point, View);
+        var clip = Vector4.Transform(new Vector4(cameraPoint, 1), Projection);
+        var normalized = new Vector2(clip.X, clip.Y) / clip.W;
+        return new Vector3((normalized + Vector2.One) / 2 * PixelSize, cameraPoint.Z);
     }
 
     /// <summary>
@@ -144,9 +144,9 @@ public sealed class Camera : Component
     /// </summary>
     public Vector3 ScreenToWorld(Vector3 point)
     {
-        var share = new Vector2(point.X, point.Y) / PixelSize * 2 - Vector2.One;
+        var normalized = new Vector2(point.X, point.Y) / PixelSize * 2 - Vector2.One;
         var half = GetVisibleHeight(point.Z) / 2;
-        var local = new Vector3(share.X * half * Aspect, share.Y * half, point.Z);
+        var local = new Vector3(normalized.X * half * Aspect, normalized.Y * half, point.Z);
         return Transform.Position + Vector3.Transform(local, Transform.Rotation);
     }
 

@@ -12,7 +12,7 @@ public abstract class CameraEffect : Component
     /// </summary>
     protected Material? Prepare(Shader? shader, Material? material)
     {
-        if (shader.OrNull() is { IsUsable: true }) return material.OrNull() is { } known && known.Shader == shader ? known : new Material(shader!);
+        if (shader.OrNull() is { IsUsable: true }) return material.OrNull() is { } current && current.Shader == shader ? current : new Material(shader!);
         Log.Warning($"The effect {GetType().Name} on {Name} is switched off: its shader cannot be used.");
         Enabled = false;
         return null;

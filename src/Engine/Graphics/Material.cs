@@ -78,7 +78,7 @@ public sealed class Material : EngineObject
     /// Returns the value that a shader uses for a variable: from this material, the camera, <see cref="Globals"/> or the shader's default, in this order.
     /// </summary>
     internal ShaderValue Find(string name, Shader shader)
-        => TryGet(name, out var value) || CameraOverrides is { } near && near.TryGet(name, out value) || Globals.TryGet(name, out value)
+        => TryGet(name, out var value) || CameraOverrides is { } overrides && overrides.TryGet(name, out value) || Globals.TryGet(name, out value)
             ? value
             : shader.Properties.GetValueOrDefault(name);
 

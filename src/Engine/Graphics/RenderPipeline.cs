@@ -42,11 +42,11 @@ public static class RenderPipeline
         for (var i = 0; i < canvases.Count; i++) (canvases[i].Batcher ??= new CanvasBatcher()).Update(canvases[i]);
 
         FindVisibleCameras(canvases);
-        var seen = 0;
-        foreach (var camera in visibleCameras) seen |= camera.Mask;
-        if (FrameChangeDetector.IsUnchanged(ScreenTexture, canvases, visibleCameras, seen)) return;
+        var visibleLayers = 0;
+        foreach (var camera in visibleCameras) visibleLayers |= camera.Mask;
+        if (FrameChangeDetector.IsUnchanged(ScreenTexture, canvases, visibleCameras, visibleLayers)) return;
         FrameCount++;
-        Lighting.Prepare(view, draws, seen);
+        Lighting.Prepare(view, draws, visibleLayers);
         isRenderingFrame = true;
 
         Clear(ScreenTexture, Color.Black);
@@ -63,11 +63,11 @@ public static class RenderPipeline
     static void FindVisibleCameras(IReadOnlyList<Canvas> canvases)
     {
         var cameras = Camera.InRenderOrder;
-        var covered = cameras.Count - 1;
-        while (covered > 0 && !IsHiddenByUi(cameras[covered], canvases)) covered--;
+        var firstVisible = cameras.Count - 1;
+        while (firstVisible > 0 && !IsHiddenByUi(cameras[firstVisible], canvases)) firstVisible--;
         visibleCameras.Clear();
         for (var i = Curtain.CountHidden(cameras); i < cameras.Count; i++)
-            if (i >= covered || cameras[i].Target is { } target && !IsHidden(target)) visibleCameras.Add(cameras[i]);
+            if (i >= firstVisible || cameras[i].Target is { } target && !IsHidden(target)) visibleCameras.Add(cameras[i]);
 
         // A render texture is hidden if only canvases behind the opaque UI element show it.
         bool IsHidden(RenderTexture target)
@@ -77,7 +77,7 @@ public static class RenderPipeline
             {
                 if (!canvases[i].Batcher!.ShowsTexture(target)) continue;
                 isShown = true;
-                if (canvases[i].ViewCamera is not { Target: null } camera || camera.Order >= cameras[covered].Order) return false;
+                if (canvases[i].ViewCamera is not { Target: null } camera || camera.Order >= cameras[firstVisible].Order) return false;
             }
             return isShown;
         }
@@ -132,14 +132,14 @@ public static class RenderPipeline
         var hasModels = draws.HasOpaque && target.Format == TextureFormat.Color;
         var isBright = hasModels && camera.AllowsHdr && Quality.HasEffects && camera.Object.Get<CameraEffect>() is not null;
         var scale = hasModels && target == ScreenTexture ? Quality.ModelResolution : 1;
-        var picture = isBright || scale < 1
+        var image = isBright || scale < 1
             ? RenderTexture.Rent((int)(target.Width * scale), (int)(target.Height * scale), isBright ? TextureFormat.Bright : target.Format) : target;
         var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Math.Min(Quality.Samples, Device.MaxSamples) : 0;
-        var sampled = picture != target || samples > 0 ? MultisampledTarget.Get(picture, samples) : null;
-        if (sampled is null) Device.SetTarget(target);
+        var multisampled = image != target || samples > 0 ? MultisampledTarget.Get(image, samples) : null;
+        if (multisampled is null) Device.SetTarget(target);
         else
         {
-            sampled.Begin();
+            multisampled.Begin();
             if (camera.Clear != CameraClear.Color) RenderQuad(target, copyMaterial);
         }
         if (camera.Clear != CameraClear.Nothing) Device.Clear(camera.Clear == CameraClear.Color ? camera.Background : null, depth: true);
@@ -147,12 +147,12 @@ public static class RenderPipeline
         draws.Render(view, isEmpty && target == ScreenTexture && !hasModels && camera.Clear != CameraClear.Color ? staticLayers : null);
         isEmpty &= target != ScreenTexture;
         Material.CameraOverrides = null;
-        sampled?.CopyInto(picture);
-        ApplyEffects(camera, picture);
-        if (picture != target)
+        multisampled?.CopyInto(image);
+        ApplyEffects(camera, image);
+        if (image != target)
         {
-            Copy(picture, target);
-            picture.Return();
+            Copy(image, target);
+            image.Return();
         }
         if (target.HasMipmaps) GpuTexture.Get(target).CreateMipmaps();
         camera.RaiseDrawn();

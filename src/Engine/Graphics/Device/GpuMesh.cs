@@ -55,17 +55,17 @@ sealed unsafe class GpuMesh<TVertex> : GpuMesh where TVertex : unmanaged
     {
         Device.BindMesh(this);
         Gl.glBindBuffer(Gl.ArrayBuffer, Vertices.Id);
-        var place = 0;
-        var number = 0u;
+        var offset = 0;
+        var index = 0u;
         foreach (var field in typeof(TVertex).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
         {
             var isColor = field.FieldType == typeof(uint);
             var count = isColor ? 4 : Floats(field.FieldType);
-            Gl.glEnableVertexAttribArray(number);
-            Gl.glVertexAttribPointer(number++, count, isColor ? Gl.UnsignedByte : Gl.Float, isColor ? (byte)1 : (byte)0, sizeof(TVertex), place);
-            place += isColor ? 4 : count * 4;
+            Gl.glEnableVertexAttribArray(index);
+            Gl.glVertexAttribPointer(index++, count, isColor ? Gl.UnsignedByte : Gl.Float, isColor ? (byte)1 : (byte)0, sizeof(TVertex), offset);
+            offset += isColor ? 4 : count * 4;
         }
-        if (place != sizeof(TVertex)) throw new ArgumentException($"{typeof(TVertex).Name} has gaps.");
+        if (offset != sizeof(TVertex)) throw new ArgumentException($"{typeof(TVertex).Name} has gaps.");
     }
 
     public void SetVertices(ReadOnlySpan<TVertex> values)

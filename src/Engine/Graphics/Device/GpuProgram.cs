@@ -69,8 +69,8 @@ sealed unsafe class GpuProgram
 
     public void SetMask(MaskTexture mask, bool showsOutside)
     {
-        var place = new Vector4(Device.ViewportPosition + mask.Position, showsOutside ? 1 : 0, 0);
-        Gl.glUniform4fv(maskLocation, 1, (float*)&place);
+        var area = new Vector4(Device.ViewportPosition + mask.Position, showsOutside ? 1 : 0, 0);
+        Gl.glUniform4fv(maskLocation, 1, (float*)&area);
         Device.BindTexture(MaskUnit, GpuTexture.Get(mask.Texture).Id);
     }
 
@@ -94,8 +94,8 @@ sealed unsafe class GpuProgram
         }
     }
 
-    ShaderValue Find(Input input, Material material, Material? own)
-        => own is not null && own.TryGet(input.Name, out var value) ? value : material.Find(input.Name, shader);
+    ShaderValue Find(Input input, Material material, Material? overrides)
+        => overrides is not null && overrides.TryGet(input.Name, out var value) ? value : material.Find(input.Name, shader);
 
     static void Send(Input input, ShaderValue value)
     {

@@ -140,21 +140,21 @@ sealed unsafe class GpuTexture
 
     GpuObject MakeFramebuffer(RenderTexture source)
     {
-        var made = new GpuObject(GpuObjectKind.Framebuffer);
-        Gl.glBindFramebuffer(Gl.Framebuffer, made.Id);
+        var framebufferObject = new GpuObject(GpuObjectKind.Framebuffer);
+        Gl.glBindFramebuffer(Gl.Framebuffer, framebufferObject.Id);
         if (source.Format == TextureFormat.Depth)
         {
             Gl.glFramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Id, 0);
             Gl.glDrawBuffer(0);
             Gl.glReadBuffer(0);
-            return made;
+            return framebufferObject;
         }
         Gl.glFramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, Id, 0);
-        if (!source.HasDepth) return made;
+        if (!source.HasDepth) return framebufferObject;
         depth = new GpuObject(GpuObjectKind.Renderbuffer);
         Gl.glBindRenderbuffer(Gl.Renderbuffer, depth.Id);
         Gl.glRenderbufferStorageMultisample(Gl.Renderbuffer, 0, Gl.Depth24, source.Width, source.Height);
         Gl.glFramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, depth.Id);
-        return made;
+        return framebufferObject;
     }
 }

@@ -10,23 +10,23 @@ sealed unsafe class MultisampledTarget
     readonly GpuObject framebuffer = new(GpuObjectKind.Framebuffer);
     readonly GpuObject color = new(GpuObjectKind.Renderbuffer);
     readonly GpuObject depth = new(GpuObjectKind.Renderbuffer);
-    readonly (int Width, int Height, int Samples, TextureFormat Format) shape;
+    readonly (int Width, int Height, int Samples, TextureFormat Format) description;
     long usedAt;
 
-    MultisampledTarget((int Width, int Height, int Samples, TextureFormat Format) shape)
+    MultisampledTarget((int Width, int Height, int Samples, TextureFormat Format) description)
     {
-        this.shape = shape;
+        this.description = description;
         Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer.Id);
-        Add(color, Gl.ColorAttachment, GpuTexture.SizedFormatOf(shape.Format));
+        Add(color, Gl.ColorAttachment, GpuTexture.SizedFormatOf(description.Format));
         Add(depth, Gl.DepthAttachment, Gl.Depth24);
     }
 
     public static MultisampledTarget Get(RenderTexture texture, int samples)
     {
-        var shape = (texture.Width, texture.Height, samples, texture.Format);
+        var description = (texture.Width, texture.Height, samples, texture.Format);
         foreach (var known in pool)
-            if (known.shape == shape) return known;
-        pool.Add(new MultisampledTarget(shape));
+            if (known.description == description) return known;
+        pool.Add(new MultisampledTarget(description));
         return pool[^1];
     }
 
@@ -41,20 +41,20 @@ sealed unsafe class MultisampledTarget
     public void Begin()
     {
         usedAt = Environment.TickCount64;
-        Device.SetTarget(framebuffer.Id, 0, 0, shape.Width, shape.Height);
+        Device.SetTarget(framebuffer.Id, 0, 0, description.Width, description.Height);
     }
 
     public void CopyInto(RenderTexture texture)
     {
         Device.SetCopyFramebuffers(framebuffer.Id, GpuTexture.Get(texture).GetFramebuffer(texture));
-        Gl.glBlitFramebuffer(0, 0, shape.Width, shape.Height, 0, 0, shape.Width, shape.Height, Gl.ColorBit, Gl.Nearest);
+        Gl.glBlitFramebuffer(0, 0, description.Width, description.Height, 0, 0, description.Width, description.Height, Gl.ColorBit, Gl.Nearest);
     }
 
-    void Add(GpuObject buffer, uint place, uint format)
+    void Add(GpuObject buffer, uint attachment, uint format)
     {
         Gl.glBindRenderbuffer(Gl.Renderbuffer, buffer.Id);
-        Gl.glRenderbufferStorageMultisample(Gl.Renderbuffer, shape.Samples, format, shape.Width, shape.Height);
-        Gl.glFramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, buffer.Id);
+        Gl.glRenderbufferStorageMultisample(Gl.Renderbuffer, description.Samples, format, description.Width, description.Height);
+        Gl.glFramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer.Id);
     }
 
     void Free()

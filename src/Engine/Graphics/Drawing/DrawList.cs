@@ -23,7 +23,7 @@ sealed class DrawList
     public int Count => order.Count;
 
     /// <summary>Returns a draw call. After <see cref="Render"/> has sorted the list, the index is the position in the render order.</summary>
-    public ref readonly Draw this[int number] => ref CollectionsMarshal.AsSpan(draws)[order[number].Number];
+    public ref readonly Draw this[int index] => ref CollectionsMarshal.AsSpan(draws)[order[index].Number];
 
     public void Clear()
     {
@@ -93,25 +93,25 @@ sealed class DrawList
     {
         if (Triangles.Indices.IsEmpty) return;
         indices.Clear();
-        var all = CollectionsMarshal.AsSpan(draws);
+        var allDraws = CollectionsMarshal.AsSpan(draws);
         var last = -1;
-        foreach (var place in CollectionsMarshal.AsSpan(order))
+        foreach (var key in CollectionsMarshal.AsSpan(order))
         {
-            ref var draw = ref all[place.Number];
+            ref var draw = ref allDraws[key.Number];
             if (draw.Mesh is not null)
             {
                 last = -1;
                 continue;
             }
-            var own = Triangles.Indices.Slice(draw.FirstIndex, draw.IndexCount);
+            var triangleIndices = Triangles.Indices.Slice(draw.FirstIndex, draw.IndexCount);
             draw.FirstIndex = indices.Count;
-            indices.AddRange(own);
-            if (last >= 0 && CanMerge(all[last], draw))
+            indices.AddRange(triangleIndices);
+            if (last >= 0 && CanMerge(allDraws[last], draw))
             {
-                all[last].IndexCount += draw.IndexCount;
+                allDraws[last].IndexCount += draw.IndexCount;
                 draw.IndexCount = 0;
             }
-            else last = place.Number;
+            else last = key.Number;
         }
         mesh ??= new GpuMesh<Vertex>();
         mesh.SetVertices(Triangles.Vertices);

@@ -60,9 +60,9 @@ sealed class View
     /// <summary>Returns the first index of the last opaque rectangle that fills the view; null if there is none.</summary>
     public static int? FindFullScreenQuad(in Matrix4x4 view, TriangleList triangles, int firstIndex, int indexCount)
     {
-        const int each = 6;
-        for (var i = firstIndex + indexCount - each; i >= firstIndex; i -= each)
-            if (FillsView(view, triangles.GetVertices(i, each))) return i;
+        const int indicesPerQuad = 6;
+        for (var i = firstIndex + indexCount - indicesPerQuad; i >= firstIndex; i -= indicesPerQuad)
+            if (FillsView(view, triangles.GetVertices(i, indicesPerQuad))) return i;
         return null;
     }
 
@@ -71,13 +71,13 @@ sealed class View
     /// </summary>
     static bool FillsView(in Matrix4x4 view, ReadOnlySpan<Vertex> shape)
     {
-        const float almost = 0.9999f;
+        const float edge = 0.9999f;
         if (shape.Length != 4) return false;
         var corners = 0;
         foreach (var vertex in shape)
         {
             var point = Vector4.Transform(vertex.Position, view);
-            if (vertex.Color >> 24 < 255 || MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y)) < almost * point.W) return false;
+            if (vertex.Color >> 24 < 255 || MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y)) < edge * point.W) return false;
             corners |= 1 << (point.X > 0 ? 1 : 0) + (point.Y > 0 ? 2 : 0);
         }
         return corners == 0b1111;

@@ -5,7 +5,7 @@ public sealed class SpriteRenderer : Renderer
 {
     const float UnitsPerWorldUnit = 100;
 
-    static readonly Material plain = new(Shader.Default);
+    static readonly Material defaultMaterial = new(Shader.Default);
 
     [Authored(Optional = true)] public Sprite? Sprite { get; set; }
 
@@ -26,11 +26,11 @@ public sealed class SpriteRenderer : Renderer
     internal static Vector2 SizeOf(Sprite? sprite) => (sprite.OrNull()?.Size ?? Vector2.Zero) / UnitsPerWorldUnit;
 
     /// <summary>Adds the triangles of a sprite at the position of an object.</summary>
-    internal static void AddQuad(TriangleList triangles, Sprite sprite, Transform place, Color color)
+    internal static void AddQuad(TriangleList triangles, Sprite sprite, Transform transform, Color color)
     {
         var first = triangles.Vertices.Length;
         triangles.AddQuad(AreaOf(sprite), sprite.Uv, color.ToBytes());
-        foreach (ref var vertex in triangles.EditableVertices[first..]) vertex.Position = Vector3.Transform(vertex.Position, place.World);
+        foreach (ref var vertex in triangles.EditableVertices[first..]) vertex.Position = Vector3.Transform(vertex.Position, transform.World);
     }
 
     internal override void Draw(View view, DrawList draws)
@@ -38,7 +38,7 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite.OrNull()?.Texture.OrNull() is not { } texture || Color.A <= 0) return;
         var first = draws.Triangles.Indices.Length;
         AddQuad(draws.Triangles, Sprite!, Transform, Color);
-        draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? plain, Texture = texture }, first);
+        draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? defaultMaterial, Texture = texture }, first);
     }
 
     static Rect AreaOf(Sprite? sprite)

@@ -3,13 +3,13 @@ namespace Engine;
 /// <summary>The triangles of a UI element, and the values from which they were made.</summary>
 sealed class CachedGraphic(Graphic graphic)
 {
-    const float tolerance = 0.05f;
+    const float touchTolerance = 0.05f;
 
     readonly TriangleList triangles = new();
     int contentVersion = -1;
     int sizeVersion = -1;
     int clipVersion;
-    int cells = 1;
+    int gridSize = 1;
     Matrix4x4 world;
     Matrix4x4 place;
     Color tint;
@@ -61,13 +61,13 @@ sealed class CachedGraphic(Graphic graphic)
             Version++;
             isChanged = true;
         }
-        var newCells = graphic.Material.OrNull()?.Shader.GridSize ?? 1;
-        if (newCells != cells || !ReferenceEquals(graphic.Texture, Texture) || graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
+        var newGridSize = graphic.Material.OrNull()?.Shader.GridSize ?? 1;
+        if (newGridSize != gridSize || !ReferenceEquals(graphic.Texture, Texture) || graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
         {
             (contentVersion, sizeVersion) = (graphic.ContentVersion, graphic.Rect.SizeVersion);
             triangles.Clear();
             graphic.Build(triangles);
-            if ((cells = newCells) > 1) triangles.Subdivide(cells);
+            if ((gridSize = newGridSize) > 1) triangles.Subdivide(gridSize);
             Version++;
             isChanged = true;
         }
@@ -90,8 +90,8 @@ sealed class CachedGraphic(Graphic graphic)
         if (area.IsEmpty) return area;
         area = area.Placed(place);
         // An element that is tilted out of the plane appears larger in perspective. Elements that only touch do not overlap.
-        var aside = MathF.Max(-area.Min.Z, area.Max.Z) - tolerance;
-        return new Bounds((area.Min - new Vector3(aside)) with { Z = 0 }, (area.Max + new Vector3(aside)) with { Z = 0 });
+        var margin = MathF.Max(-area.Min.Z, area.Max.Z) - touchTolerance;
+        return new Bounds((area.Min - new Vector3(margin)) with { Z = 0 }, (area.Max + new Vector3(margin)) with { Z = 0 });
     }
 
     /// <summary>Adds all triangles in white and without masks, in world space.</summary>

@@ -26,9 +26,9 @@ sealed class CanvasBatcher
     public void Update(Canvas canvas)
     {
         var items = canvas.Items.All;
-        var mustPack = itemsVersion != canvas.Items.Version;
+        var mustRebuild = itemsVersion != canvas.Items.Version;
         itemsVersion = canvas.Items.Version;
-        if (mustPack)
+        if (mustRebuild)
         {
             graphics.Clear();
             foreach (var item in items) graphics.Add(item.Graphic.Cache ??= new CachedGraphic(item.Graphic));
@@ -42,21 +42,21 @@ sealed class CanvasBatcher
         {
             var graphic = graphics[i];
             var area = graphic.Area;
-            if (!graphic.Update(items[i], toCanvas, isResized) || mustPack) continue;
+            if (!graphic.Update(items[i], toCanvas, isResized) || mustRebuild) continue;
             changed.Clear();
             graphic.AddTo(changed);
             if (graphic.NeedsNewBatch || graphic.Area != area && (++moved > MaxMoved || !KeepsRenderOrder(graphic)) || !ReplaceTriangles(graphic))
             {
-                mustPack = true;
+                mustRebuild = true;
                 continue;
             }
             if (graphic.VertexCount == 0) continue;
             first = Math.Min(first, graphic.FirstVertex);
             end = Math.Max(end, graphic.FirstVertex + changed.Vertices.Length);
         }
-        if (mustPack) Rebuild();
+        if (mustRebuild) Rebuild();
         else if (first < end) mesh.ChangeVertices(first, triangles.Vertices[first..end]);
-        IsUnchanged = HasSameOrder(canvas) && !mustPack && first >= end;
+        IsUnchanged = HasSameOrder(canvas) && !mustRebuild && first >= end;
         for (var i = 0; i < batchCount; i++) IsUnchanged &= batches[i].IsUnchanged();
     }
 
@@ -70,7 +70,7 @@ sealed class CanvasBatcher
 
     public void AddTo(DrawList draws, View view, Canvas canvas)
     {
-        var place = new Draw
+        var draw = new Draw
         {
             Mesh = mesh,
             Triangles = triangles,
@@ -81,9 +81,9 @@ sealed class CanvasBatcher
         };
         for (var i = 0; i < batchCount; i++)
         {
-            var run = batches[i];
-            place.Mask = run.Cover?.GetTexture(view);
-            if (run.Texture is not { GpuTexture: null } || IsInView(run, view, place.Mask)) run.AddTo(draws, place);
+            var batch = batches[i];
+            draw.Mask = batch.Cover?.GetTexture(view);
+            if (batch.Texture is not { GpuTexture: null } || IsInView(batch, view, draw.Mask)) batch.AddTo(draws, draw);
         }
     }
 
@@ -114,9 +114,9 @@ sealed class CanvasBatcher
     /// <summary>
     /// Returns whether a batch is in the visible area. If not, its texture is not uploaded to the GPU. An example is the next page of a slide show.
     /// </summary>
-    bool IsInView(GraphicBatch run, View view, MaskTexture? mask)
+    bool IsInView(GraphicBatch batch, View view, MaskTexture? mask)
     {
-        var shape = triangles.GetVertices(run.FirstIndex, run.IndexCount);
+        var shape = triangles.GetVertices(batch.FirstIndex, batch.IndexCount);
         if (shape.IsEmpty) return true;
         var (start, end) = view.GetPixelArea(shape);
         if (mask is not null)
@@ -142,13 +142,13 @@ sealed class CanvasBatcher
     {
         CreateBatches();
         triangles.Clear();
-        var turn = 0;
+        var renderOrder = 0;
         for (var i = 0; i < batchCount; i++)
         {
             batches[i].FirstIndex = triangles.Indices.Length;
             foreach (var graphic in batches[i].Members)
             {
-                (graphic.RenderOrder, graphic.FirstVertex, graphic.FirstIndex) = (turn++, triangles.Vertices.Length, triangles.Indices.Length);
+                (graphic.RenderOrder, graphic.FirstVertex, graphic.FirstIndex) = (renderOrder++, triangles.Vertices.Length, triangles.Indices.Length);
                 graphic.AddTo(triangles);
                 graphic.VertexCount = triangles.Vertices.Length - graphic.FirstVertex;
                 graphic.IndexCount = triangles.Indices.Length - graphic.FirstIndex;
@@ -170,7 +170,7 @@ sealed class CanvasBatcher
             // Invisible elements have no triangles in the mesh.
             (graphic.FirstVertex, graphic.VertexCount, graphic.FirstIndex, graphic.IndexCount) = (0, 0, 0, 0);
             if (!graphic.IsVisible) continue;
-            if (FindBatch(graphic) is { } run) run.Add(graphic);
+            if (FindBatch(graphic) is { } batch) batch.Add(graphic);
             else StartBatch(graphic);
         }
         for (var i = batchCount; i < batches.Count; i++) batches[i].Clear();

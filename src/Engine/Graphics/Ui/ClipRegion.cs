@@ -67,9 +67,9 @@ sealed class ClipRegion(MaskArea mask)
             Version++;
         }
 
-        var picture = mask is RectMask ? null : mask.Get<Graphic>();
-        if (picture is not { IsRunning: true }) Cover = outer?.Cover;
-        else if (Cover?.Picture != picture || Cover.Outer != outer?.Cover) Cover = new GraphicMask(picture, outer?.Cover, isSolid: mask is Mask);
+        var graphic = mask is RectMask ? null : mask.Get<Graphic>();
+        if (graphic is not { IsRunning: true }) Cover = outer?.Cover;
+        else if (Cover?.Picture != graphic || Cover.Outer != outer?.Cover) Cover = new GraphicMask(graphic, outer?.Cover, isSolid: mask is Mask);
     }
 
     /// <summary>Adds the four sides of the rectangle as planes that face inward.</summary>
@@ -88,24 +88,24 @@ sealed class ClipRegion(MaskArea mask)
     void CutTriangle(TriangleList triangles, int a, int b, int c)
     {
         Span<Vertex> shape = stackalloc Vertex[MaxCorners];
-        Span<Vertex> rest = stackalloc Vertex[MaxCorners];
+        Span<Vertex> remaining = stackalloc Vertex[MaxCorners];
         (shape[0], shape[1], shape[2]) = (triangles.Vertices[a], triangles.Vertices[b], triangles.Vertices[c]);
         var count = 3;
         foreach (var plane in planes)
         {
-            var left = 0;
+            var newCount = 0;
             for (var i = 0; i < count; i++)
             {
                 var (from, to) = (shape[i], shape[(i + 1) % count]);
                 var (start, end) = (Plane.DotCoordinate(plane, from.Position), Plane.DotCoordinate(plane, to.Position));
-                if (start >= 0) rest[left++] = from;
-                if (start < 0 != end < 0) rest[left++] = Vertex.Mix(from, to, start / (start - end));
+                if (start >= 0) remaining[newCount++] = from;
+                if (start < 0 != end < 0) remaining[newCount++] = Vertex.Mix(from, to, start / (start - end));
             }
-            count = left;
+            count = newCount;
             if (count < 3) return;
             var swap = shape;
-            shape = rest;
-            rest = swap;
+            shape = remaining;
+            remaining = swap;
         }
         var first = triangles.Vertices.Length;
         foreach (var vertex in shape[..count]) triangles.AddVertex(vertex.Position, vertex.Uv, vertex.Color);

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>UI elements with the same texture, material and mask, which are rendered with one draw call.</summary>
 sealed class GraphicBatch
 {
-    static readonly Material plain = new(Shader.Default);
+    static readonly Material defaultMaterial = new(Shader.Default);
 
     readonly List<CachedGraphic> members = [];
-    Material material = plain;
+    Material material = defaultMaterial;
     Bounds area;
     int textureVersion;
 
@@ -25,7 +25,7 @@ sealed class GraphicBatch
     public void Begin(CachedGraphic graphic)
     {
         Clear();
-        (material, Texture, Cover, Model) = (graphic.Material ?? plain, graphic.Texture, graphic.Clip?.Cover, graphic.Model);
+        (material, Texture, Cover, Model) = (graphic.Material ?? defaultMaterial, graphic.Texture, graphic.Clip?.Cover, graphic.Model);
         Add(graphic);
     }
 
@@ -39,11 +39,11 @@ sealed class GraphicBatch
     public void Clear()
     {
         members.Clear();
-        (material, Texture, Cover, Model, area) = (plain, null, null, null, Bounds.Empty);
+        (material, Texture, Cover, Model, area) = (defaultMaterial, null, null, null, Bounds.Empty);
     }
 
     public bool CanAdd(CachedGraphic graphic)
-        => ReferenceEquals(Texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? plain) && ReferenceEquals(Cover, graphic.Clip?.Cover)
+        => ReferenceEquals(Texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? defaultMaterial) && ReferenceEquals(Cover, graphic.Clip?.Cover)
             && Model is null && graphic.Model is null;
 
     /// <summary>Returns whether a UI element overlaps any element of this batch.</summary>
@@ -60,15 +60,15 @@ sealed class GraphicBatch
     {
         var isSame = textureVersion == (Texture?.Version ?? 0);
         textureVersion = Texture?.Version ?? 0;
-        return isSame && Model is null && material == plain && Texture is not RenderTexture && Cover?.Picture.Texture is not RenderTexture;
+        return isSame && Model is null && material == defaultMaterial && Texture is not RenderTexture && Cover?.Picture.Texture is not RenderTexture;
     }
 
     /// <summary>True if all elements of the batch are opaque.</summary>
     public bool IsOpaque => Texture is { IsOpaque: true } && material.Shader.KeepsOpacity && Cover is null;
 
-    public void AddTo(DrawList draws, in Draw place)
+    public void AddTo(DrawList draws, in Draw draw)
     {
-        if (Model is { } model) model.AddTo(draws, place, model.Transform.World);
-        else draws.Add(place with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = Texture, Material = material, IsOpaque = IsOpaque });
+        if (Model is { } model) model.AddTo(draws, draw, model.Transform.World);
+        else draws.Add(draw with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = Texture, Material = material, IsOpaque = IsOpaque });
     }
 }

@@ -16,12 +16,12 @@ public sealed class MeshGraphic : Graphic
 
     public override void Build(TriangleList triangles) { }
 
-    /// <param name="place">Draw call with the sort order of the UI element.</param>
-    internal void AddTo(DrawList draws, Draw place, Matrix4x4 world)
+    /// <param name="draw">Draw call with the sort order of the UI element.</param>
+    internal void AddTo(DrawList draws, Draw draw, Matrix4x4 world)
     {
         if (Mesh.OrNull() is not { } mesh) return;
         ModelRenderer.WriteRows(MemoryMarshal.Cast<float, Vector4>(rows.AsSpan()), world);
         pose.Set("_Bones", rows);
-        foreach (var material in Materials) draws.Add(place with { Mesh = mesh.GpuMesh, IndexCount = mesh.GpuMesh.IndexCount, Material = material, Overrides = pose });
+        foreach (var material in Materials) draws.Add(draw with { Mesh = mesh.GpuMesh, IndexCount = mesh.GpuMesh.IndexCount, Material = material, Overrides = pose });
     }
 }

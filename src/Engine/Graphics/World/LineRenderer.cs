@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Renders a line through several points, as a band that faces the camera.</summary>
 public sealed class LineRenderer : Renderer
 {
-    static readonly Material plain = new(Shader.BuiltIn("Particle"));
+    static readonly Material defaultMaterial = new(Shader.BuiltIn("Particle"));
 
     readonly List<Vector3> points = [];
 
@@ -70,19 +70,19 @@ public sealed class LineRenderer : Renderer
         var count = Loops ? points.Count + 1 : points.Count;
         for (var i = 0; i < count; i++)
         {
-            var share = i / (count - 1f);
+            var progress = i / (count - 1f);
             var point = At(i);
-            var way = Loops || i > 0 && i < count - 1 ? At(i + 1) - At(i - 1) : i == 0 ? At(1) - point : point - At(i - 1);
-            var half = float.Lerp(StartWidth, EndWidth, share) * WidthAlong.At(share) * WidthMultiplier / 2;
-            var across = Vector3.Cross(way, point - view.Eye).Normalized() * half;
-            var color = Color.At(share).ToBytes();
-            var corner = triangles.AddVertex(point - across, new Vector2(share * Repeats, 0), color);
-            triangles.AddVertex(point + across, new Vector2(share * Repeats, 1), color);
+            var direction = Loops || i > 0 && i < count - 1 ? At(i + 1) - At(i - 1) : i == 0 ? At(1) - point : point - At(i - 1);
+            var half = float.Lerp(StartWidth, EndWidth, progress) * WidthAlong.At(progress) * WidthMultiplier / 2;
+            var across = Vector3.Cross(direction, point - view.Eye).Normalized() * half;
+            var color = Color.At(progress).ToBytes();
+            var corner = triangles.AddVertex(point - across, new Vector2(progress * Repeats, 0), color);
+            triangles.AddVertex(point + across, new Vector2(progress * Repeats, 1), color);
             if (i == 0) continue;
             triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
             triangles.AddTriangle(corner - 2, corner + 1, corner);
         }
-        var material = SharedMaterial.OrNull() ?? plain;
+        var material = SharedMaterial.OrNull() ?? defaultMaterial;
         draws.AddTriangles(CreateDraw(view, At(points.Count / 2)) with { Material = material, Texture = material.Get<Texture>("_MainTex") ?? Texture.White }, first);
     }
 

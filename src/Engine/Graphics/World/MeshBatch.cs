@@ -7,23 +7,23 @@ namespace Engine;
 public sealed class MeshBatch : Component
 {
     readonly List<Member> members = [];
-    readonly List<Member> found = [];
+    readonly List<Member> current = [];
     readonly List<MeshBatchRenderer> renderers = [];
 
     [Authored] public SceneObject Of { get; set; } = null!;
 
     protected override void OnLateUpdate()
     {
-        found.Clear();
+        current.Clear();
         foreach (var renderer in Renderer.Running)
             if (renderer is MeshRenderer { SharedMaterials: [{ IsDestroyed: false, Shader.Queue: <= Shader.LastOpaqueQueue } material], Mesh: { IsDestroyed: false } mesh } shape
                 && shape.Transform.IsBelow(Of.Transform))
-                found.Add(new Member(shape, mesh, mesh.Version, material, shape.Object.Layer, shape.CastsShadows, shape.ReceivesShadows));
-        if (found.Count == members.Count && members.SequenceEqual(found)) return;
+                current.Add(new Member(shape, mesh, mesh.Version, material, shape.Object.Layer, shape.CastsShadows, shape.ReceivesShadows));
+        if (current.Count == members.Count && members.SequenceEqual(current)) return;
         Separate();
-        members.AddRange(found);
-        foreach (var alike in members.GroupBy(static member => (member.Material, member.Layer, member.CastsShadows, member.ReceivesShadows)))
-            foreach (var some in alike.Chunk(MeshBatchRenderer.MaxMeshes)) Combine(some);
+        members.AddRange(current);
+        foreach (var similar in members.GroupBy(static member => (member.Material, member.Layer, member.CastsShadows, member.ReceivesShadows)))
+            foreach (var some in similar.Chunk(MeshBatchRenderer.MaxMeshes)) Combine(some);
     }
 
     protected override void OnDisabled() => Separate();
@@ -31,9 +31,9 @@ public sealed class MeshBatch : Component
     void Combine(Member[] group)
     {
         if (group.Length < 2) return;
-        var together = new SceneObject("Together", Object) { Layer = group[0].Layer }.Add<MeshBatchRenderer>();
-        together.Show(Array.ConvertAll(group, static member => member.Shape), group[0].Material);
-        renderers.Add(together);
+        var renderer = new SceneObject("Together", Object) { Layer = group[0].Layer }.Add<MeshBatchRenderer>();
+        renderer.Show(Array.ConvertAll(group, static member => member.Shape), group[0].Material);
+        renderers.Add(renderer);
     }
 
     void Separate()

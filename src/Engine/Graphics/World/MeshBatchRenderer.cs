@@ -50,10 +50,10 @@ sealed class MeshBatchRenderer : ModelRenderer
     static Mesh GetLod(Mesh mesh, int level) => level > 0 && mesh.CoarserMesh is { } coarse ? GetLod(coarse, level - 1) : mesh;
 
     /// <summary>Builds the combined mesh for a level of detail when it is first visible. Most levels never are.</summary>
-    private protected override Mesh Prepare(Mesh seen)
+    private protected override Mesh Prepare(Mesh lod)
     {
-        if (!seen.Indices.IsEmpty) return seen;
-        var level = CountLevels(Mesh!) - CountLevels(seen);
+        if (!lod.Indices.IsEmpty) return lod;
+        var level = CountLevels(Mesh!) - CountLevels(lod);
         var meshes = Array.ConvertAll(renderers, shape => GetLod(shape.Mesh!, level));
         var vertices = new MeshVertex[meshes.Sum(static mesh => mesh.Vertices.Length)];
         var indices = new int[meshes.Sum(static mesh => mesh.Indices.Length)];
@@ -63,8 +63,8 @@ sealed class MeshBatchRenderer : ModelRenderer
             foreach (var index in meshes[i].Indices) indices[next++] = first + index;
             foreach (ref readonly var vertex in meshes[i].Vertices) vertices[first++] = vertex with { Joints = (uint)i, Weights = 255 };
         }
-        seen.SetShape(vertices, indices);
-        return seen;
+        lod.SetShape(vertices, indices);
+        return lod;
     }
 
     private protected override void WritePose(Span<Vector4> rows)

@@ -57,11 +57,11 @@ public sealed class ModelDraft
         for (var i = 0; i < objects.Length; i++)
         {
             var node = Nodes[i];
-            var made = objects[i] = SceneObject.Unplaced(i == 0 ? name : node.Name);
-            if (node.Parent >= 0) made.Transform.SetParent(objects[node.Parent].Transform, keepWorld: false);
-            made.Transform.LocalPosition = node.Place;
-            made.Transform.LocalRotation = node.Turn;
-            made.Transform.LocalScale = new Vector3(node.Scale);
+            var sceneObject = objects[i] = SceneObject.Unplaced(i == 0 ? name : node.Name);
+            if (node.Parent >= 0) sceneObject.Transform.SetParent(objects[node.Parent].Transform, keepWorld: false);
+            sceneObject.Transform.LocalPosition = node.Place;
+            sceneObject.Transform.LocalRotation = node.Turn;
+            sceneObject.Transform.LocalScale = new Vector3(node.Scale);
         }
         for (var i = 0; i < Surfaces.Count; i++) Build(Surfaces[i], objects, materials[i]);
         // Move the meshes before the joints. A search for the first renderer then finds the body, not an object in a hand.
@@ -101,9 +101,9 @@ public sealed class ModelDraft
     /// <summary>Returns the matrix from the space of the model to the space of a joint in the rest pose. It ignores the scale of the model.</summary>
     Matrix4x4 InverseBind(int bone)
     {
-        var place = Matrix4x4.Identity;
-        for (var i = bone; i > 0; i = Nodes[i].Parent) place *= Matrix4x4.CreateFromQuaternion(Nodes[i].Turn) * Matrix4x4.CreateTranslation(Nodes[i].Place);
-        Matrix4x4.Invert(place, out var inverse);
+        var matrix = Matrix4x4.Identity;
+        for (var i = bone; i > 0; i = Nodes[i].Parent) matrix *= Matrix4x4.CreateFromQuaternion(Nodes[i].Turn) * Matrix4x4.CreateTranslation(Nodes[i].Place);
+        Matrix4x4.Invert(matrix, out var inverse);
         return inverse;
     }
 }

@@ -44,11 +44,11 @@ public abstract class ModelRenderer : Renderer
     /// <summary>Returns the mesh to render. Called before each rendering.</summary>
     private protected virtual Mesh Prepare(Mesh mesh) => mesh;
 
-    internal static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
+    internal static void WriteRows(Span<Vector4> rows, in Matrix4x4 matrix)
     {
-        rows[0] = new Vector4(move.M11, move.M21, move.M31, move.M41);
-        rows[1] = new Vector4(move.M12, move.M22, move.M32, move.M42);
-        rows[2] = new Vector4(move.M13, move.M23, move.M33, move.M43);
+        rows[0] = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+        rows[1] = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+        rows[2] = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
     }
 
     internal override void Draw(View view, DrawList draws)
@@ -91,8 +91,8 @@ public abstract class ModelRenderer : Renderer
         pose.Set("_Floor", Floor);
         pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
         var draw = CreateDraw(view, box.Center);
-        var seen = SelectLod(view, mesh, GetLodHeight(box), draw.Distance, MaxLodSteps);
-        var card = Prepare(isShadow && seen.CoarserMesh is { } coarse ? coarse : seen).GpuMesh;
+        var lod = SelectLod(view, mesh, GetLodHeight(box), draw.Distance, MaxLodSteps);
+        var card = Prepare(isShadow && lod.CoarserMesh is { } coarse ? coarse : lod).GpuMesh;
         return draw with { Mesh = card, IndexCount = card.IndexCount, Depth = box.Size.Length() / 2, Overrides = pose, OmitsOutline = !HasOutline };
     }
 

@@ -9,12 +9,12 @@ public sealed class Projector : Renderer
     // Height of the shape above the ground. It prevents flickering.
     const float heightAboveGround = 0.02f;
 
-    static readonly Material plain = new(Shader.BuiltIn("Projection"));
+    static readonly Material defaultMaterial = new(Shader.BuiltIn("Projection"));
 
     static readonly Shader onTop = Shader.BuiltIn("ProjectionOnTop");
 
-    readonly Material own = new(Shader.BuiltIn("Projection"), "Area");
-    readonly List<Material> tops = [];
+    readonly Material groundArea = new(Shader.BuiltIn("Projection"), "Area");
+    readonly List<Material> modelAreas = [];
 
     /// <summary>The projected image; null for the shape that the material defines.</summary>
     [Authored(Optional = true)] public Sprite? Picture { get; set; }
@@ -36,22 +36,22 @@ public sealed class Projector : Renderer
     Vector3 GetCenter(float height)
     {
         var (position, forward) = (Transform.Position, Transform.Forward);
-        var way = MathF.Abs(forward.Y) < 0.01f ? 0 : (height - position.Y) / forward.Y;
-        return (position + forward * way) with { Y = height + heightAboveGround };
+        var distance = MathF.Abs(forward.Y) < 0.01f ? 0 : (height - position.Y) / forward.Y;
+        return (position + forward * distance) with { Y = height + heightAboveGround };
     }
 
     internal override void Draw(View view, DrawList draws)
     {
-        var material = SharedMaterial.OrNull() ?? plain;
+        var material = SharedMaterial.OrNull() ?? defaultMaterial;
         if (OrthographicSize <= 0) return;
         var (up, right) = (Flat(Transform.Up) * OrthographicSize, Flat(Transform.Right) * (OrthographicSize * AspectRatio));
         PaintModels(view, draws, material, up, right);
         if (!Reaches(Ground)) return;
-        var middle = GetCenter(Ground);
+        var center = GetCenter(Ground);
         var first = draws.Triangles.Indices.Length;
-        draws.Triangles.AddQuad(middle, right, up, new Rect(0, 0, 1, 1), uint.MaxValue);
-        SetArea(own, material);
-        draws.AddTriangles(CreateDraw(view, middle) with { Material = material, Overrides = own, Order = Order - 1 }, first);
+        draws.Triangles.AddQuad(center, right, up, new Rect(0, 0, 1, 1), uint.MaxValue);
+        SetArea(groundArea, material);
+        draws.AddTriangles(CreateDraw(view, center) with { Material = material, Overrides = groundArea, Order = Order - 1 }, first);
     }
 
     void PaintModels(View view, DrawList draws, Material material, Vector3 up, Vector3 right)
@@ -61,23 +61,23 @@ public sealed class Projector : Renderer
         foreach (var renderer in Running)
         {
             if (renderer is not ModelRenderer { TakesProjections: true, Mesh: not null } model || model.Bounds is var box && !Reaches(box.Max.Y)) continue;
-            var middle = GetCenter(box.Max.Y);
+            var center = GetCenter(box.Max.Y);
             var (low, high) = (box.Min - reach, box.Max + reach);
-            if (middle.X < low.X || middle.X > high.X || middle.Z < low.Z || middle.Z > high.Z) continue;
+            if (center.X < low.X || center.X > high.X || center.Z < low.Z || center.Z > high.Z) continue;
 
-            if (count == tops.Count) tops.Add(new Material(onTop, "Top"));
-            var top = tops[count++];
-            SetArea(top, material);
-            top.Set("_Middle", new Vector4(middle, 0));
-            top.Set("_Across", new Vector4(right / right.LengthSquared(), 0));
-            top.Set("_Along", new Vector4(up / up.LengthSquared(), 0));
-            var place = CreateDraw(view, middle);
-            draws.Add(model.PrepareForPainting(view, box, top) with { Material = material, Shader = onTop, SortingLayer = place.SortingLayer, Order = Order - 1 });
+            if (count == modelAreas.Count) modelAreas.Add(new Material(onTop, "Top"));
+            var modelArea = modelAreas[count++];
+            SetArea(modelArea, material);
+            modelArea.Set("_Middle", new Vector4(center, 0));
+            modelArea.Set("_Across", new Vector4(right / right.LengthSquared(), 0));
+            modelArea.Set("_Along", new Vector4(up / up.LengthSquared(), 0));
+            var draw = CreateDraw(view, center);
+            draws.Add(model.PrepareForPainting(view, box, modelArea) with { Material = material, Shader = onTop, SortingLayer = draw.SortingLayer, Order = Order - 1 });
         }
     }
 
     /// <summary>Returns whether a surface at this height is below the projector and not too far away.</summary>
-    bool Reaches(float height) => Transform.Position.Y - height is var way && way >= -heightAboveGround && way <= FarClipPlane;
+    bool Reaches(float height) => Transform.Position.Y - height is var distance && distance >= -heightAboveGround && distance <= FarClipPlane;
 
     void SetArea(Material area, Material material)
     {

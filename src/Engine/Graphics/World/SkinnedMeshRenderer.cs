@@ -13,9 +13,9 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     internal override void Draw(View view, DrawList draws)
     {
         base.Draw(view, draws);
-        if (!CastsShadows || SharedMaterial is not { Shader.Queue: <= Shader.LastOpaqueQueue } worn || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
+        if (!CastsShadows || SharedMaterial is not { Shader.Queue: <= Shader.LastOpaqueQueue } material || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
         // Only parts that reach the ground in the rest pose have a shadow under them, not the head.
-        if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, MathF.Min(mesh.Bounds.Size.X * 0.6f, 1), worn);
+        if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, MathF.Min(mesh.Bounds.Size.X * 0.6f, 1), material);
     }
 
     private protected override Vector4 Floor => Bones is [{ Parent: { } root }, ..] ? new Vector4(root.Up, -Vector3.Dot(root.Up, root.Position)) : default;
@@ -33,18 +33,18 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     {
         if (Mesh.OrNull() is not { } mesh) return null;
         Matrix4x4.Invert(Transform.World, out var toLocal);
-        var moves = new Matrix4x4[Bones.Length];
-        for (var i = 0; i < moves.Length; i++) moves[i] = mesh.InverseBinds[i] * Bones[i].World * toLocal;
+        var matrices = new Matrix4x4[Bones.Length];
+        for (var i = 0; i < matrices.Length; i++) matrices[i] = mesh.InverseBinds[i] * Bones[i].World * toLocal;
 
         var vertices = mesh.Vertices.ToArray();
         foreach (ref var vertex in vertices.AsSpan())
         {
-            var move = new Matrix4x4();
+            var matrix = new Matrix4x4();
             for (var k = 0; k < 32; k += 8)
-                if ((vertex.Weights >> k & 255) is > 0 and var weight) move += moves[vertex.Joints >> k & 255] * (weight / 255f);
-            vertex.Position = Vector3.Transform(vertex.Position, move);
-            vertex.Normal = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Normal), move).Normalized());
-            vertex.Line = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Line), move).Normalized(), (vertex.Line >> 24) / 255f);
+                if ((vertex.Weights >> k & 255) is > 0 and var weight) matrix += matrices[vertex.Joints >> k & 255] * (weight / 255f);
+            vertex.Position = Vector3.Transform(vertex.Position, matrix);
+            vertex.Normal = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Normal), matrix).Normalized());
+            vertex.Line = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Line), matrix).Normalized(), (vertex.Line >> 24) / 255f);
             (vertex.Joints, vertex.Weights) = (0, 255);
         }
         return new Mesh(mesh.Name, vertices, mesh.Indices.ToArray());

@@ -8,8 +8,8 @@ static class ViewExtensions
     {
         var matrix = view.Matrix;
         var zoom = new Vector3(matrix.M12, matrix.M22, matrix.M32).Length();
-        var isFlat = matrix.M14 == 0 && matrix.M24 == 0 && matrix.M34 == 0;
-        return view.Target.Height / 2f * zoom / (isFlat ? 1 : MathF.Max(distance, 0.01f));
+        var isOrthographic = matrix.M14 == 0 && matrix.M24 == 0 && matrix.M34 == 0;
+        return view.Target.Height / 2f * zoom / (isOrthographic ? 1 : MathF.Max(distance, 0.01f));
     }
 
     /// <summary>Returns false if a box is outside of the view. May return true for a box slightly outside.</summary>
@@ -19,10 +19,10 @@ static class ViewExtensions
         var matrix = view.Matrix;
         var center = Vector4.Transform(new Vector4(box.Center, 1), matrix);
         var half = box.Size / 2;
-        var reach = Vector4.Abs(new Vector4(matrix.M11, matrix.M12, matrix.M13, matrix.M14)) * half.X
+        var extent = Vector4.Abs(new Vector4(matrix.M11, matrix.M12, matrix.M13, matrix.M14)) * half.X
             + Vector4.Abs(new Vector4(matrix.M21, matrix.M22, matrix.M23, matrix.M24)) * half.Y
             + Vector4.Abs(new Vector4(matrix.M31, matrix.M32, matrix.M33, matrix.M34)) * half.Z;
-        var far = center.W + reach.W;
-        return far > 0 && MathF.Abs(center.X) - reach.X <= far && MathF.Abs(center.Y) - reach.Y <= far && MathF.Abs(center.Z) - reach.Z <= far;
+        var maxW = center.W + extent.W;
+        return maxW > 0 && MathF.Abs(center.X) - extent.X <= maxW && MathF.Abs(center.Y) - extent.Y <= maxW && MathF.Abs(center.Z) - extent.Z <= maxW;
     }
 }

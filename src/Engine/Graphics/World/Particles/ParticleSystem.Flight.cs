@@ -44,8 +44,8 @@ public sealed partial class ParticleSystem
             hasBurst = true;
             for (var i = 0; i < Burst; i++) AddParticle(0);
         }
-        var left = Loops ? seconds : MathF.Min(seconds, MathF.Max(0, Duration - Time));
-        for (pending += Rate * left; pending >= 1; pending--) AddParticle((pending - 1) / Rate);
+        var remaining = Loops ? seconds : MathF.Min(seconds, MathF.Max(0, Duration - Time));
+        for (pending += Rate * remaining; pending >= 1; pending--) AddParticle((pending - 1) / Rate);
         Time += seconds;
         if (Time < Duration) return;
         if (!Loops) IsEmitting = false;
@@ -60,12 +60,12 @@ public sealed partial class ParticleSystem
     {
         if (count >= Most) return;
         if (count == particles.Length) Array.Resize(ref particles, count * 2);
-        var (place, way) = GetStart();
+        var (position, direction) = GetStart();
         var frame = MovesWithObject ? Frame.World : Own;
-        var speed = Vector3.Transform(way, frame.Turn) * (Speed.Draw(random) * frame.Scale);
+        var speed = Vector3.Transform(direction, frame.Turn) * (Speed.Draw(random) * frame.Scale);
         particles[count++] = new Particle
         {
-            Position = frame.ToWorld(place) + speed * age,
+            Position = frame.ToWorld(position) + speed * age,
             Speed = speed,
             Age = age,
             Lifetime = MathF.Max(Lifetime.Draw(random), 0.001f),
@@ -80,7 +80,7 @@ public sealed partial class ParticleSystem
     /// <summary>Returns the start position and direction of a new particle, in the space of the object.</summary>
     (Vector3 Place, Vector3 Way) GetStart()
     {
-        var ((place, way), turn) = (Shape.Sample(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
-        return (ShapePosition + Vector3.Transform(place * ShapeRadius, turn), Vector3.Transform(way, turn));
+        var ((position, direction), rotation) = (Shape.Sample(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
+        return (ShapePosition + Vector3.Transform(position * ShapeRadius, rotation), Vector3.Transform(direction, rotation));
     }
 }

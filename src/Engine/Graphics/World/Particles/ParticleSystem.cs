@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class ParticleSystem : Renderer
 {
-    static readonly Material plain = new(Shader.BuiltIn("Particle"));
-    static readonly Material glowing = new(Shader.BuiltIn("Glow"));
+    static readonly Material defaultMaterial = new(Shader.BuiltIn("Particle"));
+    static readonly Material glowMaterial = new(Shader.BuiltIn("Glow"));
 
     Particle[] particles = new Particle[32];
     int count;
@@ -188,23 +188,23 @@ public sealed partial class ParticleSystem : Renderer
         if (Sided && Vector3.Dot(right, Transform.Forward) > 0) right = -right;
         var frame = DrawnFrom;
         for (var i = 0; i < count; i++) AddQuad(draws.Triangles, particles[i], view, frame, right, up, shape, uv);
-        var material = SharedMaterial.OrNull() ?? (Glows ? glowing : plain);
+        var material = SharedMaterial.OrNull() ?? (Glows ? glowMaterial : defaultMaterial);
         draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = material, Texture = picture?.Texture ?? SoftDot.Texture }, first);
     }
 
     void AddQuad(TriangleList triangles, in Particle particle, View view, in Frame frame, Vector3 right, Vector3 up, Vector2 shape, Rect uv)
     {
-        var share = particle.Progress;
-        var half = particle.Size * frame.Scale * SizeOverLife.At(share) / 2;
+        var progress = particle.Progress;
+        var half = particle.Size * frame.Scale * SizeOverLife.At(progress) / 2;
         var position = frame.ToWorld(particle.Position);
-        var presence = Clearance > 0 ? Math.Clamp(2 * Vector3.Distance(position, view.Eye) / Clearance - 1, 0, 1) : 1;
-        if (half <= 0 || presence <= 0) return;
+        var opacity = Clearance > 0 ? Math.Clamp(2 * Vector3.Distance(position, view.Eye) / Clearance - 1, 0, 1) : 1;
+        if (half <= 0 || opacity <= 0) return;
         Vector3 across, along;
         if (LengthScale > 0)
         {
-            var way = Vector3.Transform(particle.Speed, frame.Turn).Normalized();
-            across = Vector3.Cross(way, position - view.Eye).Normalized() * half;
-            along = way * (half * LengthScale);
+            var direction = Vector3.Transform(particle.Speed, frame.Turn).Normalized();
+            across = Vector3.Cross(direction, position - view.Eye).Normalized() * half;
+            along = direction * (half * LengthScale);
             position += along * (1 - 2 * Tail);
         }
         else
@@ -213,7 +213,7 @@ public sealed partial class ParticleSystem : Renderer
             across = (right * cos + up * sin) * (half * shape.X);
             along = (up * cos - right * sin) * (half * shape.Y);
         }
-        var color = (particle.Color * ColorOverLife.At(share) * new Color(1, 1, 1, presence)).ToBytes();
+        var color = (particle.Color * ColorOverLife.At(progress) * new Color(1, 1, 1, opacity)).ToBytes();
         triangles.AddQuad(position, across, along, uv, color);
     }
 

@@ -19,12 +19,12 @@ static class Lighting
     {
         Material.Globals.Set("_Clouds", Noise.Texture);
         Light? sun = null;
-        var count = 0;
+        var lampCount = 0;
         Array.Clear(lamps);
         foreach (var light in Light.Running)
         {
             if (light.Kind == LightKind.Sun) sun ??= light;
-            else if (count < MaxLamps) Write(light, count++);
+            else if (lampCount < MaxLamps) Write(light, lampCount++);
         }
         Material.Globals.Set("_Lamps", lamps);
         Material.Globals.Set("_LampColors", lampColors);
@@ -74,8 +74,8 @@ static class Lighting
         foreach (var renderer in Renderer.Running)
             if (renderer is SkinnedMeshRenderer { CastsShadows: true }) all = all.Including(renderer.Bounds);
         if (all.IsEmpty) return Vector3.Zero;
-        var middle = all.Center;
-        return new Vector3(MathF.Round(middle.X), MathF.Round(all.Min.Y), MathF.Round(middle.Z));
+        var center = all.Center;
+        return new Vector3(MathF.Round(center.X), MathF.Round(all.Min.Y), MathF.Round(center.Z));
     }
 
     static Camera MakeSunEye()
