@@ -88,7 +88,7 @@ sealed class CachedGraphic(Graphic graphic)
         var area = Bounds.Empty;
         foreach (var vertex in triangles.Vertices) area = area.Including(vertex.Position);
         if (area.IsEmpty) return area;
-        area = area.Placed(place);
+        area = area.Transform(place);
         // An element that is tilted out of the plane appears larger in perspective. Elements that only touch do not overlap.
         var margin = MathF.Max(-area.Min.Z, area.Max.Z) - touchTolerance;
         return new Bounds((area.Min - new Vector3(margin)) with { Z = 0 }, (area.Max + new Vector3(margin)) with { Z = 0 });

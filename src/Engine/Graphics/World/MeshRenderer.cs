@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Shows a rigid mesh.</summary>
 public sealed class MeshRenderer : ModelRenderer
 {
-    public override Bounds Bounds => Mesh.OrNull() is { } mesh ? mesh.Bounds.Placed(Transform.World) : Bounds.Around(Transform.Position, Vector3.Zero);
+    public override Bounds Bounds => Mesh.OrNull() is { } mesh ? mesh.Bounds.Transform(Transform.World) : Bounds.Around(Transform.Position, Vector3.Zero);
 
     /// <summary>True if an <see cref="MeshBatch"/> renders the mesh.</summary>
     internal bool IsBatched { get; set; }

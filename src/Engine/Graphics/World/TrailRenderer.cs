@@ -33,7 +33,7 @@ public sealed class TrailRenderer : Renderer
         get
         {
             var bounds = Bounds.Around(Transform.Position, Vector3.Zero);
-            foreach (var sample in samples) bounds = bounds.Including(sample.At(Reach.Most));
+            foreach (var sample in samples) bounds = bounds.Including(sample.At(Reach.Max));
             return bounds;
         }
     }
@@ -57,7 +57,7 @@ public sealed class TrailRenderer : Renderer
         var first = triangles.Indices.Length;
         var (fullRotation, rotation) = (0.01f, 0f);
         for (var i = 1; i < samples.Count; i++) fullRotation += samples[i - 1].AngleTo(samples[i]);
-        var inner = float.Lerp(Reach.Most, Reach.Least, MathF.Min(fullRotation / FullWidthRotation, 1));
+        var inner = float.Lerp(Reach.Max, Reach.Min, MathF.Min(fullRotation / FullWidthRotation, 1));
         var (isFirst, length) = (true, MathF.Max(Vector3.Distance(samples[0].Hilt, samples[^1].Hilt), 0.01f));
         Add(samples[0]);
         for (var i = 1; i < samples.Count; i++)
@@ -70,7 +70,7 @@ public sealed class TrailRenderer : Renderer
                 Add(Moment.Between(samples[i - 1], samples[i], (float)step / steps));
             }
         }
-        draws.AddTriangles(CreateDraw(view, samples[^1].At(Reach.Most)) with { Material = material, Texture = Texture.White }, first);
+        draws.AddTriangles(CreateDraw(view, samples[^1].At(Reach.Max)) with { Material = material, Texture = Texture.White }, first);
 
         void Add(in Moment sample)
         {
@@ -78,8 +78,8 @@ public sealed class TrailRenderer : Renderer
             // The trail begins with a point, even if the whole movement took less than its lifetime.
             age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(samples[0].Hilt, sample.Hilt) / length : MathF.Pow(1 - rotation / fullRotation, 3));
             var axis = IsRibbon ? Vector3.Cross(sample.Way, view.Eye - sample.Hilt).Normalized() : sample.Way;
-            var corner = triangles.AddVertex(sample.Along(axis, IsRibbon ? Reach.Least : inner), new Vector2(age, 0), color);
-            triangles.AddVertex(sample.Along(axis, Reach.Most), new Vector2(age, 1), color);
+            var corner = triangles.AddVertex(sample.Along(axis, IsRibbon ? Reach.Min : inner), new Vector2(age, 0), color);
+            triangles.AddVertex(sample.Along(axis, Reach.Max), new Vector2(age, 1), color);
             if (!isFirst)
             {
                 triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
