@@ -1,6 +1,6 @@
 // The background of a story scene. When the camera moves closer to the characters, it becomes blurred and paler. Lamps and bright skies glow.
 #use Flat
-#solid
+#opaque
 uniform float _StageFocus = 0; // from 0 (background sharp) to 1 (characters in focus)
 
 // Returns a color of a smaller mipmap, smoothed to hide its pixels.

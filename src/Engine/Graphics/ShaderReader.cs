@@ -68,7 +68,7 @@ sealed class ShaderReader
             case "#fragment": (inVertex, inFragment) = (false, true); break;
             case "#queue": Queue = int.Parse(words[1], CultureInfo.InvariantCulture); break;
             case "#cells": GridSize = int.Parse(words[1], CultureInfo.InvariantCulture); break;
-            case "#solid": KeepsOpacity = true; break;
+            case "#opaque": KeepsOpacity = true; break;
             case "#tag": tags[words[1]] = words[2]; break;
             case "#blend": ChangeState(draft.State with { Blending = Enum.Parse<Blending>(words[1], ignoreCase: true) }); break;
             case "#cull": ChangeState(draft.State with { Culling = Enum.Parse<Culling>(words[1], ignoreCase: true) }); break;

@@ -1,5 +1,5 @@
 #use Flat
-#solid
+#opaque
 vec4 paint()
 {
     // Use a slightly finer mipmap: reduced images look better sharp than blurred.
