@@ -1,4 +1,4 @@
-// Whoever gives way to those behind her, from whole at a _Presence of 1 to nothing at 0.
+// A unit that becomes transparent because it hides others. _Presence is 1 for an opaque and 0 for an invisible unit.
 uniform float BATTLEMAPSETTING = 1;
 #define AIR BATTLEMAPSETTING
 #define PHANTOM

@@ -1,4 +1,4 @@
-// Whoever fights. Where she is shown away from her arena, its air would hide her: then this switch is off.
+// Units in battle. BATTLEMAPSETTING is 1 in the arena. Elsewhere it is 0, because the fog of the arena would hide the unit.
 uniform float BATTLEMAPSETTING = 1;
 #define AIR BATTLEMAPSETTING
 #use Figure

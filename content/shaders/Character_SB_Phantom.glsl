@@ -1,4 +1,4 @@
-// Where a fighter would stand: she is seen in it, and its edges shine.
+// A transparent unit with bright edges, shown at a possible landing position.
 #use Ghostly
 float opacity()
 {

@@ -1,3 +1,3 @@
-// Lays a phantom's outside over all within it, before it is painted.
+// Writes the depth of the transparent unit first, so that its inner surfaces are invisible.
 #queue 2490
 #use Shadow

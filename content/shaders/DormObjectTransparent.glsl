@@ -1,4 +1,4 @@
-// Furniture that stands in the way fades with all others like it.
+// Furniture that becomes transparent because it hides others. All such furniture has the same opacity.
 #queue 3000
 #blend alpha
 #depth read write

@@ -1,4 +1,4 @@
-// A colour between the middle and the edges: at -1 nothing, at 0 only the edges, at 1 all.
+// Covers the image with a color. _FadeValue is -1 for no color, 0 for color only at the edges, and 1 for color everywhere.
 #use Effect
 uniform vec4 _Color = vec4(0, 0, 0, 1);
 uniform float _FadeValue = 1;

@@ -1,10 +1,10 @@
-// A colour that comes in from one side, with the ragged edge of a texture.
+// Covers the image with a color that comes in from one side. A texture gives it a rough edge.
 #use Effect
 uniform sampler2D _FadeTex;
 uniform vec4 _Color = vec4(0, 0, 0, 1);
-uniform vec4 _FadeVector = vec4(1, 0, 1, 0); // how the texture is turned, then where the colour comes from
-uniform float _FadeValue = 1;                // from 1, nothing, to -1, all
-uniform float _AlphaChanel = 0;              // 1 reads the texture's opacity instead of its brightness
+uniform vec4 _FadeVector = vec4(1, 0, 1, 0); // xy: cosine and sine of the texture's rotation; zw: direction from which the color comes
+uniform float _FadeValue = 1; // from 1 (no color) to -1 (color everywhere)
+uniform float _AlphaChanel = 0; // 1 to use the opacity of the texture, 0 to use its red channel
 
 vec4 paint()
 {

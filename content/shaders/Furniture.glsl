@@ -1,4 +1,4 @@
-// What a room consists of and what stands in it.
+// Rooms and furniture.
 #tag RenderType Opaque
 #use Air
 #use Model

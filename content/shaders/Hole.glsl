@@ -1,4 +1,4 @@
-// A hole: the wall, which comes later, is not drawn behind it.
+// An opening in a wall, such as a window. It writes only the depth. The wall, which is rendered later, is then invisible there.
 #queue 1500
 #depth read write
 #color none

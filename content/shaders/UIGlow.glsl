@@ -1,4 +1,4 @@
-// A glowing outline from the shape of a picture: its shape in the colour, made wider, and the picture over it.
+// Adds a glowing outline to an image. The passes render its shape in one color, blur and widen this shape, and render the image over it.
 #use Effect
 #use Blur
 uniform float _BlurFactor = 0.8;

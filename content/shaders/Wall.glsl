@@ -1,4 +1,4 @@
-// Walls that windows and doors cut: after the holes, before all that stands in the room.
+// Walls. They are rendered after their openings (see Hole.glsl) and before the objects in the room.
 #queue 1600
 #tag RenderType Opaque
 #use Air

@@ -66,17 +66,17 @@ sealed class Visitor
 
     public void SavePicture(string path)
     {
-        Painter.Draw();
-        Painter.Picture.SavePng(path);
+        RenderPipeline.Draw();
+        RenderPipeline.ScreenTexture.SavePng(path);
     }
 
     void Step()
     {
         const int enough = 60;
-        Window.Listen();
+        Window.ProcessEvents();
         Loop.Step(FrameTime);
         // What goes on beside the main thread needs real time; on a busy machine, whoever waits for what was loaded hears of it a little later.
         calm = Assets.IsLoading ? 0 : calm + 1;
-        if (calm < enough || LoadUI.IsWanted) MainThread.Rest(TimeSpan.FromMilliseconds(1));
+        if (calm < enough || LoadUI.IsWanted) MainThread.WaitForFrame(TimeSpan.FromMilliseconds(1));
     }
 }

@@ -6,7 +6,7 @@ static unsafe class Frames
     public static void Draw()
     {
         Loop.Step(1 / 30f);
-        Painter.Draw();
+        RenderPipeline.Draw();
         Gl.glFinish();
     }
 

@@ -36,7 +36,7 @@ public unsafe class MenuBenchmarks
         Rlgl.LoadExtensions((void*)NativeLibrary.GetExport(NativeLibrary.Load("SDL3", typeof(SDL.SDL3).Assembly, null), "SDL_GL_GetProcAddress"));
         Rlgl.GlInit(1920, 1080);
         target = Raylib.LoadRenderTexture(1920, 1080);
-        Device.Forget();
+        Device.ResetState();
         foreach (var item in canvas.Items.All) Note(item);
     }
 
@@ -88,7 +88,7 @@ public unsafe class MenuBenchmarks
         item.Graphic.Build(triangles);
         var corners = triangles.Vertices.ToArray();
         foreach (ref var corner in corners.AsSpan()) corner.Position = Vector3.Transform(corner.Position, item.World);
-        foreach (var four in corners.Chunk(4)) quads.Add(new Quad(CardTexture.Of(item.Graphic.Texture!).Id, four));
+        foreach (var four in corners.Chunk(4)) quads.Add(new Quad(GpuTexture.Get(item.Graphic.Texture!).Id, four));
     }
 
     sealed record Quad(uint Texture, Vertex[] Corners);

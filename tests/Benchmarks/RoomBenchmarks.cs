@@ -15,7 +15,7 @@ public class RoomBenchmarks : WorldBenchmarks
     protected override void Build(Camera camera)
     {
         var room = new SceneObject("room");
-        new SceneObject("ensemble").Add<Ensemble>().Of = room;
+        new SceneObject("ensemble").Add<MeshBatch>().Of = room;
         new SceneObject("sun").Add<Light>().Transform.LocalAngles = new Vector3(46, -32, 0);
         foreach (var part in shell) Place(part, room, Vector3.Zero);
         for (var i = 0; i < Pieces; i++) Place(furniture[i % furniture.Length], room, new Vector3(i % 10 * 0.7f - 3.2f, 0, i / 10 * 0.45f - 2));

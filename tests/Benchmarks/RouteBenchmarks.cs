@@ -18,7 +18,7 @@ public class RouteBenchmarks
         GameLayers.Define();
         for (var i = 0; i < 6; i++)
         {
-            var rock = new SceneObject("rock") { Layer = Layers.Number(i % 2 == 0 ? "MovableObject1" : "MovableObject2") };
+            var rock = new SceneObject("rock") { Layer = Layers.GetIndex(i % 2 == 0 ? "MovableObject1" : "MovableObject2") };
             rock.Transform.Position = new Vector3(i % 3 * 3 - 3, 0, i / 3 * 4);
             var box = rock.Add<BoxHDO>();
             (box.center, box.size) = (Vector3.UnitY * (i % 2 + 1) / 2, new Vector3(1.5f, i % 2 + 1, 1.5f));

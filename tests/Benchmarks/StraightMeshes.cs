@@ -12,7 +12,7 @@ sealed unsafe class StraightMeshes
         this.camera = camera;
         foreach (var renderer in Renderer.Running.OfType<ModelRenderer>())
         {
-            view.LookThrough(camera, Painter.Picture);
+            view.SetCamera(camera, RenderPipeline.ScreenTexture);
             renderer.Draw(view, meshes);
             if (renderer.CastsShadows && Quality.Shadows != ShadowQuality.None) renderer.DrawShadow(view, shadows);
         }
@@ -22,18 +22,18 @@ sealed unsafe class StraightMeshes
     {
         if (Quality.Shadows != ShadowQuality.None)
         {
-            sun.LookThrough(Lighting.SunEye, Lighting.Map);
-            Device.SetTarget(Lighting.Map);
+            sun.SetCamera(Lighting.SunCamera, Lighting.ShadowMap);
+            Device.SetTarget(Lighting.ShadowMap);
             Device.Clear(null, depth: true);
-            shadows.Run(sun);
+            shadows.Render(sun);
         }
-        view.LookThrough(camera, Painter.Picture);
-        var sampled = Quality.Samples > 1 ? SampledTarget.For(Painter.Picture, Math.Min(Quality.Samples, Device.MostSamples)) : null;
-        if (sampled is null) Device.SetTarget(Painter.Picture);
+        view.SetCamera(camera, RenderPipeline.ScreenTexture);
+        var sampled = Quality.Samples > 1 ? MultisampledTarget.Get(RenderPipeline.ScreenTexture, Math.Min(Quality.Samples, Device.MaxSamples)) : null;
+        if (sampled is null) Device.SetTarget(RenderPipeline.ScreenTexture);
         else sampled.Begin();
         Device.Clear(Color.Black, depth: true);
-        meshes.Run(view);
-        sampled?.CopyInto(Painter.Picture);
+        meshes.Render(view);
+        sampled?.CopyInto(RenderPipeline.ScreenTexture);
         Gl.glFinish();
     }
 }

@@ -5,7 +5,7 @@ public class TextDrawingTests
     [Fact]
     public void TextIsSharpFromFirstFrame()
     {
-        using var studio = new Studio();
+        using var studio = new RenderingWorld();
         var canvas = SceneObject.Unplaced("canvas", isRect: true);
         canvas.Add<Canvas>();
         Scenes.Active.Add(canvas);
@@ -32,7 +32,7 @@ public class TextDrawingTests
         List<string> DrawColumn()
         {
             studio.Draw();
-            return [.. Enumerable.Range(0, 48).Select(y => studio.At(32, y))];
+            return [.. Enumerable.Range(0, 48).Select(y => studio.GetPixel(32, y))];
         }
     }
 }

@@ -172,7 +172,7 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     void Pull(Vector2 pixels)
     {
         var distance = camAnchor.Position.Length();
-        var way = pixels * mainCam.HeightAt(distance) / Screen.Size.Y;
+        var way = pixels * mainCam.GetVisibleHeight(distance) / Screen.Size.Y;
         camXY -= way with { X = way.X / (1 + distance * MathF.Tan(DegreesAside * MathF.PI / 180)) };
     }
 
@@ -247,9 +247,9 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     {
         var eye = mainCam.Transform;
         (place.Value, turn.Value) = (new Vector4(eye.Position, 0), AsVector(eye.Rotation));
-        place.Step(new Vector4(position, 0), Pace, Clock.Delta);
+        place.Advance(new Vector4(position, 0), Pace, Clock.Delta);
         // The same turn can be written with either sign.
-        turn.Step(AsVector(rotation) * (Quaternion.Dot(rotation, eye.Rotation) < 0 ? -1 : 1), Pace, Clock.Delta);
+        turn.Advance(AsVector(rotation) * (Quaternion.Dot(rotation, eye.Rotation) < 0 ? -1 : 1), Pace, Clock.Delta);
         eye.Position = new Vector3(place.Value.X, place.Value.Y, place.Value.Z);
         eye.Rotation = Quaternion.Normalize(new Quaternion(turn.Value.X, turn.Value.Y, turn.Value.Z, turn.Value.W));
 

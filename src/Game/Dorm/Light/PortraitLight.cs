@@ -29,7 +29,7 @@ sealed class PortraitLight
     }
 
     /// <summary>For the camera that sees her.</summary>
-    public Material Surroundings { get; } = new(Shader.Picture, "Portrait");
+    public Material Surroundings { get; } = new(Shader.Default, "Portrait");
 
     /// <param name="share">From the light of the room, 0, to her own, 1.</param>
     public void Show(float share)

@@ -31,11 +31,11 @@ public sealed class ScreenshotRenderer : Component
     {
         if (mainCamera is not null) return;
         mainCamera = Get<Camera>()!;
-        (mainCamera.Mask, mainCamera.Clear) = (Layers.Mask("Sabrel", "UITop"), CameraClear.Depth);
+        (mainCamera.Mask, mainCamera.Clear) = (Layers.GetMask("Sabrel", "UITop"), CameraClear.Depth);
         mainCamera.Drawing += ShowRoom;
         behind ??= new Material(softShader);
         var own = light = new PortraitLight(mainCamera.Transform);
-        mainCamera.Surroundings = own.Surroundings;
+        mainCamera.GlobalOverrides = own.Surroundings;
         settling = Tweens.Value(0, 1, SettleSeconds, share =>
         {
             own.Show(share);
@@ -48,7 +48,7 @@ public sealed class ScreenshotRenderer : Component
         if (mainCamera is null) return;
         settling?.Stop();
         mainCamera.Drawing -= ShowRoom;
-        (mainCamera.Clear, mainCamera.Surroundings) = (CameraClear.Color, null);
+        (mainCamera.Clear, mainCamera.GlobalOverrides) = (CameraClear.Color, null);
         mainCamera = null;
         Core.GetSystem<DormCamera>()?.SetCullingMaskBack();
         ForgetRoom();
@@ -64,7 +64,7 @@ public sealed class ScreenshotRenderer : Component
             DrawRoom();
             Soften();
         }
-        Painter.Copy(ScreenshotRT!, null, behind, 1);
+        RenderPipeline.Copy(ScreenshotRT!, null, behind, 1);
     }
 
     /// <summary>Without the finish, which the whole picture gets.</summary>
@@ -75,9 +75,9 @@ public sealed class ScreenshotRenderer : Component
         var (eye, finish) = (mainCamera!, Get<Grading>()!);
         var (mask, clear) = (eye.Mask, eye.Clear);
         isDrawingRoom = true;
-        (eye.Mask, eye.Clear, eye.Target, eye.Surroundings, finish.Enabled) = (Layers.All & ~mask, CameraClear.Color, ScreenshotRT, null, false);
+        (eye.Mask, eye.Clear, eye.Target, eye.GlobalOverrides, finish.Enabled) = (Layers.All & ~mask, CameraClear.Color, ScreenshotRT, null, false);
         eye.Draw();
-        (eye.Mask, eye.Clear, eye.Target, eye.Surroundings, finish.Enabled) = (mask, clear, null, light!.Surroundings, true);
+        (eye.Mask, eye.Clear, eye.Target, eye.GlobalOverrides, finish.Enabled) = (mask, clear, null, light!.Surroundings, true);
         isDrawingRoom = false;
     }
 
@@ -86,11 +86,11 @@ public sealed class ScreenshotRenderer : Component
         var (width, height) = (Screen.Width / Coarser, Screen.Height / Coarser);
         var shape = new Vector4((float)Screen.Height / Screen.Width, 1, 0, 0);
         soft = new RenderTexture("Soft room", width, height) { HasDepth = false };
-        var once = RenderTexture.Take(width, height);
+        var once = RenderTexture.Rent(width, height);
         behind!.Set("_Reach", shape * Spread);
-        Painter.Copy(ScreenshotRT!, once, behind, 0);
+        RenderPipeline.Copy(ScreenshotRT!, once, behind, 0);
         behind.Set("_Reach", shape * Again);
-        Painter.Copy(once, soft, behind, 0);
+        RenderPipeline.Copy(once, soft, behind, 0);
         behind.Set("_Soft", soft);
         once.Return();
     }

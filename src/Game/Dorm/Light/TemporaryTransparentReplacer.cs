@@ -57,7 +57,7 @@ public sealed class TemporaryTransparentReplacer : Component
     {
         var from = eye with { Y = gap.Y / 2 };
         var way = her.Transform.Position with { Y = from.Y } - from;
-        return Physics.SweepBox(from, gap, Angles.Looking(way), way, way.Length() - Near, Layers.Mask("MovableObject1")).Select(static hit => hit.Object);
+        return Physics.SweepBox(from, gap, Angles.Looking(way), way, way.Length() - Near, Layers.GetMask("MovableObject1")).Select(static hit => hit.Object);
     }
 
     void Take(SceneObject thing)

@@ -79,7 +79,7 @@ sealed partial class HeldPiece
     {
         Grid.DeployPreview(Cell, item.dimensions, Status, false);
         var goal = Grid.GridToWorld(Cell, item.dimensions, Grid.HeightUnder(Cell, item.dimensions)) + Grid.Transform.Up * Lift;
-        floating.Step(new Vector4(goal, angle), Pace, Clock.Delta);
+        floating.Advance(new Vector4(goal, angle), Pace, Clock.Delta);
         var now = floating.Value;
         (item.Transform.Position, item.Transform.WorldAngles) = (new Vector3(now.X, now.Y, now.Z), new Vector3(0, now.W, 0));
     }

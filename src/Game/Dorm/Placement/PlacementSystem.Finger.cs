@@ -9,7 +9,7 @@ public sealed partial class PlacementSystem
     const float LongestTap = 40;
 
     /// <summary>What a finger finds, and what pieces can touch.</summary>
-    internal static readonly int Pieces = Layers.Mask("MovableObject1", "MovableObject2");
+    internal static readonly int Pieces = Layers.GetMask("MovableObject1", "MovableObject2");
 
     Item? pressed;
     Vector2 pressedAt;

@@ -47,7 +47,7 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
         if (HeldItem is not null) ModifyCancel();
         F_mode = mode;
         // While much is moved about, putting the shapes together anew each time would take longer than drawing them one by one.
-        background.GetAbove<Ensemble>()?.Enabled = mode == PlacementMode.None;
+        background.GetAbove<MeshBatch>()?.Enabled = mode == PlacementMode.None;
         if (mode == PlacementMode.View) grids.ForEach(static grid => MainThread.WhenIdle(grid.MakeTiles));
         if (mode == PlacementMode.None) Core.GetSystem<InteractSystem>()?.RefreshInteractableFurnitures();
     }
