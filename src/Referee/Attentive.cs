@@ -1,6 +1,8 @@
 namespace Referee;
 
-/// <summary>Leads the heroines as somebody does who pays attention: she looks where a blow counts most, forms up, and lets no ultimate wait for its turn.</summary>
+/// <summary>
+/// Simulates an attentive player. It attacks where the damage counts most, moves units into formations, and uses each ultimate as soon as possible.
+/// </summary>
 sealed class Attentive(AISystem computer)
 {
     const int PlacesTried = 8;
@@ -25,7 +27,9 @@ sealed class Attentive(AISystem computer)
         if (!actor.IsUseUlt && fight.clickTargets.Count > 0) FormUp(fight, actor);
     }
 
-    /// <summary>Whoever falls soonest is first, of those the strongest.</summary>
+    /// <summary>
+    /// Returns the enemies in the order in which to attack them: first those that need the fewest hits to be defeated, and of these the strongest.
+    /// </summary>
     static List<Character> OrderForAttack(Fight fight, Character actor)
     {
         return [.. AISystem.GetEnemies(actor).OrderBy(BlowsNeeded).ThenByDescending(Tools.GetCombatValue)];
@@ -34,7 +38,7 @@ sealed class Attentive(AISystem computer)
             => (int)MathF.Ceiling(foe.GetHp() / (float)fight.Strategy.PredictDamage(actor, foe, actor.NormalAttack!, ActiveSkillType.NormalAttack));
     }
 
-    /// <summary>First the one round whom most health is lost.</summary>
+    /// <summary>Returns the enemies by the total damage of an ultimate on them, including the enemies around them. The highest comes first.</summary>
     static List<Character> OrderForUltimate(Fight fight, Character actor)
     {
         var order = AISystem.GetEnemies(actor).OrderByDescending(HealthTaken).ToList();
@@ -49,7 +53,7 @@ sealed class Attentive(AISystem computer)
         }
     }
 
-    /// <summary>Looks round for a place that makes a formation, the larger the better.</summary>
+    /// <summary>Tries several random landing positions and uses the one with the largest formation.</summary>
     void FormUp(Fight fight, Character actor)
     {
         var (best, corners) = (actor.FallPosition, CornersAt(actor.FallPosition));

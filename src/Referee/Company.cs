@@ -2,15 +2,15 @@ using Kelto.Networking;
 
 namespace Referee;
 
-/// <summary>Who goes into a stage, and how well prepared.</summary>
+/// <summary>Creates the team for a stage.</summary>
 static class Company
 {
     const int LevelsForStep = 10, MostSkillLevel = 10;
 
-    /// <summary>In the order in which they join the player.</summary>
+    /// <summary>IDs of the companions, in the order in which the player receives them.</summary>
     static readonly int[] joining = [1, 4, 2, 3, 5];
 
-    /// <summary>So many companions as a stage counts on, who join one after the other.</summary>
+    /// <summary>Returns the IDs of the first companions, as many as the recommended strength of the stage requires.</summary>
     public static int[] Of(StagePreset stage)
     {
         var count = 1;
@@ -18,7 +18,7 @@ static class Company
         return joining[..count];
     }
 
-    /// <summary>The level at which those companions are as strong as the stage wants.</summary>
+    /// <summary>Returns the level at which these companions reach the recommended strength of the stage.</summary>
     public static int LevelFor(StagePreset stage)
     {
         var (count, level) = (Of(stage).Length, 1);
@@ -26,10 +26,12 @@ static class Company
         return level;
     }
 
-    /// <summary>With the skills that everybody has from the first, and nothing on.</summary>
+    /// <summary>Creates companions with skills at level 1 and without accessories.</summary>
     public static Sabrel[] Plain(int[] members, int level) => [.. members.Select(id => Make(id, level, 1))];
 
-    /// <summary>With the skills that one has at that level, and each with the accessory on that suits her best of those which the stage drops.</summary>
+    /// <summary>
+    /// Creates companions with the usual skill levels for their level. Each has the accessory from this stage's rewards that increases its strength most.
+    /// </summary>
     public static Sabrel[] Equipped(int[] members, int level, StagePreset stage)
     {
         var step = level / LevelsForStep;
@@ -42,7 +44,7 @@ static class Company
     static Sabrel Make(int id, int level, byte skillLevel)
         => new() { PresetID = id, Level = level, Hp = 100, WeaponSkillLevel = skillLevel, PassiveSkillLevel = skillLevel, UltimateSkillLevel = skillLevel };
 
-    /// <summary>What units wear is looked up among what the player owns.</summary>
+    /// <summary>Equips a companion. The accessories must belong to a player, because battles read them from there.</summary>
     static Sabrel Wear(Sabrel unit, List<int> accessories, int level)
     {
         var owner = UserNetwork.GetInstance() ?? new SceneObject("player").Add<UserNetwork>();

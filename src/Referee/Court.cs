@@ -2,14 +2,14 @@ using Kelto.AssetMenu;
 
 namespace Referee;
 
-/// <summary>Plays one stage again and again with the same team, and finds out how that goes.</summary>
+/// <summary>Plays a stage several times with the same team and collects the results.</summary>
 sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
 {
     const int MostTurns = 1000;
 
     int ownActions;
 
-    /// <summary>Battles that broke or did not end, each with the first seed that shows it.</summary>
+    /// <summary>Errors and endless battles, each with the first random seed that causes it.</summary>
     public Dictionary<string, int> Faults { get; } = [];
 
     public static void Wait(Task task)
@@ -18,7 +18,9 @@ sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Each figure in percent, but for the actions of the player's side in a battle.</summary>
+    /// <summary>
+    /// Plays the stage. Returns the victories and the remaining health after a victory in percent, and the average number of player actions per battle.
+    /// </summary>
     public (int Won, int Actions, int HealthLeft) Judge(int times)
     {
         var (won, actions, health) = (0, 0, 0f);
@@ -29,7 +31,7 @@ sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
             try
             {
                 Wait(Play(fight));
-                if (!fight.IsGameOver) throw new TimeoutException("never ends");
+                if (!fight.IsGameOver) throw new TimeoutException($"The battle did not end after {MostTurns} turns.");
             }
             catch (Exception fault)
             {
@@ -69,7 +71,7 @@ sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
         choose(fight);
     }
 
-    /// <summary>What one can climb in an arena, without what is seen of the rest.</summary>
+    /// <summary>The obstacles of an arena that units can climb, without the visible scenery.</summary>
     sealed class Terrain : IDisposable
     {
         readonly Fight fight;

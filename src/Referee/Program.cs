@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Referee;
 
-// Every stage is judged by a process of its own, as a game has one of everything.
+// Each stage runs in its own process, because the game uses static state.
 var (times, only, team, isComparing, names) = (20, 0, "", false, new List<string>());
 for (var i = 0; i < args.Length; i++)
     if (args[i] == "--times") times = int.Parse(args[++i]);
@@ -17,11 +17,11 @@ Court.Wait(Task.WhenAll(PresetBatches.LoadAtLogin(), ConfigTools.LoadGameConfig(
 
 var members = team.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.TryParse(id, out var known) ? known : 0).ToArray();
 if (members.Length > Team.MAX_MEMBER_COUNT || members.Distinct().Count() < members.Length || !members.All(SabrelPreset.Instance.DictID.ContainsKey))
-    return Refuse($"{team} is no team. Up to five different heroines go together: {string.Join(", ", SabrelPreset.Instance.Datas.Select(static row => $"{row.ID} {row.name}"))}.");
+    return Refuse($"\"{team}\" is not a valid team. Choose up to {Team.MAX_MEMBER_COUNT} different companions: {string.Join(", ", SabrelPreset.Instance.Datas.Select(static row => $"{row.ID} {row.name}"))}.");
 if (only != 0) return new Trial(StagePreset.Instance.DictID[only], members, times).Hold(isComparing) ? 0 : 1;
 
 var stages = StagePreset.Instance.Datas.Where(stage => stage.BattlefieldID.Length > 0 && (names.Count == 0 || names.Exists(name => $"{stage.name} ".StartsWith($"{name} ")))).ToList();
-if (stages.Count == 0) return Refuse($"No battle is called {string.Join(" or ", names)}. They are called like 1-2.");
+if (stages.Count == 0) return Refuse($"There is no stage {string.Join(" or ", names)}. Write its number, such as 1-2.");
 
 var verdicts = stages.AsParallel().AsOrdered().WithDegreeOfParallelism(Environment.ProcessorCount).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(stage =>
 {

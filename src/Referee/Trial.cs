@@ -1,7 +1,7 @@
 namespace Referee;
 
-/// <summary>All that is found out about one stage, on a line.</summary>
-/// <param name="members">Who goes; without any those whom the stage counts on.</param>
+/// <summary>Prints the results for one stage.</summary>
+/// <param name="members">IDs of the companions; empty for those that the stage expects.</param>
 sealed class Trial(StagePreset stage, int[] members, int times)
 {
     readonly AISystem computer = new();
@@ -9,8 +9,8 @@ sealed class Trial(StagePreset stage, int[] members, int times)
     readonly int[] team = members.Length > 0 ? members : Company.Of(stage);
     readonly Dictionary<string, int> faults = [];
 
-    /// <summary>False where a battle broke or did not end.</summary>
-    /// <param name="isComparing">Whether it is about what a companion matters, instead of who leads them.</param>
+    /// <summary>Plays the battles. Returns false if one of them failed or did not end.</summary>
+    /// <param name="isComparing">True to compare companions with each other, false to compare the computer with an attentive player.</param>
     public bool Hold(bool isComparing)
     {
         Console.WriteLine($"{stage.name,-14} level {level,3}  {(isComparing ? CompareCompanions() : CompareLeaders())}");
@@ -26,13 +26,13 @@ sealed class Trial(StagePreset stage, int[] members, int times)
             => $"won {verdict.Won,3} %  actions {verdict.Actions,3}  HP left {verdict.HealthLeft,3} %";
     }
 
-    /// <summary>Lets each of the others come along, in the last place where the team is full.</summary>
+    /// <summary>Adds each of the other companions to the team, or replaces the last member of a full team.</summary>
     string CompareCompanions()
     {
         var others = team.Length < Team.MAX_MEMBER_COUNT ? team : team[..^1];
         var rates = SabrelPreset.Instance.Datas.Select(static row => row.ID).Except(others)
             .Select(id => (ID: id, Judge(Company.Plain([.. others, id], level), computer.Choose).Won)).OrderBy(static rate => rate.Won).ToList();
-        // Of twenty such rates, nineteen would stay that close however often one played.
+        // Statistical error: with a probability of 95 %, the true rate is within this distance.
         var doubt = rates.Max(rate => Math.Ceiling(2 * Math.Sqrt(rate.Won * (100 - rate.Won) / (double)times)));
         return $"from {rates[0].Won} to {rates[^1].Won} %, each ± {doubt}: {string.Join("  ", rates.Select(static rate => $"{SabrelPreset.Instance.DictID[rate.ID].name} {rate.Won}"))}";
     }

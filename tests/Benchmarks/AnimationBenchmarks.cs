@@ -1,6 +1,6 @@
 using BenchmarkDotNet.Attributes;
 
-/// <summary>Ten figures of some 20 joints must move on by a frame in under 1 ms, without garbage.</summary>
+/// <summary>One frame of 10 characters with 20 joints each. The limit is 1 ms without memory allocation.</summary>
 public class AnimationBenchmarks
 {
     readonly List<Animator> animators = [];
@@ -36,7 +36,7 @@ public class AnimationBenchmarks
         }
     }
 
-    /// <summary>Every third frame of each second lies in a cross-fade.</summary>
+    /// <summary>A cross-fade starts every 30 frames and takes 10 frames.</summary>
     [Benchmark]
     public void TenFigures()
     {

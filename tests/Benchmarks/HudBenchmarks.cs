@@ -4,8 +4,8 @@ using Image = Engine.Image;
 namespace Benchmarks;
 
 /// <summary>
-/// What lies over a battle: ten units, each with bars, numbers, names and signs of her states, pictures and texts by turns.
-/// It takes at most 60 draws, and next to nothing while nothing changes.
+/// The UI of a battle with 10 units, each with bars, numbers, a name and status effects. The limit is 60 draw calls. An unchanged frame should take almost no
+/// time.
 /// </summary>
 public class HudBenchmarks
 {

@@ -5,7 +5,7 @@ using Image = Engine.Image;
 
 namespace Benchmarks;
 
-/// <summary>A menu of 600 pictures and 200 texts, beside the same quads drawn straight through the graphics library.</summary>
+/// <summary>A menu with 600 images and 200 texts. For comparison, the same rectangles are also rendered directly with a graphics library.</summary>
 public unsafe class MenuBenchmarks
 {
     readonly List<Quad> quads = [];

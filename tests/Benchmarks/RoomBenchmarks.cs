@@ -1,6 +1,9 @@
 namespace Benchmarks;
 
-/// <summary>A room with a hundred pieces of furniture and five of its people, beside the same meshes drawn straight. A frame takes at most 200 draws.</summary>
+/// <summary>
+/// A dormitory room with 100 pieces of furniture and 5 characters. The limit is 200 draw calls per frame. For comparison, the same meshes are also rendered
+/// without the scene.
+/// </summary>
 public class RoomBenchmarks : WorldBenchmarks
 {
     const int Pieces = 100;

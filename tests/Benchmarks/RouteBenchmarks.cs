@@ -4,7 +4,10 @@ using Kelto.BattleScene;
 
 namespace Benchmarks;
 
-/// <summary>The player drags the place to land, and the computer tries many: a way over three rocks takes far less than a millisecond and leaves no garbage.</summary>
+/// <summary>
+/// Calculates the path of a unit over 3 rocks. This runs while the player drags the landing position, and for each position that the computer tries. It must
+/// take much less than 1 ms, without memory allocation.
+/// </summary>
 public class RouteBenchmarks
 {
     readonly Fight fight = new(seed: 7) { Ways = new AllWeaponConfig() };

@@ -1,6 +1,9 @@
 namespace Benchmarks;
 
-/// <summary>The meshes of a scene alone, as they stood, drawn into the same targets with the same programs: no scene, no animation, no effects.</summary>
+/// <summary>
+/// Renders the meshes of a scene in their current pose, with the same shaders and render targets, but without scene updates, animation and effects. This is the
+/// baseline for the comparison.
+/// </summary>
 sealed unsafe class StraightMeshes
 {
     readonly Camera camera;

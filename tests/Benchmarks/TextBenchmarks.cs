@@ -1,6 +1,6 @@
 using BenchmarkDotNet.Attributes;
 
-/// <summary>A menu's 200 texts must stand in a few milliseconds when their letters have been drawn before.</summary>
+/// <summary>Builds the 200 texts of a menu. The limit is a few milliseconds if the glyphs are already in the atlas.</summary>
 public class TextBenchmarks
 {
     readonly List<Text> texts = [];
@@ -33,7 +33,7 @@ public class TextBenchmarks
         }
     }
 
-    /// <summary>As when texts fade or change their colour.</summary>
+    /// <summary>The layout stays the same, for example while texts fade or change their color.</summary>
     [Benchmark]
     public void BuildOnly()
     {
@@ -41,7 +41,7 @@ public class TextBenchmarks
         foreach (var text in texts) text.Build(triangles);
     }
 
-    /// <summary>A hundred letters at a size that no text had before.</summary>
+    /// <summary>Draws 100 characters in a new font size.</summary>
     [Benchmark]
     public void DrawNewLetters()
     {

@@ -2,7 +2,7 @@ using BenchmarkDotNet.Attributes;
 
 namespace Benchmarks;
 
-/// <summary>A place of the game, beside the same meshes drawn straight with the same programs.</summary>
+/// <summary>Base class for benchmarks that render a scene of the game. For comparison, they also render its meshes without the scene.</summary>
 public abstract class WorldBenchmarks
 {
     StraightMeshes meshes = null!;
