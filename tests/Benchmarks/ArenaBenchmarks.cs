@@ -14,7 +14,7 @@ public class ArenaBenchmarks : WorldBenchmarks
             ("lu-yanjin", "cleaver", "HeavyWeapon"), ("shi-aner", "hammer", "HeavyWeapon"),
     ];
 
-    protected override int MostDraws => 150;
+    protected override int MaxDrawCalls => 150;
 
     protected override void Build(Camera camera)
     {

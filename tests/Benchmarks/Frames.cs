@@ -11,13 +11,13 @@ static unsafe class Frames
     }
 
     /// <summary>Prints the draw calls and triangles of a frame. Throws if there are too many draw calls.</summary>
-    public static void Count(Action frame, int mostDraws)
+    public static void CheckDrawCalls(Action frame, int maxDrawCalls)
     {
         var (drawsBefore, trianglesBefore) = (Device.DrawCount, Device.TriangleCount);
         frame();
         var (draws, triangles) = (Device.DrawCount - drawsBefore, Device.TriangleCount - trianglesBefore);
         Console.WriteLine($"// {draws} draw calls, {triangles} triangles");
-        if (draws > mostDraws) throw new InvalidOperationException($"A frame needs {draws} draw calls, but the limit is {mostDraws}.");
+        if (draws > maxDrawCalls) throw new InvalidOperationException($"A frame needs {draws} draw calls, but the limit is {maxDrawCalls}.");
     }
 
     public static T Load<T>(string key) where T : class

@@ -31,17 +31,17 @@ public unsafe class MenuBenchmarks
             (widget.Sprite, widget.Kind) = (sprites[i % sprites.Length], ImageKind.Sliced);
         }
         for (var i = 0; i < 200; i++) Put<Text>(-860 + i % 10 * 190, 500 - i / 10 * 50, 190, 48).Value = $"第{i}號房溫泉";
-        StillFrame();
+        UnchangedFrame();
 
         Rlgl.LoadExtensions((void*)NativeLibrary.GetExport(NativeLibrary.Load("SDL3", typeof(SDL.SDL3).Assembly, null), "SDL_GL_GetProcAddress"));
         Rlgl.GlInit(1920, 1080);
         target = Raylib.LoadRenderTexture(1920, 1080);
         Device.ResetState();
-        foreach (var item in canvas.Items.All) Note(item);
+        foreach (var item in canvas.Items.All) AddQuads(item);
     }
 
     [Benchmark(Baseline = true)]
-    public void DrawnStraight()
+    public void RectanglesOnly()
     {
         Raylib.BeginTextureMode(target);
         Raylib.ClearBackground(Raylib_cs.Color.Black);
@@ -66,13 +66,13 @@ public unsafe class MenuBenchmarks
     }
 
     [Benchmark]
-    public void StillFrame() => Frames.Draw();
+    public void UnchangedFrame() => Frames.Draw();
 
     [Benchmark]
     public void OneWidgetMoves()
     {
         widget.Rect.AnchoredPosition += new Vector2(Clock.Frame % 2 * 2 - 1, 0);
-        StillFrame();
+        UnchangedFrame();
     }
 
     T Put<T>(float x, float y, float width, float height) where T : Component, new()
@@ -82,7 +82,7 @@ public unsafe class MenuBenchmarks
         return rect.Object.Add<T>();
     }
 
-    void Note(CanvasItem item)
+    void AddQuads(CanvasItem item)
     {
         var triangles = new TriangleList();
         item.Graphic.Build(triangles);

@@ -5,10 +5,10 @@ using BenchmarkDotNet.Running;
 
 // Measures the named benchmarks: dotnet run -c Release --project tests/Benchmarks -- --filter "*Ray*"
 // With the argument "once", runs each benchmark one time without measuring, to check that it still works.
-if (args is ["once"]) return Benchmarks.Rehearsal.RunAll();
+if (args is ["once"]) return Benchmarks.SingleRun.RunAll();
 if (args is ["once", var name])
 {
-    Benchmarks.Rehearsal.Run(name);
+    Benchmarks.SingleRun.Run(name);
     return 0;
 }
 

@@ -38,7 +38,7 @@ public class ServerBenchmarks
     }
 
     [Benchmark]
-    public void ChangeAWord() => Ask("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = $"{count++}" });
+    public void ChangeIntroduction() => Ask("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = $"{count++}" });
 
     [Benchmark]
     public void LogIn() => Ask("account/login", login);

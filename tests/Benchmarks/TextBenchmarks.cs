@@ -5,7 +5,7 @@ public class TextBenchmarks
 {
     readonly List<Text> texts = [];
     readonly TriangleList triangles = new();
-    int turn;
+    int run;
 
     [GlobalSetup]
     public void WriteMenu()
@@ -25,10 +25,10 @@ public class TextBenchmarks
     public void LayOutAndBuild()
     {
         triangles.Clear();
-        turn++;
+        run++;
         foreach (var text in texts)
         {
-            text.LetterSpacing = turn % 2;
+            text.LetterSpacing = run % 2;
             text.Build(triangles);
         }
     }
@@ -45,7 +45,7 @@ public class TextBenchmarks
     [Benchmark]
     public void DrawNewLetters()
     {
-        turn++;
-        for (var i = 0; i < 100; i++) GlyphAtlas.Find(Font.Default.Find('一' + i), 24 + turn * 0.001f, isDark: false);
+        run++;
+        for (var i = 0; i < 100; i++) GlyphAtlas.Find(Font.Default.Find('一' + i), 24 + run * 0.001f, isDark: false);
     }
 }

@@ -75,7 +75,7 @@ sealed class CachedGraphic(Graphic graphic)
 
         // Read the texture after the triangles were built, because building text can replace it.
         var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), ClipRegion.Get(item.Mask));
-        NeedsNewBatch = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Cover, Clip?.Cover);
+        NeedsNewBatch = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Mask, Clip?.Mask);
         isChanged |= NeedsNewBatch || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;
         (Texture, Material, Clip, tint, clipVersion) = (texture, material, clip, item.Tint, clip?.Version ?? 0);
         return isChanged;

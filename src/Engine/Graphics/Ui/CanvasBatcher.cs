@@ -82,7 +82,7 @@ sealed class CanvasBatcher
         for (var i = 0; i < batchCount; i++)
         {
             var batch = batches[i];
-            draw.Mask = batch.Cover?.GetTexture(view);
+            draw.Mask = batch.Mask?.GetTexture(view);
             if (batch.Texture is not { GpuTexture: null } || IsInView(batch, view, draw.Mask)) batch.AddTo(draws, draw);
         }
     }

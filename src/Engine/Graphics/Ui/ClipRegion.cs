@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Limits UI elements to the area of a mask and of all masks around it. Rectangular masks cut the triangles, so they need no additional rendering. Masks with
-/// an image use a <see cref="Cover"/>.
+/// an image use a <see cref="Mask"/>.
 /// </summary>
 sealed class ClipRegion(MaskArea mask)
 {
@@ -17,7 +17,7 @@ sealed class ClipRegion(MaskArea mask)
     /// <summary>Increases when the rectangles change.</summary>
     public int Version { get; private set; }
 
-    public GraphicMask? Cover { get; private set; }
+    public GraphicMask? Mask { get; private set; }
 
     /// <summary>Starts a new frame. Each mask is then updated when it is next used.</summary>
     public static void BeginFrame() => frame++;
@@ -68,8 +68,8 @@ sealed class ClipRegion(MaskArea mask)
         }
 
         var graphic = mask is RectMask ? null : mask.Get<Graphic>();
-        if (graphic is not { IsRunning: true }) Cover = outer?.Cover;
-        else if (Cover?.Picture != graphic || Cover.Outer != outer?.Cover) Cover = new GraphicMask(graphic, outer?.Cover, isSolid: mask is Mask);
+        if (graphic is not { IsRunning: true }) Mask = outer?.Mask;
+        else if (Mask?.Graphic != graphic || Mask.Outer != outer?.Mask) Mask = new GraphicMask(graphic, outer?.Mask, isSolid: mask is Mask);
     }
 
     /// <summary>Adds the four sides of the rectangle as planes that face inward.</summary>

@@ -14,7 +14,7 @@ sealed class GraphicBatch
 
     public Texture? Texture { get; private set; }
 
-    public GraphicMask? Cover { get; private set; }
+    public GraphicMask? Mask { get; private set; }
 
     public MeshGraphic? Model { get; private set; }
 
@@ -25,7 +25,7 @@ sealed class GraphicBatch
     public void Begin(CachedGraphic graphic)
     {
         Clear();
-        (material, Texture, Cover, Model) = (graphic.Material ?? defaultMaterial, graphic.Texture, graphic.Clip?.Cover, graphic.Model);
+        (material, Texture, Mask, Model) = (graphic.Material ?? defaultMaterial, graphic.Texture, graphic.Clip?.Mask, graphic.Model);
         Add(graphic);
     }
 
@@ -39,11 +39,11 @@ sealed class GraphicBatch
     public void Clear()
     {
         members.Clear();
-        (material, Texture, Cover, Model, area) = (defaultMaterial, null, null, null, Bounds.Empty);
+        (material, Texture, Mask, Model, area) = (defaultMaterial, null, null, null, Bounds.Empty);
     }
 
     public bool CanAdd(CachedGraphic graphic)
-        => ReferenceEquals(Texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? defaultMaterial) && ReferenceEquals(Cover, graphic.Clip?.Cover)
+        => ReferenceEquals(Texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? defaultMaterial) && ReferenceEquals(Mask, graphic.Clip?.Mask)
             && Model is null && graphic.Model is null;
 
     /// <summary>Returns whether a UI element overlaps any element of this batch.</summary>
@@ -60,11 +60,11 @@ sealed class GraphicBatch
     {
         var isSame = textureVersion == (Texture?.Version ?? 0);
         textureVersion = Texture?.Version ?? 0;
-        return isSame && Model is null && material == defaultMaterial && Texture is not RenderTexture && Cover?.Picture.Texture is not RenderTexture;
+        return isSame && Model is null && material == defaultMaterial && Texture is not RenderTexture && Mask?.Graphic.Texture is not RenderTexture;
     }
 
     /// <summary>True if all elements of the batch are opaque.</summary>
-    public bool IsOpaque => Texture is { IsOpaque: true } && material.Shader.KeepsOpacity && Cover is null;
+    public bool IsOpaque => Texture is { IsOpaque: true } && material.Shader.KeepsOpacity && Mask is null;
 
     public void AddTo(DrawList draws, in Draw draw)
     {

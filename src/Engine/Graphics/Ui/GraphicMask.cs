@@ -13,14 +13,14 @@ sealed class GraphicMask(Graphic picture, GraphicMask? outer, bool isSolid)
     MaskTexture? map;
     (Matrix4x4 View, int Shape, Texture? Texture, int TextureVersion, MaskTexture? Outer) drawnFor;
 
-    public Graphic Picture { get; } = picture;
+    public Graphic Graphic { get; } = picture;
 
     public GraphicMask? Outer { get; } = outer;
 
     /// <summary>Returns the mask for a view. It is rendered again only after a change.</summary>
     public MaskTexture GetTexture(View view)
     {
-        var shape = Picture.Cache!;
+        var shape = Graphic.Cache!;
         var texture = shape.Texture.OrNull();
         var now = (view.Matrix, shape.Version, texture, texture?.Version ?? 0, Outer?.GetTexture(view));
         if (map is not null && now == drawnFor && texture is not RenderTexture) return map;

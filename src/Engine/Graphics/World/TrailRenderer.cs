@@ -12,7 +12,7 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Rotation of a blade for the full width of the trail, in degrees. With less rotation, as in a thrust, the trail is narrower.</summary>
     const float FullWidthRotation = 100;
 
-    readonly List<Moment> samples = [];
+    readonly List<Sample> samples = [];
 
     /// <summary>Start and end of the band on the z axis, in units of its object's space. For a ribbon, the distances to both sides.</summary>
     [Authored] public Spread Reach { get; set; } = new(0, 1);
@@ -47,7 +47,7 @@ public sealed class TrailRenderer : Renderer
     protected override void OnLateUpdate()
     {
         samples.RemoveAll(sample => Clock.Time - sample.Time > Lifetime);
-        if (IsEmitting) samples.Add(new Moment(Clock.Time, Transform.Position, Transform.Rotation, Transform.WorldScale.Z));
+        if (IsEmitting) samples.Add(new Sample(Clock.Time, Transform.Position, Transform.Rotation, Transform.WorldScale.Z));
     }
 
     internal override void Draw(View view, DrawList draws)
@@ -58,7 +58,7 @@ public sealed class TrailRenderer : Renderer
         var (fullRotation, rotation) = (0.01f, 0f);
         for (var i = 1; i < samples.Count; i++) fullRotation += samples[i - 1].AngleTo(samples[i]);
         var inner = float.Lerp(Reach.Max, Reach.Min, MathF.Min(fullRotation / FullWidthRotation, 1));
-        var (isFirst, length) = (true, MathF.Max(Vector3.Distance(samples[0].Hilt, samples[^1].Hilt), 0.01f));
+        var (isFirst, length) = (true, MathF.Max(Vector3.Distance(samples[0].Start, samples[^1].Start), 0.01f));
         Add(samples[0]);
         for (var i = 1; i < samples.Count; i++)
         {
@@ -67,17 +67,17 @@ public sealed class TrailRenderer : Renderer
             for (var step = 1; step <= steps; step++)
             {
                 rotation += angle / steps;
-                Add(Moment.Between(samples[i - 1], samples[i], (float)step / steps));
+                Add(Sample.Between(samples[i - 1], samples[i], (float)step / steps));
             }
         }
         draws.AddTriangles(CreateDraw(view, samples[^1].At(Reach.Max)) with { Material = material, Texture = Texture.White }, first);
 
-        void Add(in Moment sample)
+        void Add(in Sample sample)
         {
             var age = (Clock.Time - sample.Time) / Lifetime;
             // The trail begins with a point, even if the whole movement took less than its lifetime.
-            age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(samples[0].Hilt, sample.Hilt) / length : MathF.Pow(1 - rotation / fullRotation, 3));
-            var axis = IsRibbon ? Vector3.Cross(sample.Way, view.Eye - sample.Hilt).Normalized() : sample.Way;
+            age = MathF.Max(age, IsRibbon ? 1 - Vector3.Distance(samples[0].Start, sample.Start) / length : MathF.Pow(1 - rotation / fullRotation, 3));
+            var axis = IsRibbon ? Vector3.Cross(sample.Direction, view.Eye - sample.Start).Normalized() : sample.Direction;
             var corner = triangles.AddVertex(sample.Along(axis, IsRibbon ? Reach.Min : inner), new Vector2(age, 0), color);
             triangles.AddVertex(sample.Along(axis, Reach.Max), new Vector2(age, 1), color);
             if (!isFirst)
@@ -89,17 +89,17 @@ public sealed class TrailRenderer : Renderer
         }
     }
 
-    readonly record struct Moment(float Time, Vector3 Hilt, Quaternion Turn, float Scale)
+    readonly record struct Sample(float Time, Vector3 Start, Quaternion Turn, float Scale)
     {
-        public Vector3 Way => Vector3.Transform(Vector3.UnitZ, Turn);
+        public Vector3 Direction => Vector3.Transform(Vector3.UnitZ, Turn);
 
-        public Vector3 At(float distance) => Along(Way, distance);
+        public Vector3 At(float distance) => Along(Direction, distance);
 
-        public Vector3 Along(Vector3 axis, float distance) => Hilt + axis * (distance * Scale);
+        public Vector3 Along(Vector3 axis, float distance) => Start + axis * (distance * Scale);
 
-        public float AngleTo(in Moment other) => MathF.Acos(Math.Clamp(Vector3.Dot(Way, other.Way), -1, 1)) * 180 / MathF.PI;
+        public float AngleTo(in Sample other) => MathF.Acos(Math.Clamp(Vector3.Dot(Direction, other.Direction), -1, 1)) * 180 / MathF.PI;
 
-        public static Moment Between(in Moment a, in Moment b, float progress)
-            => new(float.Lerp(a.Time, b.Time, progress), Vector3.Lerp(a.Hilt, b.Hilt, progress), Quaternion.Slerp(a.Turn, b.Turn, progress), b.Scale);
+        public static Sample Between(in Sample a, in Sample b, float progress)
+            => new(float.Lerp(a.Time, b.Time, progress), Vector3.Lerp(a.Start, b.Start, progress), Quaternion.Slerp(a.Turn, b.Turn, progress), b.Scale);
     }
 }

@@ -4,13 +4,13 @@ namespace Benchmarks;
 /// Renders the meshes of a scene in their current pose, with the same shaders and render targets, but without scene updates, animation and effects. This is the
 /// baseline for the comparison.
 /// </summary>
-sealed unsafe class StraightMeshes
+sealed unsafe class MeshesOnlyRenderer
 {
     readonly Camera camera;
     readonly View view = new(), sun = new();
     readonly DrawList meshes = new(), shadows = new();
 
-    public StraightMeshes(Camera camera)
+    public MeshesOnlyRenderer(Camera camera)
     {
         this.camera = camera;
         foreach (var renderer in Renderer.Running.OfType<ModelRenderer>())

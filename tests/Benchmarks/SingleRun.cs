@@ -5,7 +5,7 @@ using BenchmarkDotNet.Attributes;
 namespace Benchmarks;
 
 /// <summary>Runs each benchmark one time without measuring, to check that it still works.</summary>
-static class Rehearsal
+static class SingleRun
 {
     /// <summary>Runs each class in its own process, because a process can open only one window. Returns the number of failures.</summary>
     public static int RunAll()
@@ -13,7 +13,7 @@ static class Rehearsal
         var failures = 0;
         Parallel.ForEach(Classes, type =>
         {
-            using var run = Process.Start(new ProcessStartInfo("dotnet", [typeof(Rehearsal).Assembly.Location, "once", type.Name])
+            using var run = Process.Start(new ProcessStartInfo("dotnet", [typeof(SingleRun).Assembly.Location, "once", type.Name])
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
@@ -39,5 +39,5 @@ static class Rehearsal
     }
 
     static IEnumerable<Type> Classes
-        => typeof(Rehearsal).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
+        => typeof(SingleRun).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
 }
