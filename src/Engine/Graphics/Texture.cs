@@ -39,7 +39,7 @@ public class Texture : EngineObject
     }
 
     /// <summary>Creates a texture whose pixels are decoded when they are first needed.</summary>
-    internal Texture(string name, int width, int height, Func<byte[]> unpack) : this(name, width, height) => this.decode = unpack;
+    internal Texture(string name, int width, int height, Func<byte[]> decode) : this(name, width, height) => this.decode = decode;
 
     /// <summary>One white pixel. Shaders use it where no texture is set.</summary>
     public static Texture White { get; } = new("White", 1, 1, [255, 255, 255, 255]);

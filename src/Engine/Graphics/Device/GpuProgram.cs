@@ -121,12 +121,12 @@ sealed unsafe class GpuProgram
         count = Math.Min(count, input.Count);
         switch (input.Type)
         {
-            case FloatType: Gl.glUniform1fv(input.Place, count, data); break;
-            case Float2: Gl.glUniform2fv(input.Place, count, data); break;
-            case Float3: Gl.glUniform3fv(input.Place, count, data); break;
-            case Float4: Gl.glUniform4fv(input.Place, count, data); break;
-            case Matrix4: Gl.glUniformMatrix4fv(input.Place, count, 0, data); break;
-            case IntType or BoolType: Gl.glUniform1i(input.Place, (int)data[0]); break;
+            case FloatType: Gl.glUniform1fv(input.Location, count, data); break;
+            case Float2: Gl.glUniform2fv(input.Location, count, data); break;
+            case Float3: Gl.glUniform3fv(input.Location, count, data); break;
+            case Float4: Gl.glUniform4fv(input.Location, count, data); break;
+            case Matrix4: Gl.glUniformMatrix4fv(input.Location, count, 0, data); break;
+            case IntType or BoolType: Gl.glUniform1i(input.Location, (int)data[0]); break;
         }
     }
 
@@ -171,7 +171,7 @@ sealed unsafe class GpuProgram
 
     /// <summary>A variable of the shader.</summary>
     /// <param name="Unit">Texture unit of a texture; -1 for other types.</param>
-    sealed record Input(string Name, int Place, uint Type, int Count, int Unit)
+    sealed record Input(string Name, int Location, uint Type, int Count, int Unit)
     {
         public bool IsMain { get; } = Name == "_MainTex";
     }

@@ -4,7 +4,7 @@ static class EmitterShapes
 {
     /// <summary>Returns a random start position in a shape of size 1, and the direction of the particle.</summary>
     /// <param name="opening">Half the opening angle of a cone, in degrees.</param>
-    public static (Vector3 Place, Vector3 Way) Sample(this EmitterShape shape, Random random, float opening)
+    public static (Vector3 Position, Vector3 Direction) Sample(this EmitterShape shape, Random random, float opening)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         var radius = MathF.Sqrt(random.NextSingle());

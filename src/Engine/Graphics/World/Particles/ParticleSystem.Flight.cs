@@ -62,7 +62,7 @@ public sealed partial class ParticleSystem
         if (count == particles.Length) Array.Resize(ref particles, count * 2);
         var (position, direction) = GetStart();
         var frame = MovesWithObject ? Frame.World : Own;
-        var speed = Vector3.Transform(direction, frame.Turn) * (Speed.Draw(random) * frame.Scale);
+        var speed = Vector3.Transform(direction, frame.Rotation) * (Speed.Draw(random) * frame.Scale);
         particles[count++] = new Particle
         {
             Position = frame.ToWorld(position) + speed * age,
@@ -78,7 +78,7 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>Returns the start position and direction of a new particle, in the space of the object.</summary>
-    (Vector3 Place, Vector3 Way) GetStart()
+    (Vector3 Position, Vector3 Direction) GetStart()
     {
         var ((position, direction), rotation) = (Shape.Sample(random, ShapeAngle), Angles.ToRotation(ShapeAngles));
         return (ShapePosition + Vector3.Transform(position * ShapeRadius, rotation), Vector3.Transform(direction, rotation));

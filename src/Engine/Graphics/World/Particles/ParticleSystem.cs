@@ -202,7 +202,7 @@ public sealed partial class ParticleSystem : Renderer
         Vector3 across, along;
         if (LengthScale > 0)
         {
-            var direction = Vector3.Transform(particle.Speed, frame.Turn).Normalized();
+            var direction = Vector3.Transform(particle.Speed, frame.Rotation).Normalized();
             across = Vector3.Cross(direction, position - view.Eye).Normalized() * half;
             along = direction * (half * LengthScale);
             position += along * (1 - 2 * Tail);
@@ -223,10 +223,10 @@ public sealed partial class ParticleSystem : Renderer
         (Time, pending, hasBurst, IsEmitting) = (0, 0, false, true);
     }
 
-    readonly record struct Frame(Vector3 Place, Quaternion Turn, float Scale)
+    readonly record struct Frame(Vector3 Position, Quaternion Rotation, float Scale)
     {
         public static Frame World => new(Vector3.Zero, Quaternion.Identity, 1);
 
-        public Vector3 ToWorld(Vector3 point) => Place + Vector3.Transform(point * Scale, Turn);
+        public Vector3 ToWorld(Vector3 point) => Position + Vector3.Transform(point * Scale, Rotation);
     }
 }
