@@ -2,9 +2,9 @@ namespace Engine.Tests;
 
 public sealed class CameraDrawingTests : IDisposable
 {
-    readonly RenderingWorld studio = new();
+    readonly RenderingWorld window = new();
 
-    public void Dispose() => studio.Dispose();
+    public void Dispose() => window.Dispose();
 
     [Fact]
     public void RenderTextureIsShownUpright()
@@ -20,16 +20,16 @@ public sealed class CameraDrawingTests : IDisposable
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
         canvas.Put<RawImage>("shown", 0, 0, 64, 48).Picture = camera.Target;
 
-        studio.Draw();
-        Assert.Equal(["FF0000", "0000FF", "0000FF", "0000FF"], [studio.GetPixel(16, 36), studio.GetPixel(48, 36), studio.GetPixel(16, 12), studio.GetPixel(48, 12)]);
+        window.RenderFrame();
+        Assert.Equal(["FF0000", "0000FF", "0000FF", "0000FF"], [window.GetPixel(16, 36), window.GetPixel(48, 36), window.GetPixel(16, 12), window.GetPixel(48, 12)]);
 
         var image = canvas.Put<Image>("by its material", 0, 0, 64, 48);
         image.Material = new Material(Shader.Default);
         image.Color = Color.Parse("#00FF00");
-        studio.Draw();
+        window.RenderFrame();
         image.Material.Set("_MainTex", Texture.White);
-        studio.Draw();
-        Assert.Equal("00FF00", studio.GetPixel(16, 36));
+        window.RenderFrame();
+        Assert.Equal("00FF00", window.GetPixel(16, 36));
         image.Enabled = false;
 
         var captured = new RenderTexture("captured", 2, 1);
@@ -41,20 +41,20 @@ public sealed class CameraDrawingTests : IDisposable
     public void CamerasRenderInTheirOrder()
     {
         var (low, high) = (Camera(1, "#FF0000", CameraClear.Color), Camera(2, "#00FF00", CameraClear.Depth));
-        studio.Draw();
-        Assert.Equal("FF0000", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(5, 5));
 
         high.Clear = CameraClear.Color;
-        studio.Draw();
-        Assert.Equal("00FF00", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("00FF00", window.GetPixel(5, 5));
 
         low.Order = 3;
-        studio.Draw();
-        Assert.Equal("FF0000", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(5, 5));
 
         low.Enabled = false;
-        studio.Draw();
-        Assert.Equal("00FF00", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("00FF00", window.GetPixel(5, 5));
     }
 
     [Fact]
@@ -65,11 +65,11 @@ public sealed class CameraDrawingTests : IDisposable
         var front = Camera(2, "#0000FF", CameraClear.Color);
         front.Drawn += () => drawn.Add("curtain");
         var curtain = Screens.Canvas(CanvasMode.Camera, front).Put<Curtain>("curtain", 0, 0, 64, 48);
-        studio.Draw();
+        window.RenderFrame();
         Assert.Equal(["curtain"], drawn);
 
         curtain.Object.Add<Group>().Alpha = 0.9f;
-        studio.Draw();
+        window.RenderFrame();
         Assert.Equal(["curtain", "scene", "curtain"], drawn);
     }
 
@@ -81,17 +81,17 @@ public sealed class CameraDrawingTests : IDisposable
         var page = Canvas(Camera(2, "#000000", CameraClear.Depth)).Put<RawImage>("page", 0, 0, 64, 48);
         page.Picture = RenderingWorld.CreateTexture("#0000FF");
         page.Picture.DecodeAndUpload();
-        studio.Draw();
-        Assert.Equal((0, "0000FF"), (drawn, studio.GetPixel(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((0, "0000FF"), (drawn, window.GetPixel(1, 1)));
 
         page.Rect.AnchoredPosition = new Vector2(2, 0);
-        studio.Draw();
-        Assert.Equal((1, "FF0000"), (drawn, studio.GetPixel(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((1, "FF0000"), (drawn, window.GetPixel(1, 1)));
 
         page.Rect.AnchoredPosition = Vector2.Zero;
         page.Color = Color.White with { A = 0.5f };
-        studio.Draw();
-        Assert.Equal((2, "7F0080"), (drawn, studio.GetPixel(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((2, "7F0080"), (drawn, window.GetPixel(1, 1)));
     }
 
     [Fact]
@@ -105,12 +105,12 @@ public sealed class CameraDrawingTests : IDisposable
         page.Picture.DecodeAndUpload();
         var drawn = 0;
         portrait.Drawn += () => drawn++;
-        studio.Draw();
-        Assert.Equal((0, "0000FF"), (drawn, studio.GetPixel(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((0, "0000FF"), (drawn, window.GetPixel(1, 1)));
 
         page.Object.ActiveSelf = false;
-        studio.Draw();
-        Assert.Equal((1, "00FF00"), (drawn, studio.GetPixel(1, 1)));
+        window.RenderFrame();
+        Assert.Equal((1, "00FF00"), (drawn, window.GetPixel(1, 1)));
     }
 
     [Fact]
@@ -123,25 +123,25 @@ public sealed class CameraDrawingTests : IDisposable
             picture.Picture = RenderingWorld.CreateTexture(color);
             return picture;
         }).ToArray();
-        Assert.Equal(["FF0000", "00FF00", "0000FF"], Look());
-        Look();
+        Assert.Equal(["FF0000", "00FF00", "0000FF"], RenderAndRead());
+        RenderAndRead();
         var before = Device.DrawCount;
-        Assert.Equal(["FF0000", "00FF00", "0000FF"], Look());
+        Assert.Equal(["FF0000", "00FF00", "0000FF"], RenderAndRead());
         Assert.Equal(1, Device.DrawCount - before);
 
         pictures[1].Color = Color.Black;
-        Assert.Equal(["FF0000", "000000", "0000FF"], Look());
+        Assert.Equal(["FF0000", "000000", "0000FF"], RenderAndRead());
         pictures[0].Picture!.SetPixels(RenderingWorld.CreateTexture("#FFFFFF").Pixels!);
-        Assert.Equal(["FFFFFF", "000000", "0000FF"], Look());
-        Look();
+        Assert.Equal(["FFFFFF", "000000", "0000FF"], RenderAndRead());
+        RenderAndRead();
         pictures[1].Object.ActiveSelf = false;
-        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF"], Look());
+        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF"], RenderAndRead());
 
-        string[] Look()
+        string[] RenderAndRead()
         {
             pictures[2].Rect.AnchoredPosition = new Vector2(0, Clock.Frame % 2);
-            studio.Draw();
-            return [studio.GetPixel(6, 24), studio.GetPixel(16, 24), studio.GetPixel(32, 24)];
+            window.RenderFrame();
+            return [window.GetPixel(6, 24), window.GetPixel(16, 24), window.GetPixel(32, 24)];
         }
     }
 
@@ -156,20 +156,20 @@ public sealed class CameraDrawingTests : IDisposable
         place.Material = new Material(new Shader("place", $"#use Flat\nuniform float _Light = 1;\nvec4 paint() {{ return vec4({red}, 0, 0, 1); }}"));
         var moving = canvas.Put<RawImage>("moving", 0, 0, 20, 20);
         moving.Picture = RenderingWorld.CreateTexture("#0000FF");
-        Look();
-        Look();
+        RenderAndRead();
+        RenderAndRead();
         var before = Device.DrawCount;
-        Assert.Equal("FF0000", Look());
+        Assert.Equal("FF0000", RenderAndRead());
         Assert.Equal(drawCount, Device.DrawCount - before);
 
         Material.Globals.Set("_Light", 0);
-        Assert.Equal("000000", Look());
+        Assert.Equal("000000", RenderAndRead());
 
-        string Look()
+        string RenderAndRead()
         {
             moving.Rect.AnchoredPosition = new Vector2(0, Clock.Frame % 2);
-            studio.Draw();
-            return studio.GetPixel(60, 40);
+            window.RenderFrame();
+            return window.GetPixel(60, 40);
         }
     }
 
@@ -177,8 +177,8 @@ public sealed class CameraDrawingTests : IDisposable
     public void CopyChangesOnlyItsArea()
     {
         Camera(1, "#0000FF", CameraClear.Color).Drawn += static () => RenderPipeline.Copy(Texture.White, null, area: new Rect(8, 4, 16, 12));
-        studio.Draw();
-        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF", "0000FF", "0000FF"], [studio.GetPixel(8, 4), studio.GetPixel(23, 15), studio.GetPixel(24, 8), studio.GetPixel(8, 16), studio.GetPixel(8, 40)]);
+        window.RenderFrame();
+        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF", "0000FF", "0000FF"], [window.GetPixel(8, 4), window.GetPixel(23, 15), window.GetPixel(24, 8), window.GetPixel(8, 16), window.GetPixel(8, 40)]);
     }
 
     [Fact]
@@ -192,15 +192,15 @@ public sealed class CameraDrawingTests : IDisposable
         camera.Add<Inversion>();
         var off = camera.Add<Inversion>();
         off.Enabled = false;
-        studio.Draw();
-        Assert.Equal("007FFF", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("007FFF", window.GetPixel(5, 5));
         Assert.Equal("before after ", told);
         camera.Add<Failure>();
 
         off.Enabled = true;
-        studio.Draw();
-        Assert.Equal("FF8000", studio.GetPixel(5, 5));
-        Assert.Single(studio.TakeErrors());
+        window.RenderFrame();
+        Assert.Equal("FF8000", window.GetPixel(5, 5));
+        Assert.Single(window.TakeErrors());
     }
 
     [Fact]
@@ -213,12 +213,12 @@ public sealed class CameraDrawingTests : IDisposable
         lamp.Mesh = Shapes.Square();
         lamp.SharedMaterial = new Material(Shader.BuiltIn("Unlit"));
         lamp.SharedMaterial.Set("_Color", new Vector4(1.5f, 0, 0, 1));
-        studio.Draw();
-        Assert.Equal("800000", studio.GetPixel(32, 24));
+        window.RenderFrame();
+        Assert.Equal("800000", window.GetPixel(32, 24));
 
         camera.AllowsHdr = true;
-        studio.Draw();
-        Assert.Equal(["BF0000", "000080"], [studio.GetPixel(32, 24), studio.GetPixel(2, 2)]);
+        window.RenderFrame();
+        Assert.Equal(["BF0000", "000080"], [window.GetPixel(32, 24), window.GetPixel(2, 2)]);
     }
 
     [Fact]
@@ -244,16 +244,16 @@ public sealed class CameraDrawingTests : IDisposable
         var lamp = new SceneObject("lamp").Add<SpriteRenderer>();
         lamp.Sprite = new Sprite("lamp", RenderingWorld.CreateTexture("#FF0000"));
         lamp.Transform.LocalScale = new Vector3(1000);
-        studio.Draw();
-        Assert.Equal("000000", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("000000", window.GetPixel(5, 5));
 
         lamp.SharedMaterial = new Material(new Shader("lamp", "#use Picture\n#tag Kind Lamp"));
-        studio.Draw();
-        Assert.Equal("FFFFFF", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FFFFFF", window.GetPixel(5, 5));
 
         camera.Replacement = null;
-        studio.Draw();
-        Assert.Equal("FF0000", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(5, 5));
     }
 
     static Canvas Canvas(Camera camera)

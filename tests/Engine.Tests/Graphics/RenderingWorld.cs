@@ -21,7 +21,7 @@ public sealed class RenderingWorld : IDisposable
     }
 
     /// <summary>Runs and renders one frame.</summary>
-    public void Draw()
+    public void RenderFrame()
     {
         world.Step();
         RenderPipeline.Draw();

@@ -2,16 +2,16 @@ namespace Engine.Tests;
 
 public sealed class ShaderTests : IDisposable
 {
-    readonly RenderingWorld studio = new();
+    readonly RenderingWorld window = new();
 
-    public void Dispose() => studio.Dispose();
+    public void Dispose() => window.Dispose();
 
     [Fact]
     public void AllContentShadersCompile()
     {
         var keys = Content.Catalog.Entries.Where(entry => entry.Kind == "shader").Select(entry => entry.Key).ToList();
         Assert.NotEmpty(keys);
-        foreach (var key in keys) Assert.True(studio.Load<Shader>(key).IsUsable, key);
+        foreach (var key in keys) Assert.True(window.Load<Shader>(key).IsUsable, key);
     }
 
     [Fact]
@@ -21,15 +21,15 @@ public sealed class ShaderTests : IDisposable
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
         var picture = canvas.Put<RawImage>("picture", 0, 0, 64, 48);
         picture.Picture = RenderingWorld.CreateTexture("#FF0000");
-        picture.Material = new Material(studio.Load<Shader>("UIGreyScaleShader.shader"));
+        picture.Material = new Material(window.Load<Shader>("UIGreyScaleShader.shader"));
 
         picture.Color = new Color(0, 0, 1);
-        studio.Draw();
-        Assert.Equal("4C4C4C", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("4C4C4C", window.GetPixel(5, 5));
 
         picture.Color = new Color(0, 0, 0);
-        studio.Draw();
-        Assert.Equal("FF0000", studio.GetPixel(5, 5));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(5, 5));
     }
 
     [Fact]
@@ -50,8 +50,8 @@ public sealed class ShaderTests : IDisposable
             in float middle;
             vec4 paint() { return vec4(step(0.5, middle), 0, 0, 1); }
             """));
-        studio.Draw();
-        Assert.Equal(["FF0000", "000000", "000000"], [studio.GetPixel(32, 24), studio.GetPixel(20, 24), studio.GetPixel(32, 10)]);
+        window.RenderFrame();
+        Assert.Equal(["FF0000", "000000", "000000"], [window.GetPixel(32, 24), window.GetPixel(20, 24), window.GetPixel(32, 10)]);
     }
 
     [Fact]
@@ -61,9 +61,9 @@ public sealed class ShaderTests : IDisposable
         var canvas = Screens.Canvas();
         var picture = canvas.Put<RawImage>("picture", 0, 0, 1920, 1080);
         (picture.Picture, picture.Material) = (Texture.White, material);
-        studio.Draw();
-        Assert.Equal("000000", studio.GetPixel(5, 5));
-        Assert.Contains(studio.TakeErrors(), error => error.Contains("broken") && error.Contains("1:3("));
+        window.RenderFrame();
+        Assert.Equal("000000", window.GetPixel(5, 5));
+        Assert.Contains(window.TakeErrors(), error => error.Contains("broken") && error.Contains("1:3("));
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class SpriteDrawingTests : IDisposable
 {
-    readonly RenderingWorld studio = new();
+    readonly RenderingWorld window = new();
     readonly Camera camera = new SceneObject("camera").Add<Camera>();
 
     public SpriteDrawingTests()
@@ -12,7 +12,7 @@ public sealed class SpriteDrawingTests : IDisposable
         (camera.IsOrthographic, camera.OrthographicSize) = (true, 0.24f);
     }
 
-    public void Dispose() => studio.Dispose();
+    public void Dispose() => window.Dispose();
 
     [Fact]
     public void SpritesAndCanvasesAreSortedByOrderThenDistance()
@@ -21,19 +21,19 @@ public sealed class SpriteDrawingTests : IDisposable
         canvas.Order = 5;
         var picture = canvas.Put<RawImage>("picture", 0, 0, 1920, 1080);
         picture.Picture = RenderingWorld.CreateTexture("#0000FF");
-        var sprite = Put("#FF0000", 0, 40);
-        studio.Draw();
-        Assert.Equal("0000FF", studio.GetPixel(32, 24));
+        var sprite = AddSprite("#FF0000", 0, 40);
+        window.RenderFrame();
+        Assert.Equal("0000FF", window.GetPixel(32, 24));
 
         sprite.Order = 6;
-        studio.Draw();
-        Assert.Equal("FF0000", studio.GetPixel(32, 24));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(32, 24));
 
-        var nearer = Put("#00FF00", 0, 10);
+        var nearer = AddSprite("#00FF00", 0, 10);
         nearer.Order = 6;
         nearer.Transform.Position += new Vector3(0, 0, -1);
-        studio.Draw();
-        Assert.Equal(["00FF00", "FF0000"], [studio.GetPixel(32, 24), studio.GetPixel(20, 24)]);
+        window.RenderFrame();
+        Assert.Equal(["00FF00", "FF0000"], [window.GetPixel(32, 24), window.GetPixel(20, 24)]);
     }
 
     [Fact]
@@ -42,15 +42,15 @@ public sealed class SpriteDrawingTests : IDisposable
         var mask = new SceneObject("mask").Add<SpriteMask>();
         mask.Sprite = new Sprite("mask", RenderingWorld.CreateTexture("#FFFFFF"));
         mask.Transform.LocalScale = new Vector3(10);
-        Put("#FF0000", 0, 40).MaskSide = MaskSide.Inside;
-        Put("#00FF00", 0, 40).MaskSide = MaskSide.Outside;
-        Put("#0000FF", 28, 4);
-        studio.Draw();
-        Assert.Equal(["FF0000", "00FF00", "0000FF"], [studio.GetPixel(32, 24), studio.GetPixel(14, 24), studio.GetPixel(60, 24)]);
+        AddSprite("#FF0000", 0, 40).MaskSide = MaskSide.Inside;
+        AddSprite("#00FF00", 0, 40).MaskSide = MaskSide.Outside;
+        AddSprite("#0000FF", 28, 4);
+        window.RenderFrame();
+        Assert.Equal(["FF0000", "00FF00", "0000FF"], [window.GetPixel(32, 24), window.GetPixel(14, 24), window.GetPixel(60, 24)]);
 
         mask.Enabled = false;
-        studio.Draw();
-        Assert.Equal("00FF00", studio.GetPixel(32, 24));
+        window.RenderFrame();
+        Assert.Equal("00FF00", window.GetPixel(32, 24));
     }
 
     [Fact]
@@ -61,20 +61,20 @@ public sealed class SpriteDrawingTests : IDisposable
         folder.Add("texture", "sheet", sheet);
         folder.Add("sprite", "leaf", sheet, details: new SpriteEntry("sheet", new Rect(0, 0, 1, 1), default, 1).ToString());
         Content.Open(folder.Path);
-        var leaf = studio.Load<Sprite>("leaf");
-        var renderer = Put("#00FF00", 0, 80);
+        var leaf = window.Load<Sprite>("leaf");
+        var renderer = AddSprite("#00FF00", 0, 80);
         renderer.Sprite = leaf;
-        studio.Draw();
-        Assert.Equal("FF0000", studio.GetPixel(32, 24));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(32, 24));
 
         Assets.DropDecodedTextures(leaf);
         Assert.Null(leaf.Texture.GpuTexture);
-        studio.Draw();
-        Assert.Equal("FF0000", studio.GetPixel(32, 24));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(32, 24));
 
         Assets.Release(leaf);
-        studio.Draw();
-        Assert.NotEqual("FF0000", studio.GetPixel(32, 24));
+        window.RenderFrame();
+        Assert.NotEqual("FF0000", window.GetPixel(32, 24));
     }
 
     [Fact]
@@ -86,14 +86,14 @@ public sealed class SpriteDrawingTests : IDisposable
         var (page, drawer) = (Show("first"), Show("later"));
         drawer.Object.ActiveSelf = false;
 
-        studio.Run(RenderPipeline.DecodeVisibleTextures);
+        window.Run(RenderPipeline.DecodeVisibleTextures);
         Assert.Equal((false, true), (page.Picture!.IsCompressed, drawer.Picture!.IsCompressed));
-        studio.Draw();
+        window.RenderFrame();
         Assert.Equal((true, false), (page.Picture.GpuTexture is not null, drawer.Picture.GpuTexture is not null));
 
         drawer.Object.ActiveSelf = true;
-        studio.Draw();
-        Assert.Equal("FF0000", studio.GetPixel(32, 24));
+        window.RenderFrame();
+        Assert.Equal("FF0000", window.GetPixel(32, 24));
 
         var ended = new[] { page.Picture, drawer.Picture };
         Array.ForEach(ended, static texture => texture.DropDecoded());
@@ -107,12 +107,12 @@ public sealed class SpriteDrawingTests : IDisposable
         RawImage Show(string key)
         {
             var image = Screens.Canvas().Put<RawImage>(key, 0, 0, 1920, 1080);
-            studio.Run(async () => image.Picture = await Assets.LoadCompressed<Texture>(key));
+            window.Run(async () => image.Picture = await Assets.LoadCompressed<Texture>(key));
             return image;
         }
     }
 
-    static SpriteRenderer Put(string color, float x, float size)
+    static SpriteRenderer AddSprite(string color, float x, float size)
     {
         var renderer = new SceneObject(color).Add<SpriteRenderer>();
         renderer.Sprite = new Sprite(color, RenderingWorld.CreateTexture(color));

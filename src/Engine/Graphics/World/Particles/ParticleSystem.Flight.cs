@@ -12,7 +12,7 @@ public sealed partial class ParticleSystem
     void Move(float seconds)
     {
         var slowing = MathF.Max(0, 1 - Drag * seconds);
-        var scale = MovesWithObject ? 1 : Own.Scale;
+        var scale = MovesWithObject ? 1 : OwnFrame.Scale;
         for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
@@ -61,7 +61,7 @@ public sealed partial class ParticleSystem
         if (count >= Most) return;
         if (count == particles.Length) Array.Resize(ref particles, count * 2);
         var (position, direction) = GetStart();
-        var frame = MovesWithObject ? Frame.World : Own;
+        var frame = MovesWithObject ? Frame.World : OwnFrame;
         var speed = Vector3.Transform(direction, frame.Rotation) * (Speed.Draw(random) * frame.Scale);
         particles[count++] = new Particle
         {

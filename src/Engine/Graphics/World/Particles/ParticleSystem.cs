@@ -118,17 +118,17 @@ public sealed partial class ParticleSystem : Renderer
 
     public int Count => count;
 
-    Frame Own => new(Transform.Position, Upright ? Angles.ToRotation(new Vector3(0, Transform.WorldAngles.Y, 0)) : Transform.Rotation, MathF.Abs(Transform.WorldScale.Y));
+    Frame OwnFrame => new(Transform.Position, Upright ? Angles.ToRotation(new Vector3(0, Transform.WorldAngles.Y, 0)) : Transform.Rotation, MathF.Abs(Transform.WorldScale.Y));
 
     /// <summary>The space in which the particles' positions and sizes are stored.</summary>
-    Frame DrawnFrom => MovesWithObject ? Own : Frame.World;
+    Frame ParticleFrame => MovesWithObject ? OwnFrame : Frame.World;
 
     public override Bounds Bounds
     {
         get
         {
             var bounds = Bounds.Around(Transform.Position, Vector3.Zero);
-            var frame = DrawnFrom;
+            var frame = ParticleFrame;
             for (var i = 0; i < count; i++) bounds = bounds.Including(frame.ToWorld(particles[i].Position));
             return bounds;
         }
@@ -186,7 +186,7 @@ public sealed partial class ParticleSystem : Renderer
         var first = draws.Triangles.Indices.Length;
         var shape = picture is null ? Vector2.One : picture.Size / MathF.Max(picture.Size.X, picture.Size.Y);
         if (Sided && Vector3.Dot(right, Transform.Forward) > 0) right = -right;
-        var frame = DrawnFrom;
+        var frame = ParticleFrame;
         for (var i = 0; i < count; i++) AddQuad(draws.Triangles, particles[i], view, frame, right, up, shape, uv);
         var material = SharedMaterial.OrNull() ?? (Glows ? glowMaterial : defaultMaterial);
         draws.AddTriangles(CreateDraw(view, Transform.Position) with { Material = material, Texture = picture?.Texture ?? SoftDot.Texture }, first);
