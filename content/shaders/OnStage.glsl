@@ -6,7 +6,7 @@ uniform vec4 _StageSun = vec4(0, 0.5, 0, 0); // xy: position of the light on the
 uniform vec4 _StageLight = vec4(1);
 uniform vec4 _StageShade = vec4(1);
 uniform vec4 _StageRim = vec4(0);
-uniform vec4 _StageFloor = vec4(90, 380, 0, 0); // heights between which the light increases, in UI units
+uniform vec4 _StageFloor = vec4(90, 380, 0, 0); // xy: heights between which the light increases, in UI units
 uniform vec4 _StageAir = vec4(0); // haze in front of the lower half of the body
 uniform vec4 _Face = vec4(-9, -9, 0, 0); // position of the face in the texture, from the upper left corner
 #use Flat
@@ -23,7 +23,7 @@ void prepare()
     vec2 unit = size.yy / size; // in fractions of the portrait's height
     vec2 onScreen = gl_Position.xy / gl_Position.w;
     vec2 place = mix(onScreen, uv * 2 - 1, _StageSun.z) * vec2(1, -1); // the rendered image is upside down
-    float height = (1 - onScreen.y) / 2 * targetSize.y * max(1920 * targetSize.z, 1080 * targetSize.w); // in UI units
+    float height = (1 - onScreen.y) / 2 * targetSize.y * max(1920 * targetSize.z, 1080 * targetSize.w); // height on the screen, in UI units
 
     vec2 way = (_StageSun.xy - place) * vec2(1.6, -0.9);
     toLight = way / max(length(way), 0.3) * unit;
@@ -54,7 +54,7 @@ float skin(vec3 drawn)
 
 float edge()
 {
-    float fine = round(log2(textureSize(_MainTex, 0).y / 800.0)); // a value between two mipmaps would read both
+    float fine = round(log2(textureSize(_MainTex, 0).y / 800.0)); // whole number, because a value between two mipmaps would read both
     return 1 - 0.5 * textureLod(_MainTex, uv + toLight * 0.0015, fine).a - 0.5 * textureLod(_MainTex, uv + toLight * 0.003, fine).a;
 }
 

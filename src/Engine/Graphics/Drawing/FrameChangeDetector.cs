@@ -18,22 +18,22 @@ static class FrameChangeDetector
     {
         current.Clear();
         current.Add(screenTexture);
-        var (isStill, isRestless) = (true, !TemporaryShapes.IsEmpty || HasVisibleRenderer(layers));
+        var (isUnchanged, isAnimated) = (true, !TemporaryShapes.IsEmpty || HasVisibleRenderer(layers));
         for (var i = 0; i < canvases.Count; i++)
         {
             current.Add(canvases[i]);
-            isStill &= canvases[i].Batcher!.IsUnchanged;
+            isUnchanged &= canvases[i].Batcher!.IsUnchanged;
         }
         for (var i = 0; i < cameras.Count; i++)
         {
             current.Add(cameras[i]);
-            isRestless |= !cameras[i].IsUnchanged();
+            isAnimated |= !cameras[i].IsUnchanged();
         }
         // After an animated object was hidden, one more frame must be rendered without it.
-        isStill &= !isRestless && !wasAnimated && IsSame();
-        wasAnimated = isRestless;
+        isUnchanged &= !isAnimated && !wasAnimated && IsSame();
+        wasAnimated = isAnimated;
         (previous, current) = (current, previous);
-        return isStill;
+        return isUnchanged;
     }
 
     static bool HasVisibleRenderer(int layers)

@@ -13,7 +13,7 @@ public sealed class Sprite : EngineObject
 
     public Texture Texture { get; }
 
-    /// <summary>In pixels of the texture, from the lower left corner.</summary>
+    /// <summary>Position and size of the sprite in its texture, in pixels from the lower left corner.</summary>
     public Rect Area { get; }
 
     /// <summary>Width of the borders (left, bottom, right, top), in pixels of the texture. Borders keep their size when the sprite is stretched.</summary>
@@ -25,7 +25,7 @@ public sealed class Sprite : EngineObject
     /// <summary>Pixels per UI unit. Sprites with a higher resolution than usual have more than 1.</summary>
     public float Density { get; init; } = 1;
 
-    /// <summary>In UI units.</summary>
+    /// <summary>Displayed size, in UI units.</summary>
     public Vector2 Size => Area.Size / Density;
 
     /// <summary>The area in texture coordinates (0 to 1), from the upper left corner.</summary>

@@ -35,9 +35,12 @@ sealed class CachedGraphic(Graphic graphic)
     /// <summary>True if the element has triangles and is not fully transparent. Masks may still hide it.</summary>
     public bool IsVisible => tint.A > 0 && (triangles.Indices.Length > 0 || graphic is MeshGraphic);
 
-    // Position in the order of the canvas and in the render order.
+    /// <summary>Position among the elements of the canvas. Later elements are in front of earlier ones.</summary>
     public int CanvasOrder { get; set; }
+
+    /// <summary>Position in the render order. It can differ from <see cref="CanvasOrder"/>, because similar elements are rendered together.</summary>
     public int RenderOrder { get; set; }
+
     public int FirstVertex { get; set; }
     public int VertexCount { get; set; }
     public int FirstIndex { get; set; }

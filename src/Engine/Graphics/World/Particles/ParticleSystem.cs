@@ -12,7 +12,7 @@ public sealed partial class ParticleSystem : Renderer
     Particle[] particles = new Particle[32];
     int count;
 
-    /// <summary>Duration of the emission or of one cycle, in seconds.</summary>
+    /// <summary>Duration of the emission in seconds. If <see cref="Loops"/> is true, this is the duration of one cycle.</summary>
     [Authored] public float Duration { get; set; } = 1;
 
     [Authored] public bool Loops { get; set; }

@@ -1,4 +1,4 @@
-// Returns the light of all lamps on a surface.
+// The light of all lamps on a surface.
 uniform vec4 _Lamps[6]; // xyz: position; w: range
 uniform vec4 _LampColors[6];
 

@@ -22,7 +22,7 @@ public sealed class Atmosphere : Component
     /// <summary>Radius of the ground whose middle is lit like a stage, in world units; 0 for none.</summary>
     [Authored] public float Stage { get; set; }
 
-    /// <summary>A position around which the fog is lit, and the radius of the light.</summary>
+    /// <summary>Light in the fog: its position (x, y, z) and its radius (w), in world units. The radius is 0 for none.</summary>
     [Authored] public Vector4 Glow { get; set; }
 
     [Authored] public Color GlowColor { get; set; } = Color.White;
