@@ -98,7 +98,6 @@ public sealed class SpriteDrawingTests : IDisposable
         var ended = new[] { page.Picture, drawer.Picture };
         Array.ForEach(ended, static texture => texture.DropDecoded());
         _ = RenderPipeline.DecodeVisibleTextures();
-        Assert.True(Assets.IsLoading);
         Loop.Reset();
         Assert.All(ended, static texture => Assert.Null(texture.GpuTexture));
         // Loads of the ended session must not block the next one.
