@@ -237,8 +237,8 @@ public partial class RandomAuthorTests
         Assert.True(faults.Count == 0, $"{string.Join("\n", faults)}\n{session}, after {string.Join(", ", done)}");
     }
 
-    /// <summary>An author may call a state of a weapon so, but no number.</summary>
-    [GeneratedRegex("(?<!stateName=\")(NaN|Infinity)")]
+    /// <summary>An author may give such a name to a look or to a state of a weapon, but no number may be one.</summary>
+    [GeneratedRegex("(?<!stateName=\"|[\\w-])(NaN|Infinity)")]
     private static partial Regex WrongNumber();
 
     static IEnumerable<string> RemarksOf(string text) => text.Split('\n').Select(static row => row.Trim()).Where(static row => row.StartsWith("<!--") || row.StartsWith("//") || row.StartsWith('#'));
