@@ -105,7 +105,7 @@ public abstract class ModelRenderer : Renderer
         return mesh;
     }
 
-    static Mesh Coarsest(Mesh mesh) => mesh.CoarserMesh is { } coarse ? Coarsest(coarse) : mesh;
+    private protected static Mesh Coarsest(Mesh mesh) => mesh.CoarserMesh is { } coarse ? Coarsest(coarse) : mesh;
 
     // Only materials of units have the value for their side. Scenery and previews are not shown through other objects.
     static bool IsUnit(Material material)
