@@ -32,7 +32,7 @@ abstract class SourceKind(string folder, string ending)
         new UltimateSources(),
         new CharacterSources(),
         new StorySources(),
-        new TextSources("tables", ".json", "text", "Preset_{0}.json"),
+        new TableSources(),
         new TextSources("config", ".json", "record", "{0}.asset"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),

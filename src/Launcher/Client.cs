@@ -32,7 +32,7 @@ static class Client
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
         BeginRun();
         Window.Open("霧途", size.Width, size.Height);
-        Window.Closing = static () => UnsavedChanges.Quit().Forget();
+        Window.Closing = UnsavedChanges.Quit;
     }
 
     /// <summary>Begins as if the program had just been started, in the same window and as the same player.</summary>
@@ -44,6 +44,8 @@ static class Client
         EditorTypes.Load();
         Content.Open(contentFolder);
         ContentSources.Find(contentFolder);
+        if (ContentSources.Folder is not null) Content.Baker = ContentSources.TakeUp;
+        BakeRest().Forget();
         connection = Connect();
     }
 
@@ -91,6 +93,19 @@ static class Client
         return await Scenes.Open(scene);
     }
 
+    /// <summary>At the first start, only the files that the title needs are baked. The others follow while the game runs.</summary>
+    static async Task BakeRest()
+    {
+        try
+        {
+            await Content.WhenBaked([]);
+        }
+        catch (ContentException exception)
+        {
+            Console.Error.WriteLine(exception.Message);
+        }
+    }
+
     /// <summary>Opens what the player looks at once more, with the content as it is now.</summary>
     static async Task ShowAnew(string scene)
     {
@@ -124,7 +139,7 @@ static class Client
     static void Quit(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        MainThread.Post(static () => UnsavedChanges.QuitWithoutQuestion().Forget());
+        MainThread.Post(UnsavedChanges.QuitWithoutQuestion);
         // The main thread may be stuck in a frame.
         Task.Delay(TimeSpan.FromSeconds(5)).ContinueWith(static _ => Environment.Exit(1));
     }

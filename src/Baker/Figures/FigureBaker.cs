@@ -31,7 +31,8 @@ static class FigureBaker
         skeleton.LooseEnds.RemoveAll(loose => !levels[0].Body.HangsOn(loose.Joint));
         var stature = new Stature(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
-        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale, ["_Tall"] = new Vector4(1.3f * Stature.Scale * sheet.Tall) }, bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
+        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale, ["_Tall"] = new Vector4(1.3f * Stature.Scale * sheet.Tall) },
+            bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");

@@ -43,7 +43,8 @@ sealed partial class FoeDrawing
     /// <summary>Any other file stays as it is.</summary>
     /// <param name="code">Identifies the code that draws them.</param>
     public static SourceFile Light(SourceFile file, Func<string> code)
-        => file.Folder != Folder ? file : new(file.Path, ContentFile.Of(Encoding.UTF8.GetBytes(file.Hash + code())).Name, () => Encoding.UTF8.GetBytes(new FoeDrawing(file).root.ToString(SaveOptions.DisableFormatting)));
+        => file.Folder != Folder ? file : new(file.Path, ContentFile.Of(Encoding.UTF8.GetBytes(file.Hash + code())).Name,
+            () => Encoding.UTF8.GetBytes(new FoeDrawing(file).root.ToString(SaveOptions.DisableFormatting)));
 
     void Layer(XElement[] parts)
     {
@@ -57,7 +58,9 @@ sealed partial class FoeDrawing
                 var clip = $"below-{below.Count}";
                 part.AddBeforeSelf(
                     new XElement(svg + "clipPath", new XAttribute("id", clip), below),
-                    Group(new XAttribute("clip-path", $"url(#{clip})"), Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.42), new XAttribute("filter", "url(#soft5)"), new XAttribute("stroke-width", 0), outlines)));
+                    Group(new XAttribute("clip-path", $"url(#{clip})"),
+                        Group(new XAttribute("transform", "translate(9 24)"), new XAttribute("fill", Ink.Dusk), new XAttribute("opacity", 0.42),
+                        new XAttribute("filter", "url(#soft5)"), new XAttribute("stroke-width", 0), outlines)));
             }
             part.AddBeforeSelf(Group(new XAttribute("stroke-width", 3), outlines));
             below.AddRange(outlines);

@@ -132,7 +132,8 @@ sealed class Portrait(PortraitPage page)
     {
         var (face, sheet) = (FaceOf(ink), SheetOf(ink));
         // What one sees of it behind her ear and at her nape.
-        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("596,430 690,400 704,480 694,570 662,672! 642,604 612,556"), Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
+        if (MarksOf("hair-front").OfType<Hair>().FirstOrDefault() is { } hair) ink.Fill(Area.Parse("596,430 690,400 704,480 694,570 662,672! 642,604 612,556"),
+            Lacquer.Times(sheet.Color(hair.Color).Color, "#c4acbc"));
         if (page.Features.Ear) face.Ear();
         face.Skin([.. MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()]);
         sheet.Draw(MarksOf("head"));
@@ -170,7 +171,8 @@ sealed class Portrait(PortraitPage page)
         SheetOf(ink).ShareTrunk();
         ink.Group("", () => draw(ink), Whole);
         // Hair and cloth may fly beyond the paper.
-        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 2100\" data-brush=\"person\" data-skin=\"{page.Features.Skin.Color} {page.Features.Skin.Shade}\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
+        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"-150 -150 1300 2100\" data-brush=\"person\" data-skin=\"{page.Features.Skin.Color} {page.Features.Skin.Shade}\"><title>{
+            page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
     }
 
     /// <param name="above">How much more is seen above.</param>

@@ -48,7 +48,8 @@ sealed class Sheet(Ink ink, PortraitPage page)
     public const string Trunk = "trunk";
 
     public void ShareTrunk()
-        => ink.Share($"<clipPath id=\"{Trunk}\">{ink.Areas(new[] { "legs", "body", "shoulders" }.SelectMany(group => Outlines(page.Groups.GetValueOrDefault(group, []))).Select(outline => outline.Map(Stand)))}</clipPath>");
+        => ink.Share($"<clipPath id=\"{Trunk}\">{
+            ink.Areas(new[] { "legs", "body", "shoulders" }.SelectMany(group => Outlines(page.Groups.GetValueOrDefault(group, []))).Select(outline => outline.Map(Stand)))}</clipPath>");
 
     public static IEnumerable<Curve> Outlines(IEnumerable<Mark> marks) => marks.Select(static mark => mark.Outline).OfType<Curve>();
 

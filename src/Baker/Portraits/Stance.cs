@@ -29,7 +29,8 @@ sealed record Stance(V Chest, V Hips, V Build, double Lean)
         var (side, y) = (Math.Clamp((point.X - 517) / 90, -1.5, 1.5), point.Y);
         var (chest, hips) = (1 - Smooth(470, 780), Smooth(470, 780) * (1 - Smooth(860, 1500)));
         // Shoulders, waist and hips, whatever she wears.
-        var build = (Build.X - 0.72) * Smooth(380, 440) * (1 - Smooth(445, 570)) + 0.1 * Smooth(430, 540) * (1 - 0.6 * Smooth(560, 640)) * (1 - Smooth(660, 760)) + (Build.Y - 0.79) * Smooth(690, 800) * (1 - Smooth(900, 1200));
+        var build = (Build.X - 0.72) * Smooth(380, 440) * (1 - Smooth(445, 570)) + 0.1 * Smooth(430, 540) * (1 - 0.6 * Smooth(560, 640)) * (1 - Smooth(660, 760))
+            + (Build.Y - 0.79) * Smooth(690, 800) * (1 - Smooth(900, 1200));
         // Her chest looks where her face does.
         var turned = -18 * Math.Max(0, 1 - side * side) * Smooth(400, 480) * (1 - Smooth(700, 900));
         // Seen a little from the side, it is round before her, her back is hollow, and her waist is slender.

@@ -77,7 +77,8 @@ static partial class Drawing
         var width = Numbers(widthName, 1)[0];
         if (!(width > 0)) throw Wrong(widthName, "a width");
         var slices = element.Attribute("data-slices") is null ? new float[4] : Numbers("data-slices", 4);
-        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width, new SKRect(slices[0], slices[1], slices[2], slices[3])) { Groups = element.Attribute("data-groups")?.Value, Brush = element.Attribute("data-brush")?.Value };
+        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width,
+            new SKRect(slices[0], slices[1], slices[2], slices[3])) { Groups = element.Attribute("data-groups")?.Value, Brush = element.Attribute("data-brush")?.Value };
 
         float[] Numbers(string name, int count)
         {

@@ -108,7 +108,8 @@ sealed class CutPicture
     }
 
     static SKRect AreaOf(XElement element)
-        => Array.ConvertAll(element.Attribute("viewBox")!.Value.Split(' '), static text => float.Parse(text, CultureInfo.InvariantCulture)) is var box ? SKRect.Create(box[0], box[1], box[2], box[3]) : default;
+        => Array.ConvertAll(element.Attribute("viewBox")!.Value.Split(' '), static text => float.Parse(text, CultureInfo.InvariantCulture)) is var box
+            ? SKRect.Create(box[0], box[1], box[2], box[3]) : default;
 
     /// <summary>What moves together.</summary>
     public sealed record Layer(string? Joint, SourceFile Source, SKRect Edges);

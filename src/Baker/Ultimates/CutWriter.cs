@@ -34,7 +34,8 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
             yield return Baked.Need(new AssetNeed("sound", sound, table.PlaceOf(line)));
         }
         var template = new XElement("Object", new XAttribute("name", name), new XAttribute("with", "Animator"), new XAttribute("controller", name + ".controller"), new XAttribute("size", "0 0"),
-            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"), new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", Text(Unit))),
+            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"),
+                new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", Text(Unit))),
             new XElement("Object", new XAttribute("name", Pictures), new XAttribute("size", "0 0"), Groups(copies)));
         if (table.Screen is { } screen)
         {
@@ -84,7 +85,8 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPictur
         if (!part.IsMask) Fade(id, rows);
 
         var about = CutSprites.AboutOf(part, drawing);
-        return new XElement("Group", new XAttribute("name", id), new XAttribute("size", "0 0"), drawing.Layers.Select(layer => (Layer: layer, Sprite: sprites.Of(drawing, layer))).Where(static shown => shown.Sprite.Key != "").Select(shown =>
+        return new XElement("Group", new XAttribute("name", id), new XAttribute("size", "0 0"),
+            drawing.Layers.Select(layer => (Layer: layer, Sprite: sprites.Of(drawing, layer))).Where(static shown => shown.Sprite.Key != "").Select(shown =>
         {
             var (layer, (key, area)) = shown;
             var pivot = layer.Joint is { } joint ? pivots.GetValueOrDefault(joint, about) : new Vector2(area.MidX, area.MidY);

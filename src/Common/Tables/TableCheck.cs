@@ -30,6 +30,9 @@ public sealed class TableCheck
     /// <param name="only">The table to check, or null for all.</param>
     public static List<string> Find(Dictionary<string, JArray> tables, string rules, Func<string, string, bool> hasAsset, string? only = null)
     {
+        foreach (var (table, rows) in tables)
+            if (rows.FirstOrDefault(static row => row is not JObject) is { } odd) return [$"{table}.json, row {rows.IndexOf(odd) + 1}: {Print(odd)} is not a row."];
+
         var check = new TableCheck(tables, rules, hasAsset);
         foreach (var (table, rows) in tables)
         {
@@ -94,9 +97,13 @@ public sealed class TableCheck
         foreach (var (column, rule) in rules[table])
         {
             if (rule.StartsWith("rows "))
+            {
                 foreach (var inner in row[column] ?? new JArray())
+                {
                     if (inner is JObject innerRow) CheckRow(innerRow, rule["rows ".Length..], $"{place}{column}.");
                     else faults.Add($"{place}{column}: {Print(inner)} is not a row.");
+                }
+            }
             else if (FindFault(row, row[column], rule) is { } fault) faults.Add($"{place}{column}: {fault}.");
         }
         foreach (var column in row.Properties())
@@ -113,7 +120,8 @@ public sealed class TableCheck
             var (min, max) = (ToNumber(least), most == "" ? double.MaxValue : ToNumber(most));
             // The game reads a missing number as 0.
             if (value is null || entries is [""]) entries = ["0"];
-            return entries.SelectMany(Parts).Any(entry => !(ToNumber(entry) >= min && ToNumber(entry) <= max)) ? $"{Print(value)} is not in the range {rule}" : null;
+            return entries.SelectMany(Parts).Any(entry => !(ToNumber(entry) >= min && ToNumber(entry) <= max))
+                ? $"{Print(value)} {(most == "" ? $"is less than {least}" : $"is not from {least} to {most}")}" : null;
         }
         return rule.Split(' ') switch
         {

@@ -15,6 +15,13 @@ sealed class ArenaEditorWalks : RoomWalks
             await Open(visitor, "1 號位");
             await visitor.Tap("Battle/Camera");
         },
+        ["tool-arena-movement"] = async visitor =>
+        {
+            await Open(visitor, "1 號位");
+            await visitor.Tap("Battle/Camera");
+            Scenes.Find<ArenaEditor>()!.cameraRoot.Child("DataType/Dropdown")!.Get<Dropdown>()!.Value = 1;
+            await visitor.Settle();
+        },
     };
 
     static async Task Open(Visitor visitor, string thing)

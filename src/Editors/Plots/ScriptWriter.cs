@@ -188,7 +188,8 @@ sealed class ScriptWriter
         {
             var at = depth;
             foreach (var direction in LineMeaning.SplitDirections(row))
-                if (IsWay(direction) && !direction.StartsWith(Mark)) at = ends.Dequeue();
+                // A wrong name that an author has typed can look like a jump. The story is then not saved.
+                if (IsWay(direction) && !direction.StartsWith(Mark) && ends.TryDequeue(out var end)) at = end;
             Add(row, at, isRemark: !row.TrimStart().StartsWith('@'));
         }
 

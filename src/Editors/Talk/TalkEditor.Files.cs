@@ -170,7 +170,9 @@ public sealed partial class TalkEditor
         var faults = new Story(number, text, names, FindElsewhere).Faults;
         if (story.FindLost(text, order) is { } lost)
         {
-            var node = story.Plot.Menu.plotParagraphs[lost];
+            // A wrong name can change how the lines after it are read.
+            var nodes = story.Plot.Menu.plotParagraphs;
+            var node = nodes.Find(node => story.FindUnwritableName(node) is not null) ?? nodes[lost];
             await Questions.Tell("沒有儲存", $"對話編號 {node.pharagraphsID}「{story.Find(node.pharagraphsID)?.Text}」沒辦法寫進檔案。\n{(story.FindUnwritableName(node) is { } name
                 ? $"名稱「{name}」裡不能有空白或 @ ： ／ （ ）。請改掉。" : faults.Select(static fault => fault.Fault).FirstOrDefault())}");
             return false;

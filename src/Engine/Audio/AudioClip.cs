@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A sound or a piece of music. What sounds goes on when its clip is released.</summary>
 public sealed class AudioClip
 {
-    /// <summary>Longer ones stay packed, a twentieth of their size, and are unpacked while they sound.</summary>
+    /// <summary>Length of the longest clip that is decoded when it is loaded, in samples. Longer clips are decoded while they play, because they would need 20 times the memory.</summary>
     const int LongestUnpacked = 5 * AudioFile.Rate;
 
     readonly byte[] file = [];
@@ -25,7 +25,8 @@ public sealed class AudioClip
         Name = name;
         this.file = file;
         (SampleCount, ChannelCount, TakeCount, Leads, packets) = AudioFile.ReadHeader(name, file);
-        if (SampleCount <= LongestUnpacked) Samples = new AudioReader(this).ReadAll();
+        // Without an audio device, as in tests, nobody hears the clip. Decoding would take a sixth of the time of a test.
+        if (SampleCount <= LongestUnpacked && AudioOutput.IsOpen) Samples = new AudioReader(this).ReadAll();
     }
 
     public string Name { get; }
@@ -43,7 +44,7 @@ public sealed class AudioClip
     /// <summary>Whether music steps back for it.</summary>
     internal bool Leads { get; }
 
-    /// <summary>All takes of it, where it is unpacked.</summary>
+    /// <summary>The decoded samples of all takes. Null if the clip is decoded while it plays.</summary>
     internal short[]? Samples { get; }
 
     internal ReadOnlySpan<byte> Packet(int index) => file.AsSpan(packets[index]);

@@ -129,12 +129,9 @@ public abstract class Tween
 
     internal void Advance(float seconds)
     {
+        // Paused tweens end with their target, too. They would keep it in memory.
+        if (Target is EngineObject { IsDestroyed: true }) Stop();
         if (IsPaused || !IsAlive) return;
-        if (Target is EngineObject { IsDestroyed: true })
-        {
-            Stop();
-            return;
-        }
         position += seconds;
         if (position >= 0) Seek(position, isLast: false);
     }

@@ -37,5 +37,6 @@ public sealed class Core : MonoInstance<Core>
     {
         systemCore.RemoveAllSystem();
         systemCore.RemoveAllUI();
+        base.OnDestroyed();
     }
 }

@@ -31,6 +31,6 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     public void ExitGame()
     {
         if (systemUI is not { } canvas || canvas.dialogUI is { Reopen: not null, contentText.Value: QuitQuestion }) return;
-        canvas.OpenDialog2Button(Title, QuitQuestion, PublicButton.Next("是", static () => UnsavedChanges.Quit().Forget()), PublicButton.Other("否", canvas.dialogUI.Reopen));
+        canvas.OpenDialog2Button(Title, QuitQuestion, PublicButton.Next("是", UnsavedChanges.Quit), PublicButton.Other("否", canvas.dialogUI.Reopen));
     }
 }

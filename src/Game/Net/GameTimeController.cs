@@ -40,5 +40,9 @@ public sealed class GameTimeController : MonoInstance<GameTimeController>
         DatedTables.Refresh().Forget();
     }
 
-    protected override void OnDestroyed() => Focus.Changed -= CheckDeltaTime;
+    protected override void OnDestroyed()
+    {
+        Focus.Changed -= CheckDeltaTime;
+        base.OnDestroyed();
+    }
 }

@@ -62,7 +62,7 @@ public sealed partial class UserNetwork
     }
 
     static void OfferRetry(string title, string text, string retry) => SystemUI.GetInstance()?.OpenDialog2Button(title, text,
-        PublicButton.Next(retry, static () => Relogin()), PublicButton.Other("離開遊戲", Loop.Quit));
+        PublicButton.Next(retry, static () => Relogin()), PublicButton.Other("離開遊戲", UnsavedChanges.Quit));
 
     bool RefuseLogin(SBErrorCode error)
     {

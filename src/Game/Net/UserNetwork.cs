@@ -88,6 +88,7 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
         WebSocketManager.Close();
         GlobalChatSocketManager.Close();
         GuildSocketManager.Close();
+        base.OnDestroyed();
     }
 
     static bool IsOfOffers(SnapshotType kind) => kind

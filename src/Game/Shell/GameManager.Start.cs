@@ -29,7 +29,11 @@ public sealed partial class GameManager
         userNetwork.NetworkUpdate();
     }
 
-    protected override void OnDestroyed() => ConfigTools.SaveUserConfig();
+    protected override void OnDestroyed()
+    {
+        ConfigTools.SaveUserConfig();
+        base.OnDestroyed();
+    }
 
     void GoOn() => SystemUI.Insist(DoAwake, StartFault).Forget();
 

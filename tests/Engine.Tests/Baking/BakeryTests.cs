@@ -76,6 +76,22 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
+    public void GameStartsWithFirstLabelAndRestFollows()
+    {
+        Write("content/notes/a.txt", "a");
+        Write("content/notes/b.txt", "b");
+        Write("content/labels.txt", "First: notes/b\nSecond: notes/a\n");
+        Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake(onlyStart: true));
+        Assert.Equal("b", Load("b"));
+        Assert.Equal((false, true, false), (Content.Catalog.IsComplete, Content.Catalog.Expects("a"), Content.Catalog.Expects("c")));
+        Assert.True(Content.Catalog.FilesOf(["Second"]).Any());
+
+        Assert.Equal(["a"], Bake());
+        Assert.Equal("a", Load("a"));
+        Assert.True(Content.Catalog.IsComplete);
+    }
+
+    [Fact]
     public void WrongSourcesAreNamedWithTheirLineAndLeaveTheOldContent()
     {
         Write("content/notes/a.txt", "a");
@@ -91,6 +107,16 @@ public sealed class BakeryTests : IDisposable
             error => Assert.StartsWith("content/notes/keys.txt(2): There is no \"c\"", error),
             error => Assert.StartsWith("content/tables/Bad.json(3): ", error));
         Assert.Equal("a", Load("a"));
+    }
+
+    [Fact]
+    public void TableWithAWrongValueIsNotBaked()
+    {
+        Write("content/tables/columns.txt", "Goods\n  price: 1..");
+        Write("content/tables/Goods.json", """[{ "ID": 1, "price": 5 }, { "ID": 2 }]""");
+        Assert.Equal(["content/tables/Goods.json, row 2 (ID 2), column price: no value is less than 1."], new Bakery(root, [new TableSources()]).Bake());
+        Write("content/tables/Goods.json", """[{ "ID": 1, "price": 5 }, { "ID": 2, "price": 1 }]""");
+        Assert.Empty(new Bakery(root, [new TableSources()]).Bake());
     }
 
     [Fact]

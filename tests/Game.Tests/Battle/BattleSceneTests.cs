@@ -134,7 +134,10 @@ public sealed class BattleSceneTests
     public void HairAndClothHoldStillIfThePlayerWantsThat() => GameClient.Play(async game =>
     {
         ConfigTools.LoadUserConfig();
-        ConfigTools.UserConfig!.optionSetting.qualityData.physicalSimulation = false;
+        var options = ConfigTools.UserConfig!.optionSetting;
+        // Only the player's own quality has settings of its own.
+        options.SelectQuality(ConstData.qualityDatas.Length);
+        options.qualityData.physicalSimulation = false;
         ConfigTools.SaveUserConfig();
         await Enter(game);
         var springs = Manager.Fight.Characters.SabrelAliveList.SelectMany(static unit => unit.Appearance.SceneObject!.GetAllBelow<SpringBone>()).ToList();
@@ -307,7 +310,7 @@ public sealed class BattleSceneTests
         var formation = Formation.Of(fight.Characters.SabrelAliveList, unit => unit == fight.nowActionCharacter ? landing : unit.Position)!;
         eyes.JumpTo(eyes.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), eyes.Pose.Rotation) });
         Core.GetUI<FormationUI>()!.Preview(formation, fight.nowActionCharacter, isMade: true);
-        var plate = Scenes.FindObject(preview)!.Rect.OnScreen();
+        var plate = Scenes.FindObject(preview)!.Rect.GetScreenArea();
         Assert.True(plate.Min is { X: >= 0, Y: >= 0 } && plate.Max.X <= Screen.Width && plate.Max.Y <= Screen.Height, $"The plate covers {plate}.");
 
         InputFeed.Set(Key.MouseRight, isDown: true);

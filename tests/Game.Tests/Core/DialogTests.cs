@@ -24,6 +24,21 @@ public class DialogTests
     });
 
     [Fact]
+    public void DoubleTapDoesNotAnswerTheNextDialog() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var isAnswered = false;
+        Dialogs.OpenDialog2Button("一", "甲", () => Dialogs.OpenDialog2Button("二", "乙", () => isAnswered = true));
+        await game.Tap(First);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(5);
+        Assert.Equal(("乙", false), (game.Text("dialogUI/Box/contentText"), isAnswered));
+        await game.Tap(First);
+        Assert.True(isAnswered);
+    });
+
+    [Fact]
     public void ATextThatIsRefusedCanBeMended() => GameClient.Play(async game =>
     {
         await game.Start();

@@ -4,6 +4,14 @@ public class LifetimeTests
 {
     const int Rounds = 10;
 
+    static readonly (string Scene, Action Open)[] places =
+    [
+        ("BattleScene", static () => ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full)),
+        ("DormScene", static () => ButtonFunctionTools.OpenDormScene()),
+        ("SpaScene", static () => ButtonFunctionTools.OpenSpaScene()),
+        ("MainScene", static () => ButtonFunctionTools.BackToMain()),
+    ];
+
     [Fact]
     public void ScenesLeaveNothingInMemoryAfterTwentyChanges() => GameClient.Play(async game =>
     {
@@ -31,8 +39,7 @@ public class LifetimeTests
 
         async Task Go(Action<Action> go)
         {
-            parts.AddRange(Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<Component>(withInactive: true))
-                .Select(static part => new WeakReference(part)));
+            Remember(parts, Scenes.Loaded);
             var isThere = false;
             go(() => isThere = true);
             await game.Until(() => isThere);
@@ -46,6 +53,42 @@ public class LifetimeTests
             return (Engine.Assets.Held.Length, Count(Scenes.Persistent.Roots));
         }
     }, freesMemory: true);
+
+    [Fact]
+    public void PlacesAndSessionsAreReleasedWhenThePlayerLeaves() => GameClient.Play(async game =>
+    {
+        var parts = new List<WeakReference>();
+        await MainScreen.Enter(game);
+        var root = GameManager.GetInstance()!;
+        (root.EnterMode, root.OffLineSBPresetIDs, root.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 2], 5);
+        root.battleData.Begin(StagePreset.Instance.DictID[102]);
+        foreach (var (scene, open) in places)
+        {
+            Remember(parts, Scenes.Loaded);
+            open();
+            await game.Until(() => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsWanted && !LoadUI.HidesScreen);
+        }
+        AssertReleased();
+
+        Remember(parts, [.. Scenes.Loaded, Scenes.Persistent]);
+        ButtonFunctionTools.OpenLoginScene();
+        await game.Tap("m_loginButton");
+        await game.Until(static () => MainScene.MainManager.GetInstance()?.IsInitDone == true);
+        await game.Until(static () => Scenes.FindObject("Announcements") is not null);
+        await MainScreen.LeaveNews(game);
+        AssertReleased();
+
+        void AssertReleased()
+        {
+            // The idle time between frames runs queued work, which refers to its place.
+            MainThread.Rest(TimeSpan.FromSeconds(0.5));
+            Tools.Collect();
+            Assert.Empty(parts.Select(static part => part.Target).OfType<Component>().Where(static part => part.IsDestroyed).Select(static part => part.GetType().Name).Distinct());
+        }
+    }, freesMemory: true);
+
+    static void Remember(List<WeakReference> parts, IEnumerable<Scene> scenes)
+        => parts.AddRange(scenes.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<Component>(withInactive: true)).Select(static part => new WeakReference(part)));
 
     static int Count(IEnumerable<SceneObject> objects)
         => objects.Sum(static made => 1 + Count(made.Transform.Children.Select(static child => child.Object)));

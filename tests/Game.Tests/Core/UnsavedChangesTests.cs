@@ -55,7 +55,7 @@ public class UnsavedChangesTests
         {
             await game.Frames(30);
             Assert.True(Rooms.setFurnitureUI is { IsFurnishing: true, ChangeFlag: true });
-            UnsavedChanges.Quit().Forget();
+            UnsavedChanges.Quit();
         }
         if (way != Way.Signal)
         {
@@ -82,7 +82,7 @@ public class UnsavedChangesTests
         foreach (var foe in fight.Characters.EnemyAliveList) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
         BattleField.Manager.RoundOver();
         await game.Until(static () => BattleField.Manager.IsOver);
-        await UnsavedChanges.Quit();
+        Assert.True(await UnsavedChanges.Settle());
         Assert.Null(Scenes.FindObject("EndUI/Leave"));
         await Restart(game);
         Assert.True(User.StageNetwork.GetStageClear(102));
@@ -92,8 +92,8 @@ public class UnsavedChangesTests
     {
         switch (way)
         {
-            case Way.CloseButton: UnsavedChanges.Quit().Forget(); break;
-            case Way.Signal: UnsavedChanges.QuitWithoutQuestion().Forget(); break;
+            case Way.CloseButton: UnsavedChanges.Quit(); break;
+            case Way.Signal: UnsavedChanges.QuitWithoutQuestion(); break;
             case Way.OtherPlace: ButtonFunctionTools.OpenShopUI(); break;
             case Way.Escape:
                 // The first press would only end the typing.

@@ -121,7 +121,7 @@ public class ArenaEditorTests
             InputFeed.Type("4");
             await MainThread.NextFrame();
             await MainThread.NextFrame();
-            UnsavedChanges.Quit().Forget();
+            UnsavedChanges.Quit();
             await InputFeed.Tap("Sheet/No");
 
             await Type("Place/Rows/X/InputField", "250");
@@ -137,7 +137,7 @@ public class ArenaEditorTests
             await Type("Event/Rows/Terrain/Utility/InputField", "many");
             Assert.Equal((BattleEventType.Terrain, 0), (boat.Get<BattleEvent>()!.type, boat.Get<BattleEvent>()!.utilityID));
 
-            UnsavedChanges.Quit().Forget();
+            UnsavedChanges.Quit();
             await InputFeed.Tap("Sheet/No");
             Assert.False(Loop.IsQuitting);
             await InputFeed.Tap("End/ButtonCancelChange");

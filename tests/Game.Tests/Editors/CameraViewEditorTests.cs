@@ -29,7 +29,7 @@ public class CameraViewEditorTests
             InputFeed.Type("500");
             await MainThread.NextFrame();
             await MainThread.NextFrame();
-            UnsavedChanges.Quit().Forget();
+            UnsavedChanges.Quit();
             await InputFeed.Tap("Sheet/No");
             Assert.False(Loop.IsQuitting);
             Assert.Equal((20, 20), (choice.distance, distance.slider.Value));

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using Kelto.AssetMenu;
 using Kelto.Editors;
 
@@ -8,11 +9,12 @@ namespace Kelto.Tests;
 /// Clicks and types at random in all tools that save files, in a copy of content/. No file may be lost or broken.
 /// By hand it runs as long as you like, each time with other input: <c>TOOL_MINUTES=60 ./test RandomAuthorTests</c>
 /// </summary>
-public class RandomAuthorTests
+public partial class RandomAuthorTests
 {
     /// <summary>Number of clicks and keys in one tool before the next one opens.</summary>
     const int ActionsPerTool = 150;
 
+    /// <summary>The normal test run does not take longer than this.</summary>
     const double MostMinutes = 1.5;
 
     static readonly string[] character = ["characters/", "animators/", "config/routes/", "models/"];
@@ -80,7 +82,7 @@ public class RandomAuthorTests
         foreach (var name in opening)
         {
             var choices = FindControls().Where(control => control.Object.Name == name).ToList();
-            if (choices.Count > 0) await Click(choices[random.Next(choices.Count)].Rect.MiddleOnScreen(), Key.MouseLeft);
+            if (choices.Count > 0) await Click(choices[random.Next(choices.Count)].Rect.GetScreenCenter(), Key.MouseLeft);
             await Frames(10);
         }
         for (var i = 0; i < ActionsPerTool; i++)
@@ -98,7 +100,7 @@ public class RandomAuthorTests
 
     async Task Act(Tool tool)
     {
-        if (Questions.AreOpen && random.Next(3) > 0) await Answer();
+        if (Questions.AreOpen && (Scenes.FindObject("Sheet/Text") is not null || random.Next(3) > 0)) await Answer();
         else switch (random.Next(16))
         {
             case 0 or 1: await Save(tool); break;
@@ -106,10 +108,10 @@ public class RandomAuthorTests
             case 3 or 4: await Click(FindPlace(), Key.MouseRight); break;
             case 5: await Click(FindPlace(), Key.MouseLeft, FindPlace()); break;
             case 6: InputFeed.Scroll(new Vector2(0, random.Next(2) * 2 - 1)); break;
-            case 7 when TalkEditorTools.blockList is [_, ..] blocks:
-                await Click(blocks[random.Next(blocks.Count)].Rect.MiddleOnScreen(), Key.MouseRight);
+            case 7 or 8 or 9 when !TalkEditorTools.isEditorBlock && FindBlocks() is [_, ..] blocks:
+                await Click(blocks[random.Next(blocks.Count)].Rect.GetScreenCenter(), Key.MouseRight);
                 if (FindControls().Where(static control => control.Object.Parent?.Name == "ToolsMenu").ToList() is [_, ..] entries)
-                    await Click(entries[random.Next(2) == 0 ? 0 : random.Next(entries.Count)].Rect.MiddleOnScreen(), Key.MouseLeft);
+                    await Click(entries[random.Next(2) == 0 ? 0 : random.Next(entries.Count)].Rect.GetScreenCenter(), Key.MouseLeft);
                 break;
             default: await Click(FindPlace(), Key.MouseLeft); break;
         }
@@ -131,7 +133,7 @@ public class RandomAuthorTests
         if (Scenes.FindObject(accepts ? "Sheet/Yes" : "Sheet/No")?.Get<Button>() is not { IsUsable: true } button) return;
         hasDeleted |= isDeletion && accepts;
         Remember($"{(accepts ? "yes" : "no")} to \"{text}\"");
-        await Click(button.Rect.MiddleOnScreen(), Key.MouseLeft);
+        await Click(button.Rect.GetScreenCenter(), Key.MouseLeft);
     }
 
     async Task Save(Tool tool)
@@ -147,22 +149,29 @@ public class RandomAuthorTests
     /// <summary>Returns the middle of a visible control or of a block of a story, or any place on the screen.</summary>
     Vector2 FindPlace()
     {
-        if (TalkEditorTools.blockList.Count > 0 && !Questions.AreOpen && random.Next(3) == 0)
+        if (!TalkEditorTools.isEditorBlock && !Questions.AreOpen && random.Next(3) == 0 && FindBlocks() is [_, ..] blocks)
         {
             Remember("a block");
-            return TalkEditorTools.blockList[random.Next(TalkEditorTools.blockList.Count)].Rect.MiddleOnScreen();
+            return blocks[random.Next(blocks.Count)].Rect.GetScreenCenter();
         }
         // One of each name, or most clicks would go to the longest list.
-        var controls = FindControls().GroupBy(static control => control.Object.Name).ToList();
-        if (controls.Count == 0 || random.Next(5) == 0) return new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
+        var controls = FindControls().GroupBy(static control => $"{control.Object.Parent?.Name}/{control.Object.Name}").ToList();
+        // Most work happens in fields. What opens another file is rarely clicked, or no file would change much.
+        if (random.Next(3) == 0 && controls.FindAll(static group => group.First() is InputField or Dropdown) is [_, ..] fields) controls = fields;
+        else if (random.Next(10) > 0) controls.RemoveAll(static group => group.Key is "Buttons/New" or "Buttons/SaveAs" or "Title/Home" or "Tools/Slider");
+        if (controls.Count == 0 || random.Next(8) == 0) return new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
         var group = controls[random.Next(controls.Count)].ToList();
         var chosen = group[random.Next(group.Count)];
         Remember($"{chosen.Object.Parent?.Name}/{chosen.Object.Name}");
-        return chosen.Rect.MiddleOnScreen();
+        return chosen.Rect.GetScreenCenter();
     }
 
+    /// <summary>The blocks of a story that can be clicked.</summary>
+    static List<SceneObject> FindBlocks()
+        => TalkEditorTools.blockList.FindAll(static block => Hits.First(block.Rect.GetScreenCenter())?.Transform.IsBelow(block.Transform) == true);
+
     static IEnumerable<Control> FindControls()
-        => Scenes.FindAll<Control>().Where(static control => control.IsUsable && Hits.First(control.Rect.MiddleOnScreen())?.Transform.IsBelow(control.Transform) == true);
+        => Scenes.FindAll<Control>().Where(static control => control.IsUsable && Hits.First(control.Rect.GetScreenCenter())?.Transform.IsBelow(control.Transform) == true);
 
     async Task Click(Vector2 place, Key button, Vector2? dragTo = null)
     {
@@ -222,11 +231,15 @@ public class RandomAuthorTests
             if (old == now) continue;
             if (!Array.Exists(files, path.StartsWith)) faults.Add($"{path} belongs to another tool");
             else if (now is null && !hasDeleted && !path.EndsWith(".draft")) faults.Add($"{path} is lost");
-            else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && (now.Contains("NaN") || now.Contains("Infinity")))) faults.Add($"{path} has wrong values");
+            else if (now is not null && (now.Trim() == "" || !path.StartsWith("story/") && WrongNumber().IsMatch(now))) faults.Add($"{path} has wrong values");
             else if (old is not null && now is not null && !path.StartsWith("story/") && RemarksOf(old).Except(RemarksOf(now)).FirstOrDefault() is { } remark) faults.Add($"{path} lost \"{remark}\"");
         }
         Assert.True(faults.Count == 0, $"{string.Join("\n", faults)}\n{session}, after {string.Join(", ", done)}");
     }
+
+    /// <summary>An author may give such a name to a look or to a state of a weapon, but no number may be one.</summary>
+    [GeneratedRegex("(?<!stateName=\"|[\\w-])(NaN|Infinity)")]
+    private static partial Regex WrongNumber();
 
     static IEnumerable<string> RemarksOf(string text) => text.Split('\n').Select(static row => row.Trim()).Where(static row => row.StartsWith("<!--") || row.StartsWith("//") || row.StartsWith('#'));
 

@@ -128,7 +128,7 @@ public class MainScreenTests
             User.StageNetwork.StageDict[row.ID] = new Networking.Stage { PresetID = row.ID, State = row.type != StageType.Daily, Achievements = new bool[3] };
         GameTimeController.GetInstance()!.StartGameTimer(new DateTime(2030, 1, 8, 12, 0, 0));
         Menus.ReturnMainUI();
-        Assert.Equal("掉了一地的銅錢・淺", game.Text("Next/Stage"));
+        Assert.Equal("掉了一地的銅錢・初", game.Text("Next/Stage"));
     });
 
     [Fact]
@@ -242,7 +242,7 @@ public class MainScreenTests
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
-        InputFeed.MovePointer(Scenes.FindObject("Buttons/Armory")!.Rect.MiddleOnScreen());
+        InputFeed.MovePointer(Scenes.FindObject("Buttons/Armory")!.Rect.GetScreenCenter());
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(5);

@@ -85,6 +85,15 @@ public sealed class PromiseTests : PlayerOnServer
         }
     }
 
+    [Fact]
+    public async Task StageWithAllFlowersCountsForItsQuest()
+    {
+        await Client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
+        await Win();
+        const int firstOfFlowers = 321;
+        Assert.Equal(1, (await Client.LogIn(Own.Account)).QuestList.Single(static quest => quest.PresetID == firstOfFlowers).CompleteCount);
+    }
+
     /// <summary>The victory itself raises the level of the team.</summary>
     [Fact]
     public async Task TeamCanSweepWithThePowerItHadWhenItWon()

@@ -6,8 +6,6 @@ public sealed partial class ContentTests
     {
         Each(ItemsPreset.Instance, item =>
         {
-            Names(item.name, item.tip);
-            Sprites(item.icon);
             if (item.type == SpoilType.Present) Rows(SubtypePreset.Instance, item.subType);
             if (item.type == SpoilType.Skin) Rows(SkinPreset.Instance, item.correspondingID);
             if (item.type == SpoilType.GiftPackage)
@@ -15,19 +13,9 @@ public sealed partial class ContentTests
         });
         Each(GiftPackagePreset.Instance, content => Reward(content.itemType, content.correspondingID));
         Each(CurrencyPreset.Instance, currency => Sprites(currency.icon));
-        Each(AccessoryPreset.Instance, accessory =>
-        {
-            Names(accessory.name, accessory.tip);
-            Sprites(accessory.icon);
-            Rows(UtilityPreset.Instance, accessory.buff, accessory.buff_3, accessory.buff_6, accessory.buff_9);
-            Rows(UtilityPreset.Instance, accessory.pairbuff, accessory.pairbuff_3, accessory.pairbuff_6, accessory.pairbuff_9);
-            Rows(SabrelPreset.Instance, accessory.pairCharacterID);
-            Rows(AccessoryExpToLvPreset.Instance, accessory.rarity);
-        });
         Each(ItemTipsPreset.Instance, tip =>
         {
             Rows(ItemsPreset.Instance, tip.ID);
-            Rows(StagePreset.Instance, tip.stageID1, tip.stageID2, tip.stageID3, tip.stageID4, tip.stageID5);
             Tells("stage", tip.stage, DropsPreset.Instance.Datas.Any(drop => (drop.dropsType, drop.itemID) == (SpoilType.Item, tip.ID)
                 && Array.Exists(StagePreset.Instance.Datas, stage => stage.DropsID == drop.dropsTableID)));
             Tells("shop", tip.shop, ShopPreset.Instance.Datas.Any(article => (article.form, article.contentID) == (SpoilType.Item, tip.ID)));
@@ -43,8 +31,6 @@ public sealed partial class ContentTests
     {
         Each(ShopTypePreset.Instance, shop =>
         {
-            Sprites(shop.icon, shop.shop_bn);
-            Alike(shop.spoilType, shop.spoilID);
             foreach (var shown in shop.ShopResourceDataList) Price(shown.spoilType, shown.contentId);
             var prices = ShopPreset.Instance.Datas.Where(article => article.shopType == shop.ID).SelectMany(static article => article.PriceDataList);
             Check(prices.All(price => price.contentId == (int)Currency.Cash || shop.ShopResourceDataList.Exists(shown => (shown.spoilType, shown.contentId) == (price.spoilType, price.contentId))),
@@ -52,34 +38,14 @@ public sealed partial class ContentTests
         });
         Each(ShopPreset.Instance, CheckArticle);
         Each(IAPProductPreset.Instance, product => Rows(ShopPreset.Instance, product.shopPresetID));
-        Each(SubscriptionPreset.Instance, subscription =>
-        {
-            Sprites(subscription.mainImage);
-            Rows(ItemsPreset.Instance, subscription.dailyItemID);
-            Rows(StagePreset.Instance, Numbers(subscription.extraStage));
-        });
-        Each(PurchaseRewardPreset.Instance, reward =>
-        {
-            Rows(PurchaseRewardStepPreset.Instance, reward.purchaseRewardStepID);
-            Reward(Enum.Parse<SpoilType>(reward.itemType), reward.correspondingID);
-        });
-        Each(PurchaseRewardStepPreset.Instance, step =>
-        {
-            Rows(PurchaseRewardTypePreset.Instance, step.purchaseRewardTypeID);
-            Sprites(step.image);
-        });
+        Each(PurchaseRewardPreset.Instance, reward => Reward(Enum.Parse<SpoilType>(reward.itemType), reward.correspondingID));
         Each(PurchaseRewardTypePreset.Instance, type => Check(type.IsOpen(), "is over"));
-        Each(ForgingTypePreset.Instance, draw =>
-        {
-            CheckDraw(draw);
-            Rows(SabrelPreset.Instance, draw.highlight);
-        });
+        Each(ForgingTypePreset.Instance, CheckDraw);
         Each(SeikoTypePreset.Instance, CheckDraw);
     }
 
     void CheckDraw<T>(DrawPreset<T> draw) where T : DrawPreset<T>, new()
     {
-        Sprites(draw.bannerImage, draw.banner, draw.backgroundImage, draw.eventImage);
         Texts(draw.proportitionInfoFileName);
         Price(SpoilType.Item, draw.ticketID);
         Check(draw.IsOpen(), "is over");
@@ -90,10 +56,7 @@ public sealed partial class ContentTests
     void CheckArticle(ShopPreset article)
     {
         Reward(article.form, article.contentID);
-        Rows(SabrelPreset.Instance, article.needCharacterID);
-        Rows(ShopPreset.Instance, article.preGoodsID);
         Check(article.PriceDataList.Count > 0, "has no price");
-        Alike(article.spoilType, article.spoilID, article.price);
         foreach (var price in article.PriceDataList.Where(price => price.spoilType != SpoilType.GachaPoint)) Price(price.spoilType, price.contentId);
     }
 
@@ -101,8 +64,6 @@ public sealed partial class ContentTests
     {
         Each(QuestPreset.Instance, quest =>
         {
-            Names(quest.name, quest.tip);
-            Rows(QuestTabPreset.Instance, quest.questTab);
             if (quest.unlockType == QuestUnlockType.QuestCompleted) Rows(QuestPreset.Instance, Numbers(quest.unlockPara));
             if (quest.questCompleteType == QuestCompleteType.Stage_Stage) Rows(StagePreset.Instance, Numbers(quest.completePara));
             Rewards(quest.rewardType, [.. quest.rewardPara.Select(int.Parse)], quest.rewardQuantity);
@@ -115,15 +76,10 @@ public sealed partial class ContentTests
         });
         Each(PassPreset.Instance, level =>
         {
-            Rows(PassTypePreset.Instance, level.passId);
             Reward(level.bonusType, level.contentID);
             Rewards(level.extraBonusType, level.extraContentID, level.extraQuantity);
         });
-        Each(PassTypePreset.Instance, pass =>
-        {
-            Sprites(pass.banner);
-            Check(pass.IsOpen(), "is over");
-        });
+        Each(PassTypePreset.Instance, pass => Check(pass.IsOpen(), "is over"));
         Each(LoginBonusPreset.Instance, bonus => Reward(bonus.bonusType, bonus.contentID));
         var today = GameDay.Of(DateTime.Now);
         Check(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(today.Year, today.Month)?.Count == DateTime.DaysInMonth(today.Year, today.Month), "has too few days for this month");

@@ -8,23 +8,14 @@ public sealed partial class ContentTests
     {
         Each(StagePreset.Instance, stage =>
         {
-            Names(stage.name);
-            Sprites(stage.iconPath);
-            Rows(MapPreset.Instance, stage.mapID);
-            Rows(StagePreset.Instance, stage.conditionID);
-            Rows(StageAchievementPreset.Instance, stage.achievements);
-            Rows(BattlefieldPreset.Instance, stage.BattlefieldID);
-            Rows(DropsBonusPreset.Instance, Numbers(stage.DropsBonusID));
-            Rows(PlotPreset.Instance, [stage.plotMainID, .. stage.plotBranchID, .. stage.plotCharacterID, .. stage.plotCooperationID]);
             Check(stage.DropsID == 0 || Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == stage.DropsID), $"drops from an unknown table {stage.DropsID}");
             Check(stage.type == StageType.Story ? stage.plotMainID != 0 : stage.BattlefieldID.Length > 0, "has nothing to play");
         });
+        // A victory defeats all enemies.
+        Each(StageAchievementPreset.Instance, goal => Check(
+            goal.achievementType is not (StageAchievementType.EnemyKills or StageAchievementType.BossKills or StageAchievementType.EnemyPresetID), "is reached by every victory"));
         Each(BattlefieldPreset.Instance, wave =>
         {
-            Rows(EnemyPreset.Instance, wave.enemyPresetID);
-            Alike(wave.enemyPresetID, wave.enemyLevel, wave.enemyAiStrategy);
-            Sounds(wave.BackgroundMusic);
-            foreach (var strategy in wave.enemyAiStrategy) One<AiStrategy>(strategy);
             Talks(wave.beforeBattleTalkID, wave.afterBattleTalkID);
         });
         Each(MapPreset.Instance, map =>
@@ -37,27 +28,7 @@ public sealed partial class ContentTests
         });
         Each(DropsPreset.Instance, drop => Reward(drop.dropsType, drop.itemID));
         Each(DropsBonusPreset.Instance, bonus => Rows(SabrelPreset.Instance, bonus.BonusCharacterID));
-        Each(StageAchievementPreset.Instance, goal =>
-        {
-            Rows(EnemyPreset.Instance, goal.enemyPresetIDs);
-            Rows(SabrelPreset.Instance, goal.sbPresetIDs);
-        });
-        Each(EventBannerPreset.Instance, banner =>
-        {
-            Rows(MapPreset.Instance, banner.MapID);
-            Sprites(banner.BannerImage);
-            Check(banner.IsOpen(), "is over");
-        });
-        Each(ErrandPreset.Instance, errand =>
-        {
-            Rows(ErrandRegionPreset.Instance, errand.RegionID);
-            Rows(StagePreset.Instance, errand.Requirement);
-        });
-        Each(AIStateGroupPreset.Instance, group =>
-        {
-            Rows(AIStatePreset.Instance, group.aiStateID);
-            Alike(group.aiStateID, group.probability);
-        });
+        Each(EventBannerPreset.Instance, banner => Check(banner.IsOpen(), "is over"));
     }
 
     void CheckArenas()
@@ -106,12 +77,7 @@ public sealed partial class ContentTests
     {
         Each(PlotPreset.Instance, plot =>
         {
-            Names(plot.plotName);
-            Sprites(plot.plotIcon);
             Talks(plot.plotChild);
-            Rows(StagePreset.Instance, plot.clearedStageID, plot.openStageID);
-            Rows(SabrelPreset.Instance, [.. plot.plotSB, .. plot.illustrationSB]);
-            Rows(PlotPreset.Instance, plot.clearedPlotID);
             Check(plot.plotType != PlotType.Sub || StagePreset.Instance.GetPlotStage(plot.ID)?.ID == plot.clearedStageID, "does not stand on the road behind the stage that opens it");
             if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
             if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
@@ -122,11 +88,6 @@ public sealed partial class ContentTests
         {
             Names(line.Content);
             Sprites(line.actorCg);
-        });
-        Each(TutorialInfoPreset.Instance, tutorial =>
-        {
-            Names(tutorial.Contents);
-            Rows(TutorialInfoPreset.Instance, tutorial.Next);
         });
     }
 

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Kelto.Tests;
 
-/// <summary>The tables that the game comes with. Each fault is told with the row that it is in.</summary>
+/// <summary>Checks how tables, pictures and rules fit together. <see cref="TableCheckTests"/> checks the values of single columns.</summary>
 public sealed partial class ContentTests : IDisposable
 {
     readonly World world = new();
@@ -195,11 +195,6 @@ public sealed partial class ContentTests : IDisposable
     void Names(params IEnumerable<string> texts) => Check(texts.All(text => text.Trim() != ""), "lacks a text");
 
     void One<T>(string name) where T : struct, Enum => Check(Enum.GetNames<T>().Contains(name), $"has no {typeof(T).Name} by the name \"{name}\"");
-
-    void Maybe<T>(string name) where T : struct, Enum
-    {
-        if (name != "") One<T>(name);
-    }
 
     void Materials(int[] items, int[] quantities)
     {

@@ -65,7 +65,8 @@ public sealed class TableCheckTests : IDisposable
                     // Other tables may refer to the ID, so their rows are reported too.
                     var faults = FindFaults(column == "ID" ? null : table);
                     if (!IsReported(faults, table, rows.IndexOf(row), column) && (faults.Count == 0 || column != "ID"))
-                        missed.AddRange(probe.FindHarm(rows, row, column).Select(harm => $"{table}.json, row {rows.IndexOf(row) + 1}, column {column} = {wrong?.ToString(Formatting.None) ?? "nothing"}: {harm}"));
+                        missed.AddRange(probe.FindHarm(rows, row, column).Select(harm
+                            => $"{table}.json, row {rows.IndexOf(row) + 1}, column {column} = {wrong?.ToString(Formatting.None) ?? "nothing"}: {harm}"));
                     row[column] = value;
                 }
             }

@@ -77,7 +77,8 @@ static class BodySheet
             var (from, until, bend) = (50 + 90 * dice.NextSingle(), 190 + 66 * dice.NextSingle(), 12 * dice.NextSingle() - 6);
             // What leaves the strip on one side comes back on the other.
             foreach (var at in (float[])[x - strip, x, x + strip])
-                canvas.Sweep(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)), new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);
+                canvas.Sweep(Canvas.Color(color, opacity), width, new(at, from), new(at + bend, float.Lerp(from, until, 0.33f)),
+                    new(at - bend, float.Lerp(from, until, 0.66f)), new(at + bend, until), blur);
         }
     }
 
@@ -156,8 +157,10 @@ static class BodySheet
                 var (x, y) = ((column + 0.5f) * across, row * down);
                 foreach (var side in (int[])[-1, 1])
                 {
-                    canvas.Sweep(new SKColor(0x2a, 0x10, 0x22, 76), 5, new(x + side, y + down * 1.25f), new(x + side * 4, y + down), new(x + side * 7, y + down * 0.5f), new(x + side * across / 2, y), 0.8f);
-                    canvas.Sweep(new SKColor(0xff, 0xf0, 0xdc, 26), 5, new(x + side, y + down * 0.9f), new(x + side * 3, y + down * 0.6f), new(x + side * 6, y + down * 0.2f), new(x + side * across / 2, y - down * 0.3f), 0.8f);
+                    canvas.Sweep(new SKColor(0x2a, 0x10, 0x22, 76), 5, new(x + side, y + down * 1.25f),
+                        new(x + side * 4, y + down), new(x + side * 7, y + down * 0.5f), new(x + side * across / 2, y), 0.8f);
+                    canvas.Sweep(new SKColor(0xff, 0xf0, 0xdc, 26), 5, new(x + side, y + down * 0.9f), new(x + side * 3, y + down * 0.6f),
+                        new(x + side * 6, y + down * 0.2f), new(x + side * across / 2, y - down * 0.3f), 0.8f);
                 }
             }
     }
@@ -180,7 +183,8 @@ static class BodySheet
                 for (var hair = -3; hair <= 3; hair++) Hair(light.WithAlpha(150), 9, hair, -3 * MathF.Abs(hair), 1.6f);
 
                 void Hair(SKColor color, float width, float aside, float lower, float blur)
-                    => canvas.Sweep(color, width * size, new(at + aside * 3 * size, y - 40 * size), new(at + aside * 5 * size, y - 22 * size), new(at + (aside * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (aside * 8 + lean) * size, y + (lower + 16) * size), blur);
+                    => canvas.Sweep(color, width * size, new(at + aside * 3 * size, y - 40 * size), new(at + aside * 5 * size, y - 22 * size),
+                        new(at + (aside * 7 + lean * 0.3f) * size, y + (lower - 4) * size), new(at + (aside * 8 + lean) * size, y + (lower + 16) * size), blur);
             }
         }
     }

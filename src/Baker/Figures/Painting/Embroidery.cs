@@ -28,11 +28,14 @@ static class Embroidery
             case "leaves":
                 canvas.Line("M100,340 C100,280 96,240 100,200 M300,340 C300,290 304,270 300,250", thread, 11);
                 foreach (var (x, y, grow) in ((int, int, float)[])[(100, 250, 1), (300, 290, 0.8f)])
-                    canvas.Line(FormattableString.Invariant($"M{x},{y} C{x - 20 * grow},{y - 60 * grow} {x - 70 * grow},{y - 70 * grow} {x - 84 * grow},{y - 64 * grow} C{x - 80 * grow},{y - 20 * grow} {x - 40 * grow},{y} {x},{y} C{x + 20 * grow},{y - 60 * grow} {x + 70 * grow},{y - 70 * grow} {x + 84 * grow},{y - 64 * grow} C{x + 80 * grow},{y - 20 * grow} {x + 40 * grow},{y} {x},{y}Z"), thread, 11);
+                    canvas.Line(FormattableString.Invariant($"M{x},{y} C{x - 20 * grow},{y - 60 * grow} {x - 70 * grow},{y - 70 * grow} {x - 84 * grow},{
+                        y - 64 * grow} C{x - 80 * grow},{y - 20 * grow} {x - 40 * grow},{y} {x},{y} C{x + 20 * grow},{y - 60 * grow} {x + 70 * grow},{y - 70 * grow} {x + 84 * grow},{
+                        y - 64 * grow} C{x + 80 * grow},{y - 20 * grow} {x + 40 * grow},{y} {x},{y}Z"), thread, 11);
                 break;
             case "flames":
                 foreach (var (x, y) in ((int, int)[])[(100, 330), (300, 345)])
-                    canvas.Line($"M{x},{y} C{x - 70},{y - 10} {x - 60},{y - 80} {x - 14},{y - 140} C{x - 16},{y - 100} {x + 20},{y - 110} {x + 24},{y - 84} C{x + 40},{y - 90} {x + 36},{y - 108} {x + 34},{y - 112} C{x + 74},{y - 60} {x + 60},{y - 10} {x},{y}Z", thread, 12);
+                    canvas.Line($"M{x},{y} C{x - 70},{y - 10} {x - 60},{y - 80} {x - 14},{y - 140} C{x - 16},{y - 100} {x + 20},{
+                        y - 110} {x + 24},{y - 84} C{x + 40},{y - 90} {x + 36},{y - 108} {x + 34},{y - 112} C{x + 74},{y - 60} {x + 60},{y - 10} {x},{y}Z", thread, 12);
                 break;
             case "mountains":
                 // Snow lies on them.

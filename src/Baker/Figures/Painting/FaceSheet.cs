@@ -44,7 +44,8 @@ static class FaceSheet
         var path = new StringBuilder();
         foreach (var lockOfHair in fringe)
             for (var i = 0; i < lockOfHair.Length; i++)
-                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{224 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{(i == lockOfHair.Length - 1 ? "Z" : "")}");
+                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{224 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{
+                    (i == lockOfHair.Length - 1 ? "Z" : "")}");
         canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.55f), 0.85f), 2);
     }
 

@@ -63,11 +63,13 @@ sealed class FrontFace(Features her)
             });
             Open(new Face(ink, her, straight).Marks);
             // They would run under the fringe. And from the front whoever lowers them a little looks angry.
-            var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.6 : 0.9) - 14, BrowOut = mood.BrowOut * 0.6 }) { Color = Lacquer.Mix(her.Brow, "#1c1020", 0.15), Own = 1.8 };
+            var brow = new Brow(ink, her, mood with { BrowIn = mood.BrowIn * (mood.BrowIn < 0 ? 0.6 : 0.9) - 14,
+                BrowOut = mood.BrowOut * 0.6 }) { Color = Lacquer.Mix(her.Brow, "#1c1020", 0.15), Own = 1.8 };
             foreach (var side in Figure.Sides)
             {
                 // Lamps and the sun make pale colours white.
-                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth), 104 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.75, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.2) };
+                var eye = new Eye(ink, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth),
+                    104 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.75, Light = Lacquer.Mix(her.Iris.Light, her.Iris.Color, 0.2) };
                 if (face == Expression.Hurt) eye.Squeeze();
                 else if (mood.Laughs) eye.Shut(up: mood.Cheek > 0.4);
                 else eye.Draw(mood with { Iris = 1.1 * mood.Iris });

@@ -31,7 +31,8 @@ sealed class Skin : Part
     }
 
     /// <summary>Her chin throws a shadow on neck and chest.</summary>
-    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(new Vector3(0.96f, 0.87f, 0.84f), new Vector3(0.76f, 0.60f, 0.61f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
+    public static Vector3 UnderChin(Figure figure, float height)
+        => figure.Sheet.Skin * Vector3.Lerp(new Vector3(0.96f, 0.87f, 0.84f), new Vector3(0.76f, 0.60f, 0.61f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
 
     static void BuildNeck(Figure figure)
     {
@@ -107,7 +108,8 @@ sealed class Skin : Part
     /// <summary>A rolled rim round a hollow, wider above than at the lobe, and farther off the head behind.</summary>
     static void BuildEar(Figure figure, int side)
     {
-        (float Share, float Lift, float Light)[] steps = [(0.90f, -0.016f, 0.8f), (1, 0.006f, 0.9f), (0.95f, 0.013f, 1), (0.80f, 0.012f, 0.95f), (0.64f, 0.003f, 0.45f), (0.40f, 0.006f, 0.7f), (0, 0, 0.2f)];
+        (float Share, float Lift, float Light)[] steps = [(0.90f, -0.016f, 0.8f), (1, 0.006f, 0.9f), (0.95f, 0.013f, 1),
+            (0.80f, 0.012f, 0.95f), (0.64f, 0.003f, 0.45f), (0.40f, 0.006f, 0.7f), (0, 0, 0.2f)];
         var columns = figure.Detail < 0.5f ? 6 : figure.Detail < 1 ? 9 : 16;
         if (figure.Detail < 1) steps = [steps[0], steps[2], steps[4], steps[6]];
         var ear = figure.Face;

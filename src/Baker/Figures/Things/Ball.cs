@@ -12,5 +12,6 @@ sealed class Ball : Shape
     public float Count { get; set; } = 8;
 
     public override void Build(MeshBuilder mesh) => mesh.Ball(default, Size, Segments,
-        direction => direction * (1 + Lumps * MathF.Sin(direction.X * Count + 0.7f) * MathF.Cos(direction.Z * (Count - 1)) + Lumps * 0.8f * MathF.Max(0, direction.Y) * MathF.Sin(direction.X * Count * 1.4f) * MathF.Sin(direction.Z * Count * 1.3f + 1)));
+        direction => direction * (1 + Lumps * MathF.Sin(direction.X * Count + 0.7f) * MathF.Cos(direction.Z * (Count - 1))
+            + Lumps * 0.8f * MathF.Max(0, direction.Y) * MathF.Sin(direction.X * Count * 1.4f) * MathF.Sin(direction.Z * Count * 1.3f + 1)));
 }

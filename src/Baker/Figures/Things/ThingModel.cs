@@ -43,8 +43,10 @@ static class ThingModel
         foreach (var name in finest.Surfaces.Keys.Order())
         {
             var mask = finest.Masks.GetValueOrDefault(name);
-            bundle.AddSurface(name, shader, mask is not null ? MaskSheet.Paint(mask, findDrawing(mask.Drawing)) : finest.Drawn.Contains(name) ? drawn : null, ValuesOf(page, isFoe, mask is not null, finest.Drawn.Contains(name)), bones,
-                [.. levels.Select(level => Divide.Into(painting is null ? float.MaxValue : LongestLit, level.Surfaces[name].Build(Light, shelter: shelter)))], page.Attribute("shadows")?.Value != "none");
+            bundle.AddSurface(name, shader, mask is not null ? MaskSheet.Paint(mask, findDrawing(mask.Drawing)) : finest.Drawn.Contains(name) ? drawn : null,
+                ValuesOf(page, isFoe, mask is not null, finest.Drawn.Contains(name)), bones,
+                [.. levels.Select(level => Divide.Into(painting is null ? float.MaxValue : LongestLit, level.Surfaces[name].Build(Light, shelter: shelter)))],
+                page.Attribute("shadows")?.Value != "none");
         }
         if (finest.Masks.ContainsKey("Face")) bundle.Add<Blink>("Root");
         return bundle;

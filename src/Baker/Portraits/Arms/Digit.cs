@@ -40,7 +40,8 @@ sealed class Digit(Curve line, double width)
             ink.Brush(edge, width * 0.72, lacquer.Ember, 0.7, end: 0.8, opacity: 0.5);
             ink.Brush(edge, width * 0.56, lacquer.Shade, 0.7, end: 0.8, opacity: 0.8);
             // From its knuckles on, a fist turns away from us.
-            if (isBack && IsBent && !IsThumb) ink.Fill(shape, ink.Along(line.At(0.1), line.At(1), (0, lacquer.Ember, 0), (0.14, lacquer.Ember, 0.6), (0.3, lacquer.Shade, 0.25), (0.55, lacquer.Shade, 0.4), (1, lacquer.Shade, 1)));
+            if (isBack && IsBent && !IsThumb) ink.Fill(shape, ink.Along(line.At(0.1), line.At(1), (0, lacquer.Ember, 0),
+                (0.14, lacquer.Ember, 0.6), (0.3, lacquer.Shade, 0.25), (0.55, lacquer.Shade, 0.4), (1, lacquer.Shade, 1)));
             if (isGloved) ink.Rim(shape, new(-0.72, -0.7), 5, lacquer.Light, 0.7);
             // A nail; of a finger that is bent back one sees it from the other side.
             else if (isBack != IsBent || !isBack && IsThumb) ink.Brush(line.Part(0.84, 0.94, 8), width * 0.36, "#fff4ee", 0.5, 0.6, 0.6, 0.5);

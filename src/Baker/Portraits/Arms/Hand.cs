@@ -37,7 +37,8 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         ["relaxed"] = new("-7.4,-8 -8,3 -10.5,13 -12,25 -11.5,36! -3,41 5,39 12,33! 12.5,21 10,8 7.4,-8",
             ["8.6,27 10.6,41! 9.5,49 6,56", "3.6,31 5.4,49! 3.6,60 -0.5,68", "-2,32 -1.8,53! -4.6,65 -9.5,74", "-7.6,31 -10,49! -13,60 -17.5,69"],
             "-1,3 -11,15 -14.5,30! -15.2,39 -13.8,48") { IsBack = true },
-        ["hip"] = laid with { Fingers = ["10.4,27 12.4,39! 12.6,46 13,52", "4.6,31 5.8,47! 6.6,56 8,64", "-2.4,32 -2.6,50! -2,60 -0.5,68", "-9.2,31 -11,47! -11,56 -9.4,64"], Thumb = "-1,3 -12,12 -18,20! -21,26 -22,32" },
+        ["hip"] = laid with { Fingers = ["10.4,27 12.4,39! 12.6,46 13,52", "4.6,31 5.8,47! 6.6,56 8,64", "-2.4,32 -2.6,50! -2,60 -0.5,68", "-9.2,31 -11,47! -11,56 -9.4,64"],
+            Thumb = "-1,3 -12,12 -18,20! -21,26 -22,32" },
         ["laid"] = laid,
         ["open"] = new(inside,
             ["9.5,28 15,43! 19.5,51 26,57", "4.5,32 8.5,52! 12.5,63 19,72", "-2,33 0,56! 3.5,68 10,78", "-8.5,31 -12,51! -11.5,63 -7,74"],
@@ -76,7 +77,8 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         V On(double a, double b) => new V(0, Grip) + row * a + row.Left * b;
         Curve Folded(double at, double knuckle, double bend) => isBack ? Curve.Through(On(at, knuckle), On(at * 0.96, bend)) : Curve.Through(On(at, bend), On(at * 0.94, bend - 23));
         var (first, last) = (On(isBack ? 18 : 15, -8), On(-14.6, -12));
-        return new(Curve.Through(new V(-8, -8), new V(-8.6, 2), V.Mix(new(-9.6, 6), first, 0.5) + new V(-2, 0), first.Corner, On(0, -3), last.Corner, V.Mix(new(9.6, 4), last, 0.5) + new V(2.4, 0), new V(8, -8)),
+        return new(Curve.Through(new V(-8, -8), new V(-8.6, 2), V.Mix(new(-9.6, 6), first, 0.5) + new V(-2, 0),
+            first.Corner, On(0, -3), last.Corner, V.Mix(new(9.6, 4), last, 0.5) + new V(2.4, 0), new V(8, -8)),
             [Folded(-12, -15, 9), Folded(-4.2, -12, 13), Folded(4, -11, 14.5), Folded(12, -12, 13)],
             isBack ? Curve.Through(new V(-1, 3), On(14, -18), On(18, -6).Corner, On(16, 11))
                 : Curve.Through(new V(-2, 2), On(13, -17), On(15.5, -6).Corner, On(9, 3), On(0, 9))) { IsBack = isBack, IsThumbBehind = isBack, Thick = 1.03 };

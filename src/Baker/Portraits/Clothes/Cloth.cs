@@ -61,7 +61,8 @@ sealed class Cloth : Mark
     {
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
         // Where the hem rises one sees the other side of the cloth.
-        if (Wave > 0 && Folds > 1 && Fur == "") ink.Piece(Along(50).Part(0.04, 0.96).Then(new Curve(Enumerable.Range(2, 27).Select(i => At(i / 30.0, Even(i / 30.0) - 0.9 * Wave / Length))).Back()), new Lacquer(lacquer.Shade, Ink.Dusk, ""), 8, 4);
+        if (Wave > 0 && Folds > 1 && Fur == "") ink.Piece(Along(50).Part(0.04, 0.96)
+            .Then(new Curve(Enumerable.Range(2, 27).Select(i => At(i / 30.0, Even(i / 30.0) - 0.9 * Wave / Length))).Back()), new Lacquer(lacquer.Shade, Ink.Dusk, ""), 8, 4);
         ink.Piece(Outline, lacquer, Deep, edge: 4, on: () =>
         {
             if (Pattern > 0) Print(ink);

@@ -60,7 +60,8 @@ sealed class Ribbon : Mark
         for (var i = 0; i < 9; i++)
         {
             var root = end + across * (i / 8.0 - 0.5) * 0.92;
-            ink.Brush(Curve.Through(root - ahead * 0.1, root + ahead * 0.3 + new V(0, 2), root + ahead * (0.5 + 0.05 * (i * 5 % 3)) + new V(0, 7)), wide * 0.13, i % 3 == 1 ? Lacquer.Gold.Shade : Ink.Gold, 0.6, 0.6, 0.3);
+            ink.Brush(Curve.Through(root - ahead * 0.1, root + ahead * 0.3 + new V(0, 2), root + ahead * (0.5 + 0.05 * (i * 5 % 3)) + new V(0, 7)),
+                wide * 0.13, i % 3 == 1 ? Lacquer.Gold.Shade : Ink.Gold, 0.6, 0.6, 0.3);
         }
     }
 

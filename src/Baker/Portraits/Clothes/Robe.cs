@@ -47,7 +47,8 @@ sealed class Robe : Mark
         Foot(sheet, Left, new(-104, 0));
         var (over, under) = Falls;
         // A branch in her colour climbs up from the hem.
-        over.Inner = [new Sprig { Along = Curve.Between(over.Left, over.Right, 0.5).Part(0.95, 0.4).Beside(static t => 24 * Math.Sin(t * 7)), Color = Trim, Leaves = 15, Size = 58, Flowers = 4, Blossom = Linen }];
+        over.Inner = [new Sprig { Along = Curve.Between(over.Left, over.Right, 0.5).Part(0.95, 0.4).Beside(static t => 24 * Math.Sin(t * 7)),
+            Color = Trim, Leaves = 15, Size = 58, Flowers = 4, Blossom = Linen }];
         // Of the leg on which she doesn't stand one sees the knee.
         sheet.Legs = [Knees.X > Knees.Y ? Thigh(new(466, 740), LeftHem, -Knees.X) : Thigh(new(574, 740), RightHem, Knees.Y)];
         under.Draw(sheet);
@@ -67,5 +68,6 @@ sealed class Robe : Mark
     }
 
     Cloth Fall(V[] from, V[] to, int folds)
-        => new() { Left = Curve.Through([.. from]), Right = Curve.Through([.. to]), Color = Linen, Edged = Trim, Folds = folds, Sway = 1.4, Wave = 5, Border = 24, Pattern = 0.62, Deep = 34, TrimLeft = folds > 2 };
+        => new() { Left = Curve.Through([.. from]), Right = Curve.Through([.. to]), Color = Linen, Edged = Trim,
+            Folds = folds, Sway = 1.4, Wave = 5, Border = 24, Pattern = 0.62, Deep = 34, TrimLeft = folds > 2 };
 }

@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Baker.Portraits;
 
-/// <summary>Paints in firm planes of shadow, with a warm edge where light turns, on washes that run from warm to cool, and draws fine lines in the colour of what they bound, which are lost in the light.</summary>
+/// <summary>
+/// Draws the parts of a portrait: washes from warm to cool colours, planes of shadow with a sharp warm edge,
+/// and thin outlines in the colour of their part, which disappear toward the light.
+/// </summary>
 /// <param name="prefix">Of the names by which it refers to its own shapes.</param>
 sealed class Ink(string prefix)
 {
@@ -56,7 +59,8 @@ sealed class Ink(string prefix)
     static string Blur(int far)
     {
         var room = Math.Max(0.5, far / 10.0);
-        return FormattableString.Invariant($"<filter id=\"soft{far}\" x=\"{-room}\" y=\"{-room}\" width=\"{1 + 2 * room}\" height=\"{1 + 2 * room}\" color-interpolation-filters=\"sRGB\"><feGaussianBlur stdDeviation=\"{far}\"/></filter>");
+        return FormattableString.Invariant($"<filter id=\"soft{far}\" x=\"{-room}\" y=\"{-room}\" width=\"{1 + 2 * room}\" height=\"{
+            1 + 2 * room}\" color-interpolation-filters=\"sRGB\"><feGaussianBlur stdDeviation=\"{far}\"/></filter>");
     }
 
     /// <summary>How far a way leads away from the moon, from 1 to -1.</summary>
@@ -182,7 +186,8 @@ sealed class Ink(string prefix)
         var (middle, across) = (edge.At(full), edge.Normal(full) * wide);
         double Open(double t) => wide * (isOpen ? Math.Pow(t, 0.8) : Math.Sin(Math.PI * t));
         Fill(Beside(t => 0.95 * Open(t)), cloth.Ember, 0.6 * strength);
-        Fill(Beside(t => 0.78 * Open(t)), Along(middle, middle + across * 0.78, (0, Lacquer.Mix(cloth.Shade, cloth.Night, cloth.Depth * cloth.Depth), 0.9 * strength), (1, cloth.Shade, 0.8 * strength)));
+        Fill(Beside(t => 0.78 * Open(t)), Along(middle, middle + across * 0.78,
+            (0, Lacquer.Mix(cloth.Shade, cloth.Night, cloth.Depth * cloth.Depth), 0.9 * strength), (1, cloth.Shade, 0.8 * strength)));
         if (cloth.Light != "") Fill(Beside(t => -0.4 * Open(t)), cloth.Lit, 0.6 * strength);
         Brush(edge, Math.Min(2.2, 0.8 + Math.Abs(wide) * 0.04), cloth.Line, 0.3, 0, 0.3, 0.2 + 0.55 * Math.Min(1, strength));
 
@@ -226,7 +231,8 @@ sealed class Ink(string prefix)
         Curve Edge(double share) => new(ways.Select((away, i) => line.At((double)i / steps) + away * (WidthAt(i) * share)));
 
         // It swells slowly.
-        double WidthAt(int i) => (root == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * root), 0, 1)) * (0.8 + 0.3 * Math.Sin(i * 0.19 + steps)) * Enumerable.Range(-4, 9).Average(k => widths[((i + k) % steps + steps) % steps]);
+        double WidthAt(int i) => (root == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * root), 0, 1)) * (0.8 + 0.3 * Math.Sin(i * 0.19 + steps)) * Enumerable.Range(-4, 9)
+            .Average(k => widths[((i + k) % steps + steps) % steps]);
     }
 
     /// <summary>A piece of anything: colour, what lies on it, light and shadow, and its outline.</summary>
@@ -314,7 +320,8 @@ sealed class Ink(string prefix)
         var (low, high) = area.Map(Bend).Bounds;
         var room = new V(1, 1) * (3 * moved.Length);
         var (from, to) = (low - room, high + room);
-        Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{area.Map(point => point + moved * (0.9 + 0.25 * Math.Sin(point.X * 0.016 + point.Y * 0.026)))}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
+        Raw($"<path d=\"M{from}H{to.X:0.#}V{to.Y:0.#}H{from.X:0.#}Z{
+            area.Map(point => point + moved * (0.9 + 0.25 * Math.Sin(point.X * 0.016 + point.Y * 0.026)))}\" fill=\"{color}\" fill-rule=\"evenodd\" fill-opacity=\"{opacity:0.##}\"/>");
     }
 
     /// <summary>Skin that turns away from the light: where that ends, blood shines through.</summary>

@@ -29,7 +29,8 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
         {
             var light = Light == "" ? Color : Light;
             return IsMetal
-                ? [(0, Mix(Color, light, 0.35), 1), (0.17, Mix(Color, light, 0.5), 1), (0.18, light, 1), (0.27, light, 1), (0.28, Color, 1), (0.5, Mix(Color, Shade, 0.3), 1), (0.52, Shade, 1), (0.74, Toward(Shade, 14), 1), (0.76, Night, 1), (0.84, Night, 1), (0.86, Color, 1), (1, Mix(Color, Shade, 0.5), 1)]
+                ? [(0, Mix(Color, light, 0.35), 1), (0.17, Mix(Color, light, 0.5), 1), (0.18, light, 1), (0.27, light, 1), (0.28, Color, 1),
+                    (0.5, Mix(Color, Shade, 0.3), 1), (0.52, Shade, 1), (0.74, Toward(Shade, 14), 1), (0.76, Night, 1), (0.84, Night, 1), (0.86, Color, 1), (1, Mix(Color, Shade, 0.5), 1)]
                 : [(0, Lit, 1), (0.4, Color, 1), (1, Mix(Color, Toward(Shade, 16), 0.7 * Depth), 1)];
         }
     }
@@ -46,7 +47,8 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
 
     /// <summary>A flat blade from end to end: what it mirrors has clear edges.</summary>
     public (double At, string Color, double Opacity)[] Sheen
-        => [(0, Mix(Color, Shade, 0.5), 1), (0.3, Color, 1), (0.31, Light, 1), (0.38, Light, 1), (0.39, Color, 1), (0.42, Color, 1), (0.43, Light, 1), (0.45, Light, 1), (0.46, Mix(Color, Shade, 0.2), 1), (0.7, Mix(Color, Shade, 0.45), 1), (0.71, Color, 1), (1, Mix(Color, Toward(Shade, 16), 0.6), 1)];
+        => [(0, Mix(Color, Shade, 0.5), 1), (0.3, Color, 1), (0.31, Light, 1), (0.38, Light, 1), (0.39, Color, 1), (0.42, Color, 1), (0.43, Light, 1),
+            (0.45, Light, 1), (0.46, Mix(Color, Shade, 0.2), 1), (0.7, Mix(Color, Shade, 0.45), 1), (0.71, Color, 1), (1, Mix(Color, Toward(Shade, 16), 0.6), 1)];
 
     /// <summary>Its shadow under the open sky.</summary>
     public string Night => Toward(Deep, 22);
@@ -75,7 +77,8 @@ sealed record Lacquer(string Color, string Shade, string Light, bool IsMetal = f
 
     /// <summary>"#colour #shade #light".</summary>
     public static Lacquer Parse(string text)
-        => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var color, var shade, var light] ? new(color, shade, light) : throw new FormatException($"\"{text}\" is not a colour, its shade and its light");
+        => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var color, var shade, var light] ? new(color, shade, light)
+            : throw new FormatException($"\"{text}\" is not a colour, its shade and its light");
 
     /// <summary>A colour in the light of a lantern.</summary>
     public static string Warm(string color, double share = 0.45) => Mix(color, "#ffe8c8", share);

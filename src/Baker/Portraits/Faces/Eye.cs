@@ -50,14 +50,17 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     Curve Upper(double open, double glare, double beyond = 0)
     {
         var (full, hang, round) = (0.03 * Math.Clamp(Her.EyeTilt, -1.5, 2), 0.08 * Math.Max(0, Her.Hood), 0.1 * Her.EyeRound * open);
-        return Line((0, 0.16), (0.08, 0.2 + 0.27 * open + round - 0.14 * glare), (0.23 + full, 0.14 + 0.66 * open + round - 0.27 * glare), (0.46 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.71 + full, 0.1 + (0.83 - hang * 0.6) * open + round * 0.7 - 0.08 * glare), (0.9 + full * 0.5, 0.27 + (0.46 - hang) * open + round), (1 + beyond, 0.46 + 0.9 * beyond));
+        return Line((0, 0.16), (0.08, 0.2 + 0.27 * open + round - 0.14 * glare), (0.23 + full, 0.14 + 0.66 * open + round - 0.27 * glare),
+            (0.46 + full, 0.06 + 0.94 * open - 0.22 * glare), (0.71 + full, 0.1 + (0.83 - hang * 0.6) * open + round * 0.7 - 0.08 * glare),
+            (0.9 + full * 0.5, 0.27 + (0.46 - hang) * open + round), (1 + beyond, 0.46 + 0.9 * beyond));
     }
 
     /// <summary>Blood shines through the thin skin over her eye.</summary>
     void DrawHollow(double open, Curve upper)
     {
         Ink.Soft(5, () => Ink.Fill(upper.Then(upper.Map(static point => point - new V(0, 17)).Back()), Her.Skin.Blood, 0.35));
-        if (Her.Liner > 0) Ink.Soft(3, () => Ink.Brush(Line((0.5, 0.14 + open), (0.8, 0.2 + 0.84 * open), (1.04, 0.48 + 0.2 * open), (IsFar ? 1.06 : 1.16, 0.66)), 11 * Fine, Her.LinerColor, 0.7, opacity: 0.45 * Her.Liner));
+        if (Her.Liner > 0) Ink.Soft(3, () => Ink.Brush(Line((0.5, 0.14 + open), (0.8, 0.2 + 0.84 * open), (1.04, 0.48 + 0.2 * open), (IsFar ? 1.06 : 1.16, 0.66)),
+            11 * Fine, Her.LinerColor, 0.7, opacity: 0.45 * Her.Liner));
     }
 
     /// <summary>Hardly there but for its outer third.</summary>
@@ -71,7 +74,8 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     void DrawLid(double open, double glare)
     {
         var gap = (17 - 5 * Her.Hood) / Height;
-        Ink.Brush(Line((0.14, 0.14 + 0.74 * open - 0.27 * glare + gap), (0.42, 0.08 + 0.94 * open - 0.22 * glare + gap), (0.72, 0.08 + 0.84 * open - 0.08 * glare + gap), (1, 0.22 + 0.5 * open + gap)), 2.6 * Fine, Lacquer.Mix(Warm, Lash, 0.25), 0.6, opacity: 0.7);
+        Ink.Brush(Line((0.14, 0.14 + 0.74 * open - 0.27 * glare + gap), (0.42, 0.08 + 0.94 * open - 0.22 * glare + gap), (0.72, 0.08 + 0.84 * open - 0.08 * glare + gap),
+            (1, 0.22 + 0.5 * open + gap)), 2.6 * Fine, Lacquer.Mix(Warm, Lash, 0.25), 0.6, opacity: 0.7);
     }
 
     /// <summary>A line that begins fine and warm at the inner corner and swells softly toward the other one, where single lashes leave it.</summary>

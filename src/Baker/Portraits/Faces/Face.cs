@@ -29,7 +29,9 @@ sealed class Face(Ink ink, Features her, Turn turn)
     {
         var (near, far) = (turn.Map(new(548, 458)), turn.Map(new(384, 458)));
         ink.Share($"<radialGradient id=\"dim\"><stop offset=\".4\" stop-opacity=\".55\"/><stop offset=\"1\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{near.X}\" cy=\"{near.Y}\" rx=\"74\" ry=\"28\" fill=\"url(#dim)\"/><ellipse cx=\"{far.X}\" cy=\"{far.Y}\" rx=\"50\" ry=\"28\" fill=\"url(#dim)\"/></mask>");
+        ink.Share($"<mask id=\"{Sight}\" maskUnits=\"userSpaceOnUse\" x=\"0\" y=\"0\" width=\"1100\" height=\"1200\"><path d=\"M0 0H1100V1200H0Z\" fill=\"#fff\"/><ellipse cx=\"{
+            near.X}\" cy=\"{near.Y}\" rx=\"74\" ry=\"28\" fill=\"url(#dim)\"/><ellipse cx=\"{
+            far.X}\" cy=\"{far.Y}\" rx=\"50\" ry=\"28\" fill=\"url(#dim)\"/></mask>");
         ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".56\" stop-color=\"{her.Iris.Color}\"/></linearGradient>");
     }
 

@@ -14,7 +14,8 @@ namespace Baker.Portraits;
 /// <param name="Laughs">Whether she closes her eyes over it.</param>
 /// <param name="Squint">How far she narrows the eye that is farther away.</param>
 /// <param name="Glare">How far her brows press the upper lids down beside her nose.</param>
-sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Down = 0, double Iris = 1, bool Laughs = false, double Squint = 0, double Glare = 0)
+sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0,
+    double Cheek = 0, double Look = 0, double Down = 0, double Iris = 1, bool Laughs = false, double Squint = 0, double Glare = 0)
 {
     /// <summary>The cry with which she strikes.</summary>
     public static readonly Mood Battle = new(0.86, 38, -18, 0, -8, 1.25, 1.2, 0.3, Iris: 0.95, Glare: 1);
@@ -58,7 +59,8 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public Mood Shown(double share)
     {
         var calm = All["calm"];
-        return new(Mix(calm.Open, Open), Mix(0, BrowIn), Mix(0, BrowOut), Mix(0, Crooked), Mix(0, Corners), Mix(1, Wide), Mix(0, Gape), Mix(0, Cheek), Mix(0, Look), Mix(0, Down), Mix(1, Iris), Laughs && share > 0.94, Mix(0, Squint), Mix(0, Glare));
+        return new(Mix(calm.Open, Open), Mix(0, BrowIn), Mix(0, BrowOut), Mix(0, Crooked), Mix(0, Corners), Mix(1, Wide), Mix(0, Gape),
+            Mix(0, Cheek), Mix(0, Look), Mix(0, Down), Mix(1, Iris), Laughs && share > 0.94, Mix(0, Squint), Mix(0, Glare));
 
         double Mix(double from, double to) => from + (to - from) * share;
     }

@@ -43,7 +43,8 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var (side, round) = isBowl ? (0.44, 0.86) : (0.74, 0.96);
         var area = new Area(
             new(Place(-1, left), isBowl), Place(-0.5, top + (left - top) * 0.24 - 1), Place(0, top + 1), Place(0.5, top + (right - top) * 0.24 - 1),
-            new(Place(1, right), isBowl), Place(0.8, right + (low - right) * side), Place(0.42, right + (low - right) * round), Place(0, low), Place(-0.42, left + (low - left) * round), Place(-0.8, left + (low - left) * side)).Map(shape);
+            new(Place(1, right), isBowl), Place(0.8, right + (low - right) * side), Place(0.42, right + (low - right) * round),
+                Place(0, low), Place(-0.42, left + (low - left) * round), Place(-0.8, left + (low - left) * side)).Map(shape);
         ink.Soft(1, () => ink.Brush(Line((-0.4, low + 11), (0, low + 13), (0.4, low + 11)), 6, her.Skin.Blood, 0.5, opacity: 0.5));
         if (her.Rouge > 0) ink.Soft(1, () => ink.Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{her.Lips}\" stroke-width=\"7\" stroke-opacity=\"{0.7 * her.Rouge}\"/>"));
         ink.Fill(area, "#a8424a");
@@ -52,7 +53,8 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             ink.Fill(Line((-0.6, low - 3), (-0.2, low - 11 * open - 3), (0.15, low - 12 * open - 3), (0.66, low - 3), (0.4, low + 14), (-0.4, low + 14)), "#f09a90");
             // A hint of the upper row, which follows the lip. Small mouths hide it.
             var teeth = top + 4 + 5 * open;
-            if (wide > 0.45) ink.Fill(Line((-0.7, -60), (0.7, -60), (0.7, top + (right - top) * 0.44), (0.4, teeth + (right - top) * 0.16), (0, teeth + 1), (-0.4, teeth + (left - top) * 0.16), (-0.7, top + (left - top) * 0.44)), "#fff6ee");
+            if (wide > 0.45) ink.Fill(Line((-0.7, -60), (0.7, -60), (0.7, top + (right - top) * 0.44), (0.4, teeth + (right - top) * 0.16),
+                (0, teeth + 1), (-0.4, teeth + (left - top) * 0.16), (-0.7, top + (left - top) * 0.44)), "#fff6ee");
             if (her.Fang) ink.Fill(new Area(new(Place(0.36, teeth - 4), true), new(Place(0.54, teeth + 9), true), new(Place(0.7, teeth - 12), true)).Map(shape), "#fff6ee");
             ink.Soft(1, () => ink.Brush(Line((-1, left), (-0.5, top + (left - top) * 0.24), (0, top + 2), (0.5, top + (right - top) * 0.24), (1, right)), 5, line, 0.5, 0.6, 0.6, 0.5));
         });

@@ -3,7 +3,8 @@ namespace Baker.Portraits;
 /// <summary>Hair combed over the skull, with strands between its two edges. As it is, it frames the face from the forehead to the nape.</summary>
 sealed class Combed : Hair
 {
-    public Area Area { get; set; } = Area.Parse("330,440! 312,350 332,240 404,166 500,130 604,132 700,186 756,290 752,410 718,520 690,590 652,664! 662,540 662,480 640,430 610,370 560,310 500,270 430,300 380,350 350,410");
+    public Area Area { get; set; } = Area.Parse("330,440! 312,350 332,240 404,166 500,130 604,132 700,186 756,290 752,410 "
+        + "718,520 690,590 652,664! 662,540 662,480 640,430 610,370 560,310 500,270 430,300 380,350 350,410");
 
     /// <summary>The two strands between which all others lie.</summary>
     public Curve First { get; set; } = "400,340 350,280 400,200 480,160 560,150";

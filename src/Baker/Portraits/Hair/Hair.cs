@@ -45,7 +45,8 @@ abstract class Hair : Mark
             ink.Soft(1, () => ink.Brush(line.Beside(t => -wide * (0.5 - 0.2 * t)).Part(0.1, 1), wide * 0.36, Dark(hair), 0.5, 0.3, opacity: 0.55));
             // Toward its tip it parts.
             foreach (var across in new[] { -0.22, 0, 0.2 })
-                ink.Brush(line.Beside(t => wide * across * (1 - 0.6 * t)).Part(0.4 + 0.4 * dice.NextDouble(), 1), Math.Min(9, wide * 0.1) * (0.4 + 0.6 * dice.NextDouble()), Dark(hair), 0.8, 0, 0.3, 0.65);
+                ink.Brush(line.Beside(t => wide * across * (1 - 0.6 * t)).Part(0.4 + 0.4 * dice.NextDouble(), 1),
+                    Math.Min(9, wide * 0.1) * (0.4 + 0.6 * dice.NextDouble()), Dark(hair), 0.8, 0, 0.3, 0.65);
             foreach (var (at, lit) in shines) DrawShine(ink, line, wide, at, lit, hair, dice);
             ink.Brush(line.Beside(t => wide * (0.3 - 0.24 * t)).Part(0.08, 0.92), 3, hair.Light, 0.6, opacity: 0.45);
         });

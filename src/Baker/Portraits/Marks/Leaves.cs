@@ -30,7 +30,8 @@ sealed class Leaves : Mark
                 var way = tip - root;
                 V On(double along, double beside) => root + way * along + way.Unit.Left * beside;
                 var lacquer = colors[dice.Next(colors.Length)];
-                var leaf = Curve.Through(root, On(0.25, half * 0.8), On(0.5, half), On(0.78, half * 0.5), tip).Then(Curve.Through(tip, On(0.78, half * -0.5), On(0.5, -half), On(0.25, half * -0.8), root));
+                var leaf = Curve.Through(root, On(0.25, half * 0.8), On(0.5, half), On(0.78, half * 0.5), tip)
+                    .Then(Curve.Through(tip, On(0.78, half * -0.5), On(0.5, -half), On(0.25, half * -0.8), root));
                 ink.Piece(leaf, lacquer, half * 0.5, line: 4, edge: 2.5, over: () => ink.Brush(Curve.Through(root, On(0.5, half * 0.1), On(0.94, 0)), 3, lacquer.Shade, 0.3));
             }
     }

@@ -16,7 +16,8 @@ sealed class Pattern : Mark
     public override void Draw(Sheet sheet)
     {
         var (path, width, height) = Waves > 0 ? (Scales(Waves), Waves * 2, Waves) : (Path, Size.X, Size.Y);
-        sheet.Ink.Share($"<pattern id=\"cloth\" patternUnits=\"userSpaceOnUse\" width=\"{width}\" height=\"{height}\"><path d=\"{path}\" fill=\"none\" stroke=\"{sheet.Print(Color).Color}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
+        sheet.Ink.Share($"<pattern id=\"cloth\" patternUnits=\"userSpaceOnUse\" width=\"{width}\" height=\"{height}\"><path d=\"{path}\" fill=\"none\" stroke=\"{
+            sheet.Print(Color).Color}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
     }
 
     /// <summary>The arcs of all that are seen in one tile; each ends where one of the next row lies over it.</summary>

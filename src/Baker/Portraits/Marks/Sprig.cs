@@ -31,7 +31,8 @@ sealed class Sprig : Mark
         for (var i = 0; i < Flowers; i++)
         {
             var t = 1 - 0.62 * i / Flowers;
-            new Flower { At = Along.At(t) + Along.Normal(t) * (Size * 0.5 * (i % 2 == 0 ? 0 : i % 4 == 1 ? 1 : -1)), Radius = Size * (0.56 - 0.08 * (i % 3)), Turn = 40 * i, Color = Blossom }.Draw(sheet);
+            new Flower { At = Along.At(t) + Along.Normal(t) * (Size * 0.5 * (i % 2 == 0 ? 0 : i % 4 == 1 ? 1 : -1)),
+                Radius = Size * (0.56 - 0.08 * (i % 3)), Turn = 40 * i, Color = Blossom }.Draw(sheet);
         }
     }
 }

@@ -11,7 +11,8 @@ sealed class Reverb(double ringing, double metres, double wait)
     const int Lines = 16;
 
     /// <summary>The way by each wall, as a part of the space, how much returns, and from which side.</summary>
-    static readonly (double Way, double Gain, double Pan)[] walls = [(0.31, 0.42, -0.8), (0.43, 0.38, 0.9), (0.67, 0.32, 0.3), (0.79, 0.28, -0.5), (1.13, 0.23, 0.7), (1.39, 0.2, -0.9), (1.73, 0.16, -0.2), (2.09, 0.13, 0.6)];
+    static readonly (double Way, double Gain, double Pan)[] walls = [(0.31, 0.42, -0.8), (0.43, 0.38, 0.9), (0.67, 0.32, 0.3),
+        (0.79, 0.28, -0.5), (1.13, 0.23, 0.7), (1.39, 0.2, -0.9), (1.73, 0.16, -0.2), (2.09, 0.13, 0.6)];
 
     /// <summary>Makes the answer to a held sound, with what the walls throw back, as loud as the sound.</summary>
     const float Gain = 0.3f;

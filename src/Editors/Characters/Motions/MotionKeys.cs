@@ -55,7 +55,10 @@ public sealed class MotionKeys
     /// <summary>The same keys, whatever becomes of these.</summary>
     public MotionKeys Copy() => new(Build());
 
-    /// <summary>Replaces the keys by those of another movement, or only those of one kind. Keys beyond the end of this movement move to its end. Hits keep their usual times, unless the other movement has its own.</summary>
+    /// <summary>
+    /// Replaces the keys by those of another movement, or only those of one kind. Keys beyond the end of this movement move to its end.
+    /// Hits keep their usual times, unless the other movement has its own.
+    /// </summary>
     public void TakeOver(MotionKeys other, KeyKind? kind = null)
     {
         foreach (var type in Enum.GetValues<BattleFXMainType>())

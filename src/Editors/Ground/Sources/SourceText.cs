@@ -49,7 +49,7 @@ public sealed class SourceText
             foreach (var (file, text) in changes) file.Text = text ?? "";
             return true;
         }
-        foreach (var (file, text) in before) TryWrite(file, text);
+        foreach (var ((file, text), (_, written)) in before.Zip(changes)) TryRestore(file, text, written ?? "");
         await Questions.Tell("沒有儲存", "這樣存的話，遊戲會讀不了，所以檔案和原來一樣：\n" + string.Join('\n', problems.Take(4)));
         return false;
     }
@@ -70,11 +70,12 @@ public sealed class SourceText
         else SafeFile.WritePlain(FullPath(file.Path), text);
     }
 
-    static void TryWrite(SourceText file, string text)
+    /// <summary>Writes the text from before the save. If somebody else has changed the file during the save, their text stays.</summary>
+    static void TryRestore(SourceText file, string text, string written)
     {
         try
         {
-            if (ReadNow(file) != text) Write(file, text);
+            if (written != text && ReadNow(file) == written) Write(file, text);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

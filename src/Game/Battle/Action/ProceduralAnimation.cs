@@ -58,7 +58,9 @@ public sealed class ProceduralAnimation : Component
     /// <summary>Turns a waiting unit so that its weapon does not stick through a unit beside it, and back again.</summary>
     void TurnWeaponAside(bool isStanding)
     {
-        const float pace = 6, interval = 0.2f;
+        const float interval = 0.2f;
+        // An attack or a hurt animation needs its own direction almost at once.
+        var pace = isStanding ? 6 : 18;
         if (Clock.Time >= nextTurnTime)
         {
             nextTurnTime = Clock.Time + interval;

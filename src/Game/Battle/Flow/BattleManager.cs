@@ -98,6 +98,7 @@ public sealed partial class BattleManager
         battleSceneData = null;
         // Restore normal speed. The player may have left during a hit stop, or at triple speed.
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
+        base.OnDestroyed();
     }
 
     /// <summary>Ends a battle that cannot be built. After an error message, the player returns to the title.</summary>

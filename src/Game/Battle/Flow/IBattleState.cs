@@ -3,10 +3,10 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// A part of a battle, made anew each time that the battle comes to it. Whatever it has begun ends with it.
-/// What follows it stands in <see cref="BattleManager.After"/>.
+/// One step in the course of a battle. A new object is created each time. When the battle leaves the step, its routine stops.
+/// <see cref="BattleManager.After"/> selects the next step.
 /// </summary>
-/// <param name="tip">What happens in it, in a few words.</param>
+/// <param name="tip">Short description for testers.</param>
 public abstract class IBattleState(string tip = "")
 {
     Routine? work;
@@ -14,17 +14,17 @@ public abstract class IBattleState(string tip = "")
 
     public string Tip => tip;
 
-    /// <summary>Its work has ended, if only because it failed, and the battle goes on.</summary>
+    /// <summary>True when the routine has ended, even by an error. Then the battle continues with the next step.</summary>
     public bool IsOver => work is { IsRunning: false };
 
     protected static BattleManager Battle => BattleManager.GetInstance()!;
 
     protected static Fight Fight => Battle.Fight;
 
-    /// <summary>What leads new players through it.</summary>
+    /// <summary>The tutorial, which waits for moments in a battle; null without a tutorial.</summary>
     protected static TutorialActionControl? Lessons => TutorialControlManager.Instance?.ActionControl;
 
-    /// <summary>The player takes back what she was about to choose: with a second finger, or with the right button.</summary>
+    /// <summary>True in the frame in which the player cancels a selection: with a second finger or the right mouse button.</summary>
     protected static bool IsCancelled => Input.WasPressed(Key.MouseRight) || Input.Touches.Count > 1;
 
     public virtual void OnEnterState() => work = Battle.StartRoutine(Play());
@@ -35,17 +35,17 @@ public abstract class IBattleState(string tip = "")
 
     public virtual void ExitState() => work?.Stop();
 
-    /// <summary>What happens in it, step by step.</summary>
+    /// <summary>The routine of this step.</summary>
     protected abstract IEnumerator Play();
 
-    /// <summary>Waits while there is something to see. Once the player has tapped, she has seen enough of all that this state shows.</summary>
+    /// <summary>Waits while an animation is shown. After a tap, this and all further waits of the same step end at once.</summary>
     protected IEnumerator Watch(float seconds)
     {
         var end = Clock.Time + seconds;
         return Watch(() => Clock.Time < end);
     }
 
-    /// <param name="isShown">Whether there still is something to see.</param>
+    /// <param name="isShown">Returns false when the animation is over.</param>
     protected IEnumerator Watch(Func<bool> isShown)
     {
         while (isShown() && !isHurried)
@@ -55,7 +55,7 @@ public abstract class IBattleState(string tip = "")
         }
     }
 
-    /// <summary>Begins something and waits until it says that it is over.</summary>
+    /// <summary>Starts an action that reports its end to a callback, and waits for that.</summary>
     protected static IEnumerator Await(Action<Action>? begin)
     {
         if (begin is null) yield break;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Why somebody is outlined.</summary>
+/// <summary>The reason for which a unit has an outline.</summary>
 public enum BattleOutLineType
 {
     none, Turn, Ult, Cheer, ClickTarget, ExtraClickTarget, ClickFallArea, Intercept,

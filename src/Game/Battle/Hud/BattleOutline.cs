@@ -1,24 +1,28 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Outlines whose turn it is and whom she can aim at, thinly and each apart from the others; whom she has chosen glows. Who would step in has a colour of
-/// her own, and so has the shade of whoever is about to land. Who is hidden is seen through what hides her.
+/// Outlines units on the battlefield. Possible targets have thin outlines; the current unit and the chosen target glow. Units that may intercept have a colour
+/// of
+/// their own, and so has the preview of the landing position. Hidden units are visible through obstacles.
 /// </summary>
 public sealed class BattleOutline : ShapeOutline
 {
-    /// <summary>How solid a shape is seen through what hides it.</summary>
-    const float HiddenSolidity = 0.4f, ShadeSolidity = 0.2f;
+    /// <summary>Opacity of a hidden unit, as a fraction (0 to 1).</summary>
+    const float HiddenSolidity = 0.4f;
+
+    /// <summary>Opacity of the hidden part of the landing preview, as a fraction (0 to 1).</summary>
+    const float ShadeSolidity = 0.2f;
 
     [Authored] public Color colorFriend = Color.FromBytes(160, 255, 35), colorEnemy = Color.FromBytes(200, 40, 40);
     [Authored] public Color colorTurn, colorInterceptor, colorLanding, colorNoLanding;
     [Authored] public float minBrightness = 0.4f, blinkSeconds = 0.5f;
 
-    /// <summary>How much is seen through what hides it.</summary>
+    /// <summary>Opacity of hidden shapes, as a fraction (0 to 1).</summary>
     [Authored] public float shadePower;
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
 
-    /// <summary>What each of the outlined wears.</summary>
+    /// <summary>One material for each outlined model.</summary>
     readonly List<Material> worn = [];
     Color outlineColor = Color.Black;
 
@@ -33,7 +37,7 @@ public sealed class BattleOutline : ShapeOutline
         SetLanding(true);
     }
 
-    /// <param name="obj">Somebody's model.</param>
+    /// <param name="obj">Model of the unit.</param>
     public void AddTarget(SceneObject? obj, BattleOutLineType battleOutLineType)
     {
         if (obj is not null) targetObjs.Add((obj, battleOutLineType));
@@ -45,17 +49,17 @@ public sealed class BattleOutline : ShapeOutline
 
     public bool hasTargetObj() => targetObjs.Count > 0;
 
-    /// <summary>All who can be aimed at have the same colour, the last one that was asked for.</summary>
+    /// <summary>Sets the colour of all possible targets.</summary>
     public void ChangeColor(Color color) => outlineColor = color;
 
     public void ChangeColorByFaction(Character character) => ChangeColor(character.Faction == Faction.Monster ? colorEnemy : colorFriend);
 
     public void ChangeColorByFaction(FactionLimitation faction) => ChangeColor(faction == FactionLimitation.Enemy ? colorEnemy : colorFriend);
 
-    /// <summary>Shows whether whoever is about to land can do so there.</summary>
+    /// <summary>Shows in the preview whether the unit can land there.</summary>
     public void SetLanding(bool isFree) => Line?.Set("_Shade", isFree ? colorLanding : colorNoLanding);
 
-    /// <summary>Of several reasons for one object, the last one in their list counts.</summary>
+    /// <summary>If a model has several reasons, the last one in <see cref="BattleOutLineType"/> counts.</summary>
     protected override List<(ModelRenderer Shape, Material Worn)> FindShapes()
     {
         var eye = outlineCamera.Transform.Position;
@@ -65,7 +69,9 @@ public sealed class BattleOutline : ShapeOutline
         return [.. models.SelectMany((model, i) => Dress(model.Key, model.Max(), (i + 1f) / models.Count, worn[i]))];
     }
 
-    /// <param name="nearness">Up to 1 for who is nearest. Lines are drawn where it changes, so that one sees where somebody ends before others.</param>
+    /// <param name="nearness">
+    /// 1 for the model that is nearest to the camera, less for the others. Lines are drawn where this value changes, so that each unit is recognisable.
+    /// </param>
     static IEnumerable<(ModelRenderer Shape, Material Worn)> Dress(SceneObject model, BattleOutLineType reason, float nearness, Material worn)
     {
         var unit = model.Get<CharacterOnClick>()?.character;

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>A panel of a battle: the object on the battle's canvas that is called like its class.</summary>
+/// <summary>Base class of the panels in a battle. The object of a panel has the name of its class, and is a child of the battle's canvas.</summary>
 public abstract class BattlePanel : IUserInterface
 {
     Canvas? canvas;
 
-    /// <summary>The camera that sees the battlefield.</summary>
+    /// <summary>The camera that shows the battlefield.</summary>
     protected static Camera Eye => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
 
-    /// <summary>The player's units fight by themselves.</summary>
+    /// <summary>True while the computer leads the player's units.</summary>
     public static bool IsAuto => BattleManager.GetInstance() is { SBAI: true };
 
     public override Task Initialize(SceneObject uiCanvas)
@@ -19,17 +19,17 @@ public abstract class BattlePanel : IUserInterface
         return base.Initialize(uiCanvas.Child(GetType().Name)!);
     }
 
-    /// <summary>Starts what ends with the battle.</summary>
+    /// <summary>Starts a routine that ends with the battle.</summary>
     protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
 
-    /// <summary>Where a point of the battlefield is seen, counted from the middle of the canvas.</summary>
+    /// <summary>Returns where a point of the battlefield is on the canvas, measured from the middle of the canvas.</summary>
     public Vector2 PlaceOf(Vector3 point)
     {
-        var place = Tools.WorldToScreenPoint(Eye, canvas!.SeenBy, canvas.Rect, point);
+        var place = Tools.WorldToScreenPoint(Eye, canvas!.ViewCamera, canvas.Rect, point);
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>Where there is room for something above somebody's head and her bar; null while she is out of the picture.</summary>
+    /// <summary>Returns a free position above a unit's head and health bar; null while the unit is outside of the screen.</summary>
     public Vector2? PlaceOverHead(Character unit)
     {
         if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(Eye.Transform.Forward, head - Eye.Transform.Position) <= 0)

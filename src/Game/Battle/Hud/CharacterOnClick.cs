@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Tells whom the player has tapped.</summary>
+/// <summary>Connects the model of a unit with the unit, so that a tap on the model selects it.</summary>
 public sealed class CharacterOnClick : Component
 {
     public Character? character { get; set; }

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Shows which element overcomes which, and how the two stand to each other who are about to fight.</summary>
+/// <summary>Wheel of the elements. It shows which element has an advantage over another, and the relation between the attacker and its target.</summary>
 public sealed class ElementsUI : BattlePanel
 {
     const float arrowYMovement = 10, SwaySeconds = 1;
 
-    /// <summary>From the left end of her bar: beside her element.</summary>
+    /// <summary>Position of the relation icon beside the element, measured from the left end of the target's health bar, in canvas units.</summary>
     static readonly Vector2 besideBar = new(-24, 12);
 
     readonly Dictionary<FiveElements, RectTransform> places = [];
@@ -30,7 +30,7 @@ public sealed class ElementsUI : BattlePanel
         ResetElementConflictArrow();
     }
 
-    /// <param name="charTarget">Nobody while there is no target yet.</param>
+    /// <param name="charTarget">The target; null before the player has selected one.</param>
     public void ShowElement(Character charAttack, Character? charTarget)
     {
         var (own, other) = (charAttack.FiveElements, charTarget?.FiveElements ?? FiveElements.Null);
@@ -44,7 +44,7 @@ public sealed class ElementsUI : BattlePanel
         BgWhite.ActiveSelf = relation == FiveElementConflict.None;
     }
 
-    /// <summary>Marks a foe who is overcome, or who overcomes.</summary>
+    /// <summary>Shows an icon at the target if one of the two elements has an advantage.</summary>
     public void SetFiveElementConflictArrow(Character charAttack, Character charTarget)
     {
         ResetElementConflictArrow();
@@ -79,7 +79,7 @@ public sealed class ElementsUI : BattlePanel
         if (element != FiveElements.Null) mark.Position = places[element].Position;
     }
 
-    /// <summary>One from each element to that which it overcomes.</summary>
+    /// <summary>Adds an arrow from each element to the one over which it has an advantage.</summary>
     void AddArrows(SceneObject template)
     {
         foreach (var (element, place) in places)

@@ -1,18 +1,21 @@
 namespace Kelto.BattleScene;
 
-// How the player confirms whom an ultimate is meant for.
+// The buttons that confirm or cancel an ultimate.
 public sealed partial class FunctionUI
 {
-    /// <summary>How far apart the places are that the button may take which lets an ultimate loose.</summary>
+    /// <summary>Distance between two positions that are checked for the buttons, in canvas units.</summary>
     const float ButtonStep = 66;
 
-    /// <summary>How much of the canvas panels and tips take at its lower and upper edges.</summary>
-    const float LowerPanels = 320, UpperPanels = 230;
+    /// <summary>Height of the panels at the lower edge, in canvas units.</summary>
+    const float LowerPanels = 320;
+
+    /// <summary>Height of the instructions and gauges at the upper edge, in canvas units.</summary>
+    const float UpperPanels = 230;
 
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
     SceneObject ultimateCancelObject = null!;
 
-    /// <summary>Where the button that lets an ultimate loose stands, from the middle of its target; null until it has found a place.</summary>
+    /// <summary>Position of the buttons, measured from the middle of the target; null before the first search.</summary>
     Vector2? checkSide;
 
     public void SetUltimateCheckButtonActive(bool isActive)
@@ -24,8 +27,8 @@ public sealed partial class FunctionUI
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
     /// <summary>
-    /// Both buttons as near to the target as they can be without lying on anybody whom the ultimate is about, and on as few others as possible. They stay on
-    /// their side as long as that is free, so that they never leap away from a finger.
+    /// Places both buttons near the target. They cover no unit that the ultimate hits, and as few others as possible.
+    /// They stay at their position as long as it is free, so that they do not move away from a finger.
     /// </summary>
     void PlaceUltimateButtons(Character target)
     {
@@ -54,7 +57,7 @@ public sealed partial class FunctionUI
         bool IsFree(Vector2 place) => !people.Exists(person => person.Touches(new Rect(place - room / 2, room)));
     }
 
-    /// <summary>The part of the canvas that somebody takes, from the mark under her feet to the bar over her head, and then the bar itself.</summary>
+    /// <summary>Returns the areas of a unit on the canvas: the body with the ring at its feet, and the health bar.</summary>
     IEnumerable<Rect> AreasOf(Character unit)
     {
         var (feet, head) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Vector3.UnitY * unit.ColliderHeight));

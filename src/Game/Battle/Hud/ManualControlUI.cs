@@ -1,18 +1,23 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// How the player turns the camera without touching the field: a tap on the tab shows the field from above and back again,
-/// and whoever pulls the tab out finds a stick behind it.
+/// Lets the player turn the camera with a tab at the left edge. A tap switches between the normal view and a view from above. A drag opens a control stick.
 /// </summary>
 public sealed class ManualControlUI : BattlePanel
 {
-    /// <summary>So far the tab has to be pulled.</summary>
+    /// <summary>Distance by which the player must drag the tab to open the stick, in canvas units.</summary>
     const float dragLengthLimit = 200;
 
-    /// <summary>So long the stick waits for the player, after it was pulled out and after she has used it.</summary>
-    const float firstTimeLimit = 3, otherTimeLimit = 4;
+    /// <summary>Seconds after which an unused stick closes.</summary>
+    const float firstTimeLimit = 3;
 
-    /// <summary>Who pushes the stick up does not want to turn aside as well.</summary>
+    /// <summary>Seconds after the last use at which the stick closes.</summary>
+    const float otherTimeLimit = 4;
+
+    /// <summary>
+    /// Smallest distance of the stick from its middle that turns the camera, in canvas units. It is checked for each direction, so that a push up does not also
+    /// turn the camera aside.
+    /// </summary>
     const float controlThreshold = 5;
 
     const float HighView = 65;
@@ -22,12 +27,12 @@ public sealed class ManualControlUI : BattlePanel
     SceneObject cameraSign = null!, arrowSign = null!;
     float restingPlace, timeLeft;
 
-    /// <summary>From where the field is seen after it was shown from above.</summary>
+    /// <summary>Angle at which the camera looked down before the view from above, in degrees.</summary>
     float originAngle = 40;
 
     bool isEnabled = true, isMoving, isHeld, hidesWhenClosed;
 
-    /// <summary>The stick can be used.</summary>
+    /// <summary>True while the stick can be used.</summary>
     public bool IsOpen { get; private set; }
 
     static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
@@ -61,7 +66,7 @@ public sealed class ManualControlUI : BattlePanel
         else if (IsOpen && !isMoving && (timeLeft -= Clock.Delta) < 0) TurnManualInputOff(1);
     }
 
-    /// <summary>Lets the player use the tab, or not while others act.</summary>
+    /// <summary>Enables or disables the tab. It is disabled during the actions of other units.</summary>
     public void EnableCameraControlBtn(bool setEnable)
     {
         isEnabled = setEnable;
@@ -75,7 +80,7 @@ public sealed class ManualControlUI : BattlePanel
         EnableCameraControlBtn(true);
     }
 
-    /// <summary>Whoever has pulled out the stick sees it go back first.</summary>
+    /// <summary>An open stick closes before the panel disappears.</summary>
     public override void Hide(bool FadeOut)
     {
         hidesWhenClosed = IsOpen;
@@ -86,7 +91,7 @@ public sealed class ManualControlUI : BattlePanel
     void OnCameraBtnClick()
     {
         if (IsOpen) TurnManualInputOff(1);
-        // A new turn may have led it down again.
+        // A new turn may have ended the view from above.
         else if (Eyes.Pose.Pitch < HighView - 1) originAngle = Eyes.StartRotateAroundXAxis(HighView);
         else Eyes.StartRotateAroundXAxis(originAngle);
     }
@@ -138,8 +143,8 @@ public sealed class ManualControlUI : BattlePanel
 
     void OnHandleAreaClicking(PointerEvent pointer)
     {
-        // Who still holds it while it goes back has let go of it: once hidden, it hears of no release.
-        if (!IsOpen || isMoving || controlArea.FromScreen(pointer.Position, Canvas.Above(controlArea)?.SeenBy) is not { } place) return;
+        // Ignore the drag while the stick closes. A hidden stick would receive no release event.
+        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } place) return;
         var farthest = (controlArea.Width - handle.Width) / 2;
         isHeld = true;
         handle.AnchoredPosition = place.Length() > farthest ? place.Normalized() * farthest : place;
@@ -151,7 +156,7 @@ public sealed class ManualControlUI : BattlePanel
         handle.AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>The farther the stick is from its middle, the faster the camera turns, at any speed of the battle.</summary>
+    /// <summary>Turns the camera. It turns faster the farther the stick is from its middle, and at the same speed whatever the speed of the battle.</summary>
     void HandleBattleCameraRotate()
     {
         if (Eyes.IsCameraMoving) return;
@@ -160,6 +165,6 @@ public sealed class ManualControlUI : BattlePanel
         if (MathF.Abs(x) >= controlThreshold) Eyes.RotateAroundYAxis(x * Clock.UnscaledDelta);
     }
 
-    /// <summary>How far to the right a pixel is, in units of the interface.</summary>
-    float PlaceOf(Vector2 pixel) => rootUI!.Rect.FromScreen(pixel, Canvas.Above(panel)?.SeenBy)?.X ?? 0;
+    /// <summary>Returns the horizontal position of a pixel, in canvas units.</summary>
+    float PlaceOf(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
 }

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A brush runs across the whole picture, and the great word lands on its stroke.</summary>
+/// <summary>Shows a brush stroke across the screen, and the title of the battle on it.</summary>
 public sealed class StartBanner : Component
 {
     const float BandSeconds = 0.16f, LandSeconds = 0.18f, StaySeconds = 0.35f, FadeSeconds = 0.3f, Falling = 1.6f;
@@ -8,7 +8,7 @@ public sealed class StartBanner : Component
     [Authored] public RectTransform word = null!;
     [Authored] public Image band = null!, glow = null!;
 
-    /// <summary>Until it leaves.</summary>
+    /// <summary>Seconds until the banner begins to fade out.</summary>
     public float Length => BandSeconds + LandSeconds + StaySeconds;
 
     public void Play()

@@ -2,20 +2,23 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The pictures that open over the battle when somebody uses her ultimate.</summary>
+/// <summary>Full-screen cut-ins that are shown when a unit uses its ultimate.</summary>
 sealed class SkillCuts(SceneObject skillCutCamera)
 {
-    /// <summary>So long after its beginning a picture hides the field, and so long before its end one sees it again.</summary>
-    const float OpeningTime = 0.17f, ClosingTime = 0.2f;
+    /// <summary>Seconds after which a cut-in covers the whole battlefield.</summary>
+    const float OpeningTime = 0.17f;
 
-    /// <summary>The templates are laid out in units of the world.</summary>
+    /// <summary>Seconds before the end of a cut-in at which the battlefield becomes visible again.</summary>
+    const float ClosingTime = 0.2f;
+
+    /// <summary>The templates are laid out in world units.</summary>
     static readonly Vector3 size = new(100, 100, 1);
 
     readonly Dictionary<string, SceneObject> skillCutDict = [];
 
     public SceneObject? Find(string name) => skillCutDict.GetValueOrDefault(name);
 
-    /// <summary>Makes the picture of somebody, unless she shares that of another.</summary>
+    /// <summary>Creates the cut-in of a unit. Units with the same cut-in share it.</summary>
     public async Task Create(Character unit)
     {
         if (skillCutCamera.Child("SkillCutCanvas") is not { } canvas) return;
@@ -31,9 +34,9 @@ sealed class SkillCuts(SceneObject skillCutCamera)
         await Task.WhenAll(animator.Controller!.Clips[0].Markers.Select(static mark => AddressableTools.LoadAssetAsync<AudioClip>(mark.Name)));
     }
 
-    /// <summary>Shows a picture, which a tap ends. As long as it hides the field, that is not drawn.</summary>
-    /// <param name="opened">What happens behind it.</param>
-    /// <param name="closing">What one sees as soon as it closes.</param>
+    /// <summary>Shows a cut-in. A tap ends it. The battlefield is not rendered while the cut-in covers it.</summary>
+    /// <param name="opened">Called when the cut-in covers the battlefield.</param>
+    /// <param name="closing">Called when the cut-in begins to disappear.</param>
     public IEnumerator Play(SceneObject cut, Action opened, Action closing)
     {
         AudioController.Instance?.PlaySE(BattleManager.GetInstance()!.battleAudioConfig.UltCutInSE);
@@ -45,7 +48,8 @@ sealed class SkillCuts(SceneObject skillCutCamera)
             skillCutCamera.ActiveSelf = true;
             AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
-            // It moves on in this frame already. Where frames are long, it would else have ended before the field is seen again, and leave the dark behind.
+            // The animation has already moved in this frame. On a slow machine it would otherwise end before the battlefield is rendered again, and the screen
+            // would stay dark.
             var closed = Clock.Time - Clock.Delta + cut.Get<Animator>()!.Controller!.Clips[0].Length;
             yield return Wait.Seconds(OpeningTime);
             eyes.IsOpen = false;
@@ -75,7 +79,7 @@ sealed class SkillCuts(SceneObject skillCutCamera)
         skillCutDict.Clear();
     }
 
-    /// <summary>Stretches the background to the screen. People and letters keep their shape.</summary>
+    /// <summary>Stretches the background to the shape of the screen. Characters and text keep their shape.</summary>
     static void AdjustSkillCutInstanceBgResolution(SceneObject cut)
     {
         var screen = new Vector3(cut.Parent!.Rect.Size / SystemTools.ReferenceSize, 1).DividedBy(size);

@@ -4,8 +4,8 @@ using Kelto.UltimateSkill;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// An ultimate that is a timeline: she plays it far from the field, with those whom it hits at markers of hers, and cameras of its own.
-/// Then everybody stands where she stood.
+/// Plays an ultimate that has a timeline. The attacker and the targets move away from the arena, and the timeline has its own cameras.
+/// Afterwards, all units return to their positions.
 /// </summary>
 public sealed class UltimateSkillAction
 {
@@ -35,7 +35,7 @@ public sealed class UltimateSkillAction
         var targets = character.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!)
             .Where(unit => unit != character && unit.model is not null).Distinct().ToArray();
         var moved = targets.Prepend(character).Select(static unit => new CharacterData(unit.Appearance.SceneObject!.Transform)).ToArray();
-        // It must not go there with her.
+        // Move the battle camera before the attacker leaves the arena. Otherwise, the camera would follow the attacker.
         eyes.StartUltSkillMovement(character, character.Position, targets);
         var camera = UltimateSkillCamera.CreateCamera(root, true);
         var cameras = UltimateSkillCamera.CreateEngineCameras(root, camera);
@@ -65,7 +65,10 @@ public sealed class UltimateSkillAction
         foreach (var unit in targets) unit.Appearance.Movement!.SetStandType(unit, unit.Position, isForce: true);
     }
 
-    /// <summary>Brings those who are hit to their markers: one alone to hers, else five in their order and a boss apart. For others there is no room.</summary>
+    /// <summary>
+    /// Moves the targets to the markers of the attacker: a single target to its own marker, up to five to numbered ones, and a boss to another one. Further
+    /// targets stay where they are.
+    /// </summary>
     void SetEnemy(Character[] targets)
     {
         var isAlone = character.UltimateSkill!.Range == UtilityRange.Single;
@@ -85,7 +88,7 @@ public sealed class UltimateSkillAction
         (unit.Transform.LocalPosition, unit.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
-    /// <summary>Where somebody was before the timeline.</summary>
+    /// <summary>Position, rotation and parent of a unit before the timeline.</summary>
     sealed class CharacterData(Transform unit)
     {
         readonly Vector3 prePosition = unit.Position;

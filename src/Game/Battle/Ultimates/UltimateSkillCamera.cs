@@ -1,11 +1,11 @@
 namespace Kelto.UltimateSkill;
 
-/// <summary>The cameras of an ultimate that is a timeline: one that the timeline moves, and those that follow it and draw.</summary>
+/// <summary>Creates the cameras for an ultimate with a timeline: the timeline moves one of them, and the others follow it and render.</summary>
 public static class UltimateSkillCamera
 {
     public const string CAMERA_NAME = "camera", engineCameraName = "EngineCamera";
 
-    /// <summary>The one that is moved. It draws nothing.</summary>
+    /// <summary>Returns the camera that the timeline moves. It renders nothing.</summary>
     public static SceneObject CreateCamera(SceneObject parent, bool isActive)
     {
         var camera = parent.Child(CAMERA_NAME) ?? Create(CAMERA_NAME, parent, CameraClear.Depth, 0).Object;
@@ -13,7 +13,10 @@ public static class UltimateSkillCamera
         return camera;
     }
 
-    /// <summary>A colour, and everything over it. A timeline can have the layers drawn one over the other instead.</summary>
+    /// <summary>
+    /// Creates the cameras that render: normally all layers together in front of one colour. A timeline can select the other group, which renders one layer
+    /// over the other.
+    /// </summary>
     public static SceneObject CreateEngineCameras(SceneObject parent, SceneObject camera)
     {
         var holder = new SceneObject(engineCameraName, parent);

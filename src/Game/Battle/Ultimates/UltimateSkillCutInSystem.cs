@@ -3,17 +3,20 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Plays ultimates: she gathers her strength, a picture opens over the battle, and then she strikes, and all whom it reaches feel it at once.
-/// A boss has no picture; it is looked at, and strikes.
+/// Plays ultimates: the unit charges up, a cut-in covers the battle, and the unit strikes all targets at once.
+/// A boss has no cut-in. The camera shows the boss from nearby instead.
 /// </summary>
 public sealed class UltimateSkillCutInSystem : IGameSystem
 {
-    /// <summary>So long one sees the faces if the blow has met nobody, and then what it has done to all, before she comes back.</summary>
-    const float FaceTime = 0.3f, HitTime = 0.8f;
+    /// <summary>Longest time for which the close-up stays after the hit, in seconds.</summary>
+    const float FaceTime = 0.3f;
+
+    /// <summary>Time for which the damage of all targets is shown before the attacker returns, in seconds.</summary>
+    const float HitTime = 0.8f;
 
     SkillCuts? cuts;
 
-    /// <summary>Without the camera ultimates are played without pictures.</summary>
+    /// <summary>False if the scene has no camera for cut-ins. Then ultimates are played without them.</summary>
     public bool IsReady => cuts is not null;
 
     static BattleManager Battle => BattleManager.GetInstance()!;
@@ -26,13 +29,15 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
 
     public void Release() => cuts?.Release();
 
-    /// <summary>Gets the pictures of those who have come, so that nothing is loaded while one is shown. Who shares a picture shares its copy. Most are never seen, so they wait packed.</summary>
+    /// <summary>
+    /// Loads the cut-ins of new units in advance, so that an ultimate never waits. They stay compressed, because most of them are never shown.
+    /// </summary>
     public Task InitCharacterSkillCut(IEnumerable<Character> units)
         => cuts is null ? Task.CompletedTask : Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(cuts.Create));
 
-    /// <summary>The whole ultimate of somebody, until she stands there again.</summary>
-    /// <param name="OnDamaged">Hears of each hit when it counts.</param>
-    /// <param name="skillCutName">Of the template that is shown; nothing for none.</param>
+    /// <summary>Plays the whole ultimate, until the unit stands at its position again.</summary>
+    /// <param name="OnDamaged">Called for each hit when its damage must be applied.</param>
+    /// <param name="skillCutName">Name of the cut-in; empty for none.</param>
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
@@ -53,7 +58,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
     }
 
-    /// <summary>It is dark round an ultimate, however that ends.</summary>
+    /// <summary>Darkens the arena during an ultimate.</summary>
     static IEnumerator ByNight(Character actor, Func<Nightfall?, IEnumerator> blow)
     {
         var night = Nightfall.Fall(actor.Appearance.Movement!.Strokes.UltimateEffect);
@@ -67,7 +72,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
     }
 
-    /// <summary>From gathering her strength until everybody has seen what it has done.</summary>
+    /// <summary>Plays the ultimate from the charge until the player has seen the damage.</summary>
     IEnumerator Blow(Character actor, IMovement movement, string skillCutName, Nightfall? night)
     {
         var (eyes, action) = (Core.GetSystem<BattleCameraSystem>()!, actor.Fight.Rules.roundAction.attackActions[0]);
@@ -89,12 +94,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         var left = FaceTime;
         for (; left > 0 && eyes is { IsClose: true, Portrayed: null }; left -= Clock.Delta) yield return null;
         if (actor.Faction == Faction.Sabrel) movement.Finish();
-        // How the last foe falls is seen with all of her.
+        // If the battle is won, the camera shows the whole fall of the last enemy.
         for (; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         stage.Open();
         yield return Wait.Seconds(HitTime);
 
-        // She is gone, and her target does not know where she will come from.
+        // The camera shows the target alone. The attacker is invisible until the strike.
         void LookAtTarget()
         {
             eyes.CutBack();
@@ -112,7 +117,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
     }
 
-    /// <summary>One looks up at it, and as it comes down one sees on whom its fire falls.</summary>
+    /// <summary>Plays the ultimate of a boss: the camera looks up at the boss, and then shows the targets when the strike begins.</summary>
     static IEnumerator BossUlt(Character actor, Boss_HorsePython movement, Nightfall? night)
     {
         const string strike = "UltWait01";
@@ -137,7 +142,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
         try
         {
-            // Those beside it would stand before its fire.
+            // Hide the other enemies, because they would stand in front of the fire.
             Show(others, false);
             night?.Flare(actor.Fight.Rules.roundAction.attackActions[0].underer);
             eyes.StartCameraShake(isCri: true, quake);

@@ -1,6 +1,6 @@
 namespace Kelto.UltimateSkill;
 
-/// <summary>Lets cameras look where one does that was moved in a drawing program, whose axes are others.</summary>
+/// <summary>Lets the rendering cameras follow the camera of a timeline. The timeline comes from a modelling program with other axes.</summary>
 public sealed class UltimateSkillEngineCamera : Component
 {
     Camera? moved;

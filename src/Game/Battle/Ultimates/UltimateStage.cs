@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What gives way to an ultimate: panels, and the signs of her states, which would hide her face. However it ends, everything is there again.</summary>
+/// <summary>Hides the panels and the attacker's status effects during an ultimate. <see cref="Dispose"/> shows them again.</summary>
 sealed class UltimateStage : IDisposable
 {
     readonly SceneObject? panels = BattleManager.GetInstance()!.Object.Child("UICamera");
@@ -19,14 +19,14 @@ sealed class UltimateStage : IDisposable
         foreach (var sign in signs) sign.Enabled = false;
     }
 
-    /// <summary>Her picture can be shown.</summary>
+    /// <summary>True when the cut-in is ready to be shown.</summary>
     public bool IsReady => ready.IsCompleted;
 
     public void HideActor() => body.SetLayer(Layers.Number("Ignore Render"));
 
     public void ShowActor() => body.OrNull()?.SetLayer(layer);
 
-    /// <summary>The blow has fallen, and one sees the field again. The signs of her states come back with herself.</summary>
+    /// <summary>Shows the panels again when the ultimate has hit. The status effects appear together with the attacker.</summary>
     public void Open()
     {
         if (isOpen) return;

@@ -22,7 +22,7 @@ public sealed class InputFieldUI : Component
 
         m_inputField.Hint!.Value = wanted.Hint;
         m_inputField.SetQuietly(wanted.Text);
-        m_inputField.Changed = text => m_inputField.SetQuietly(SystemTools.CutTextToLength(wanted.Limit, text));
+        m_inputField.Changed = text => KeepLimit(m_inputField, wanted.Limit, text);
         m_inputField.Submitted = Accept;
         m_inputField.Focus();
 
@@ -30,6 +30,15 @@ public sealed class InputFieldUI : Component
     }
 
     public void Close() => Object.ActiveSelf = false;
+
+    /// <summary>Cuts what the player types to the limit, and says so.</summary>
+    /// <param name="limit">See <see cref="SystemTools.CutTextToLength"/>.</param>
+    public static void KeepLimit(InputField field, int limit, string text)
+    {
+        var kept = SystemTools.CutTextToLength(limit, text);
+        field.SetQuietly(kept);
+        if (kept != text) SystemUI.GetInstance()?.OpenSystemRemindUI($"最多 {limit} 個字母，一個中文字算兩個。");
+    }
 
     /// <summary>Closes the dialog and passes on the text, or says what is wrong with it. A text of blanks counts as empty.</summary>
     public void StringCheck(Action<string> i_onComplete)

@@ -105,7 +105,7 @@ public sealed partial class SystemUI : Component
     static async Task OfferRetry(string fault)
     {
         if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(fault);
-        dialog.Open("提醒", fault, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", Loop.Quit));
+        dialog.Open("提醒", fault, PublicButton.Next("重試"), PublicButton.Other("離開遊戲", UnsavedChanges.Quit));
         // Another question may have taken its place, so that this one is never answered.
         await MainThread.Until(() => dialog == null || dialog.Reopen is null);
         if (dialog == null) throw new OperationCanceledException("The run has ended.");

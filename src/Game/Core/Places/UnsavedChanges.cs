@@ -53,23 +53,29 @@ public sealed class UnsavedChanges
         // Text that is being typed is a change, too.
         InputField.Focused.OrNull()?.Leave();
         foreach (var changes in registered.ToList())
-            if (changes.IsOpen && !await (changes.ask ?? changes.Send)()) return false;
+            if (!await changes.SettleOne()) return false;
         return true;
     }
 
     /// <summary>Closes the game, unless the player wants to stay because of unsaved changes.</summary>
-    public static async Task Quit()
+    public static async void Quit()
     {
         if (await Settle()) Loop.Quit();
     }
 
     /// <summary>Closes the game at the request of the system, which does not wait for the player. Saves within a short time what can be saved.</summary>
-    public static async Task QuitWithoutQuestion()
+    public static async void QuitWithoutQuestion()
     {
-        InputField.Focused.OrNull()?.Leave();
-        var all = registered.FindAll(static changes => changes.IsOpen).ConvertAll(static changes => changes.Save());
-        await Task.WhenAny(Task.WhenAll(all), MainThread.Delay(PatienceOfSystem));
-        Loop.Quit();
+        try
+        {
+            InputField.Focused.OrNull()?.Leave();
+            var all = registered.FindAll(static changes => changes.IsOpen).ConvertAll(static changes => changes.Save());
+            await Task.WhenAny(Task.WhenAll(all), MainThread.Delay(PatienceOfSystem));
+        }
+        finally
+        {
+            Loop.Quit();
+        }
     }
 
     /// <summary>Forgets all changes, because the account that they belong to no longer exists.</summary>
@@ -77,6 +83,20 @@ public sealed class UnsavedChanges
 
     /// <summary>Saves the changes. If they are being saved already, it waits for that, so that no request is sent twice.</summary>
     public Task<bool> Save() => saving.IsCompleted ? saving = save() : saving;
+
+    async Task<bool> SettleOne()
+    {
+        try
+        {
+            return !IsOpen || await (ask ?? Send)();
+        }
+        catch (Exception exception)
+        {
+            // An error in one screen must not keep the player from closing the game.
+            Log.Error(exception);
+            return true;
+        }
+    }
 
     async Task<bool> Send()
     {

@@ -143,7 +143,11 @@ public sealed partial class MainManager : GameSceneManager<MainManager>
     public void SystemMaintance()
         => SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.SystemMessage), Tools.GetSystemText(SystemText.FunctionNotOpenYet));
 
-    protected override void OnDestroyed() => IsInitDone = false;
+    protected override void OnDestroyed()
+    {
+        IsInitDone = false;
+        base.OnDestroyed();
+    }
 
     void Show(UIControl uiControl, EventArgs? e, bool isWayBack = false)
     {

@@ -16,7 +16,6 @@ sealed class OfferWalks : RoomWalks
         ["packages-locked"] = visitor => InGame(visitor, Offers, Packages),
         ["packages"] = visitor => Subscribe(visitor, Packages),
         ["packages-buy"] = visitor => Subscribe(visitor, Packages, "Package(Clone)/Buy"),
-        ["thanks"] = visitor => InGame(visitor, Offers, "Tabs/Thanks"),
         ["pass-next"] = visitor => InGame(visitor, Offers, "Tabs/Pass", "Levels/Right"),
         ["pass-bought"] = visitor => InGame(visitor, Offers, "Tabs/Pass", "Content/Buy", "dialogUI/Box/Buttons/button1"),
         ["pass"] = visitor => InGame(visitor, Offers, "Tabs/Pass"),

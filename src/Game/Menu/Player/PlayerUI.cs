@@ -3,9 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>The player's name, level and picture in the corner of the main screen.</summary>
 public sealed class PlayerUI : Component
 {
-    // The card grows with the name, up to a width at which it would cover the secretary.
-    const float LeastWidth = 432, MostWidth = 564, FaceWidth = 138, Gap = 24;
-    const float FontSize = 28, SmallFontSize = 24;
+    const float FontSize = 28;
 
     [Authored] public Text m_name = null!, m_level = null!;
     [Authored] public Image m_icon = null!, m_exp = null!;
@@ -13,16 +11,14 @@ public sealed class PlayerUI : Component
 
     public void SetPlayerName(string i_name)
     {
-        m_name.Value = i_name;
-        MakeRoom();
+        (m_name.Value, m_name.FontSize) = (i_name, FontSize);
+        // A long name in capital letters becomes smaller, so that no letter is missing.
+        if (m_name.PreferredWidth > m_name.Rect.Width) m_name.FontSize *= m_name.Rect.Width / (m_name.PreferredWidth + 1);
     }
 
     /// <param name="i_exp">Progress to the next level, as a fraction (0 to 1).</param>
     public void SetLevel(int i_level, float i_exp)
-    {
-        (m_level.Value, m_exp.FillAmount) = (string.Format(Tools.GetSystemText(SystemText.PlayerLevel), i_level), i_exp);
-        MakeRoom();
-    }
+        => (m_level.Value, m_exp.FillAmount) = (string.Format(Tools.GetSystemText(SystemText.PlayerLevel), i_level), i_exp);
 
     public void SetSecretaryIcon(Sprite? i_sprite)
     {
@@ -31,13 +27,4 @@ public sealed class PlayerUI : Component
     }
 
     public void SetButtonAction(Action i_act) => m_button.Clicked = i_act;
-
-    void MakeRoom()
-    {
-        var beside = Gap + m_level.WishedWidth + Gap;
-        m_name.FontSize = FontSize;
-        if (FaceWidth + m_name.WishedWidth + beside > MostWidth) m_name.FontSize = SmallFontSize;
-        Object.Rect.Width = Math.Clamp(FaceWidth + MathF.Ceiling(m_name.WishedWidth) + beside, LeastWidth, MostWidth);
-        m_name.Rect.InsetMax = m_name.Rect.InsetMax with { X = -beside };
-    }
 }

@@ -56,6 +56,8 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
             IsTalking = false;
             root?.RunEnding -= DropPlot;
             AddressableTools.ReleaseTalkPlotDict();
+            // Release the session: this object outlives it.
+            (isDropped, root) = (HasLeft, null);
             if (HasLeft) return;
             if (hadTip) lessons!.RestoreTipShowUI();
             afterTalk();

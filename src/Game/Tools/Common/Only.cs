@@ -1,12 +1,22 @@
 namespace Kelto;
 
-/// <summary>The one component of a kind that there is at the moment, for those that others reach from everywhere: <c>Only&lt;SystemUI&gt;.Instance</c>.</summary>
+/// <summary>Finds a component of which the loaded scenes contain only one: <c>Only&lt;SystemUI&gt;.Instance</c>.</summary>
 public static class Only<T> where T : Component
 {
-    static T? found;
+    /// <summary>The last result. It is a weak reference, so that a closed scene does not stay in memory.</summary>
+    static readonly WeakReference<T?> found = new(null);
 
-    static Only() => Loop.Restarted += static () => found = null;
+    static Only() => Loop.Restarted += static () => found.SetTarget(null);
 
-    /// <summary>Null where no loaded scene has one.</summary>
-    public static T? Instance => found = found.OrNull() ?? Scenes.Find<T>(withInactive: true);
+    /// <summary>Returns the component, or null if no loaded scene has one.</summary>
+    public static T? Instance
+    {
+        get
+        {
+            if (found.TryGetTarget(out var known) && !known.IsDestroyed) return known;
+            var instance = Scenes.Find<T>(withInactive: true);
+            found.SetTarget(instance);
+            return instance;
+        }
+    }
 }

@@ -137,13 +137,6 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.Equal("luo-hanting_03.controller", (await Load("C_01_00001_04")).baseAssetMenu!.battleAnimator!.Name);
         Assert.True(await SaveSystem.Delete(look with { Key = "C_01_00001_04" }));
         Assert.DoesNotContain("luo-hanting_03.xml", bench.Files);
-
-        static async Task AddSound(ParamSystem edited, float time, string? newKey = null)
-        {
-            Find(edited, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack).First(static lane => lane.Kind == KeyKind.Sound).Add(time);
-            edited.MarkChanged();
-            Assert.True(await SaveSystem.Save(edited, newKey));
-        }
     });
 
     /// <summary>The companion has an animator and a route of her own, which her outfit uses until it gets another type.</summary>
@@ -161,6 +154,26 @@ public sealed class StoringCharactersTests : IDisposable
         var (first, outfit) = ((await Load(luo.Key)).baseAssetMenu!, (await Load("C_01_00001_02")).baseAssetMenu!);
         Assert.Equal(("luo-hanting.controller", "luo-hanting"), (first.battleAnimator!.Name, first.routeAssetMenu!.Name));
         Assert.Equal(("SmallArms.controller", "SmallArms"), (outfit.battleAnimator!.Name, outfit.routeAssetMenu!.Name));
+    });
+
+    /// <summary>The animator of the outfit continues that of the companion, which therefore stays.</summary>
+    [Fact]
+    public void OutfitWithItsOwnKeysKeepsItsTypeWhenTheCompanionGetsAnother() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines);
+        Assert.Empty(await ContentSources.TakeUp());
+        var edited = new ParamSystem(new SceneObject("Place"));
+        foreach (var look in (KnownLook[])[luo, luo with { Key = "C_01_00001_02" }])
+        {
+            Assert.True(await edited.SetCurrentCharacter(look));
+            await AddSound(edited, 0.1f);
+        }
+        Assert.True(await edited.SetCurrentCharacter(luo));
+        await edited.CreateBattleAnimController(WeaponType.Small);
+        Assert.True(await SaveSystem.Save(edited));
+        var (first, outfit) = ((await Load(luo.Key)).baseAssetMenu!, (await Load("C_01_00001_02")).baseAssetMenu!);
+        Assert.Equal(("SmallArms.controller", "SmallArms"), (first.battleAnimator!.Name, first.routeAssetMenu!.Name));
+        Assert.Equal(("luo-hanting_02.controller", "ShortWeapon"), (outfit.battleAnimator!.Name, outfit.routeAssetMenu!.Name));
     });
 
     /// <summary>Her temperament is the same in whatever she wears; what else she wears at home says no more than that, and leaves nothing behind.</summary>
@@ -220,6 +233,13 @@ public sealed class StoringCharactersTests : IDisposable
 
         static JObject ReadDuel(string name) => JObject.Parse(File.ReadAllText($"{Tools.GetPVPJsonFolderPath("Character")}{name}.json"));
     });
+
+    static async Task AddSound(ParamSystem edited, float time, string? newKey = null)
+    {
+        Find(edited, "CloseAtk01_02").Lanes(BattleFXMainType.NormalAttack).First(static lane => lane.Kind == KeyKind.Sound).Add(time);
+        edited.MarkChanged();
+        Assert.True(await SaveSystem.Save(edited, newKey));
+    }
 
     static MotionKeys Find(ParamSystem edited, string motion) => edited.GetKeys(edited.CurrentAnimator!.Layers[0].Find(motion)!);
 

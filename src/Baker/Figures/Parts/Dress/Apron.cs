@@ -29,7 +29,8 @@ sealed class Apron : Part
         bib.Brush = bib.Brush with { Spread = 2 };
         bib.Shell(-66, 66, 34, 3,
             [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.154f, 0.146f), new(0, 0.50f, 0, 0.166f, 0.160f),
-                new(0, Hem, 0, 0.172f, 0.170f)], 0.006f, Drape, (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
+                new(0, Hem, 0, 0.172f, 0.170f)], 0.006f, Drape,
+                (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
             lining: Darker(Color, 0.6f));
         // A flame of gold, its tongues leaning to one side.
         var flame = figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt, 0.4f);

@@ -53,7 +53,8 @@ sealed class Boots : Part
             for (var i = 0; i <= turns; i++)
             {
                 var height = 0.095f + i * 0.030f;
-                mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f) * Matrix4x4.CreateTranslation(side * 0.070f, height, -0.011f - 0.008f * Curve.Step(0.12f, 0.22f, height) + 0.023f * Curve.Step(0.24f, 0.33f, height));
+                mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f)
+                    * Matrix4x4.CreateTranslation(side * 0.070f, height, -0.011f - 0.008f * Curve.Step(0.12f, 0.22f, height) + 0.023f * Curve.Step(0.24f, 0.33f, height));
                 mesh.Loft(12, 1, Vector3.UnitX, [Calf(height + 0.019f, 0), Calf(height - 0.017f, 0.0025f)], 0, 0.1f);
 
                 Ring Calf(float at, float off)
@@ -76,10 +77,14 @@ sealed class Boots : Part
         if (Greaves is null)
         {
             // Turned down, and longer outside.
-            figure.UseLeather(Darker(Color, 0.86f), hang, 0.8f).Shell(0, 360, 16, 2, [new(side * 0.070f, Top + 0.008f, 0, 0.056f, 0.060f), new(side * 0.070f, Top - 0.042f, -0.002f, 0.064f, 0.068f)], 0.010f, Slant);
-            figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.5f).Shell(0, 360, 16, 1, [new(side * 0.070f, Top - 0.038f, -0.002f, 0.066f, 0.070f), new(side * 0.070f, Top - 0.049f, -0.002f, 0.067f, 0.071f)], 0.009f, (angle, _, point) => Slant(angle, 1, point));
+            figure.UseLeather(Darker(Color, 0.86f), hang, 0.8f)
+                .Shell(0, 360, 16, 2, [new(side * 0.070f, Top + 0.008f, 0, 0.056f, 0.060f), new(side * 0.070f, Top - 0.042f, -0.002f, 0.064f, 0.068f)], 0.010f, Slant);
+            figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.5f)
+                .Shell(0, 360, 16, 1, [new(side * 0.070f, Top - 0.038f, -0.002f, 0.066f, 0.070f), new(side * 0.070f, Top - 0.049f, -0.002f, 0.067f, 0.071f)],
+                0.009f, (angle, _, point) => Slant(angle, 1, point));
         }
-        else figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.014f, 0, 0.058f, 0.061f)], 0.012f);
+        else figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f)
+            .Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.014f, 0, 0.058f, 0.061f)], 0.012f);
 
         Vector3 Slant(float angle, float share, Vector3 point) => point with { Y = point.Y - share * 0.016f * (1 + side * MathF.Sin(angle)) };
     }

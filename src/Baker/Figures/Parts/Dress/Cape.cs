@@ -39,7 +39,8 @@ sealed class Cape : Part
                 new(0, 0.85f, -0.002f, 0.262f, 0.148f), new(0, Hem, 0, 0.290f, 0.156f)];
         var mesh = figure.Use(Color, Matter.Cloth, hang);
         mesh.Brush = mesh.Brush with { End = Darker(Color, 0.85f), Strokes = Strokes.Drape, Spread = 2 };
-        mesh.Shell(from, until, 44, 4, rings, 0.012f, Fold, (angle, share) => 1 - 0.28f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.Fold(angle * 9 + 0.2f) * 0.5f) * Curve.Step(0.15f, 0.6f, share), Lining);
+        mesh.Shell(from, until, 44, 4, rings, 0.012f, Fold,
+            (angle, share) => 1 - 0.28f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.Fold(angle * 9 + 0.2f) * 0.5f) * Curve.Step(0.15f, 0.6f, share), Lining);
         figure.UseEdge(Edge, hang, 0.6f);
         mesh.Shell(from - 0.5f, until + 0.5f, 44, 1, [rings[4].Wider(0.001f) with { Center = rings[4].Center + new Vector3(0, 0.013f, 0) }, rings[4].Wider(0.004f)],
             0.015f, (angle, share, point) => Fold(angle, 0.97f, point));

@@ -40,7 +40,8 @@ sealed class Cloak : Part
         {
             var ring = At(0.76f).Wider(0.011f);
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-            mesh.Place = Matrix4x4.CreateRotationY(Curve.Radians(yaw)) * Matrix4x4.CreateTranslation(Drape(Curve.Radians(yaw), 0.76f, ring.Center + new Vector3(sin * ring.Width, 0, cos * ring.Depth)));
+            mesh.Place = Matrix4x4.CreateRotationY(Curve.Radians(yaw))
+                * Matrix4x4.CreateTranslation(Drape(Curve.Radians(yaw), 0.76f, ring.Center + new Vector3(sin * ring.Width, 0, cos * ring.Depth)));
             mesh.Box(default, new Vector3(0.010f, 0.011f, 0.004f), 0.003f);
         }
         mesh.Place = Matrix4x4.Identity;

@@ -50,7 +50,8 @@ sealed class Collar : Part
         // They end below the belt.
         void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
         {
-            var rings = way.Select(p => new Ring(At(p.Yaw * side, p.Height - below * (1 - 0.25f * Curve.Step(60, 90, p.Yaw)), p.Height < 0.85f ? off * 0.4f : off), width, below > 0 ? 0.006f : 0.0045f, 3.5f)).ToArray();
+            var rings = way.Select(p => new Ring(At(p.Yaw * side, p.Height - below * (1 - 0.25f * Curve.Step(60, 90, p.Yaw)), p.Height < 0.85f ? off * 0.4f : off),
+                width, below > 0 ? 0.006f : 0.0045f, 3.5f)).ToArray();
             figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(12, 3, Vector3.UnitY, rings, 0.5f, 0.5f);
         }
 

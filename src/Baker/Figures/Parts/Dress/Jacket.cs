@@ -60,7 +60,8 @@ sealed class Jacket : Part
             .Loft(20, 1, Vector3.UnitX, [sleeve[^2].Wider(-0.002f), sleeve[^2].Wider(0.004f), last.Wider(0.005f), last.Wider(-0.008f)], 0, 0,
                 (angle, share) => Wave(angle, sleeve.Length - 2 + Math.Clamp(share * 3 - 1, 0, 1)), along: along);
         figure.Use(Darker(Lining, 0.74f), Matter.Cloth, hang, 0.3f)
-            .Loft(20, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)], 0, 0, (angle, share) => Wave(angle, sleeve.Length - 1 - share * 6), along: along);
+            .Loft(20, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)],
+                0, 0, (angle, share) => Wave(angle, sleeve.Length - 1 - share * 6), along: along);
 
         // What hangs wide or is gathered falls in folds, deeper toward the hem.
         float Wave(float angle, float station) => 1 + MathF.Max(full * 4, MathF.Min(0.11f, Hang * 2)) * Curve.Step(sleeve.Length * 0.45f, sleeve.Length - 1, station) * MathF.Sin(angle * 4 + 0.9f);

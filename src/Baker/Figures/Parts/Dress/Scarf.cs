@@ -15,7 +15,8 @@ sealed class Scarf : Part
         {
             var (height, wide) = (1.064f + layer * Thickness * 1.15f, 0.084f - layer * 0.014f);
             mesh.Brush = mesh.Brush with { Color = Color * (layer == 0 ? 1.06f : 1.14f), Strokes = Strokes.Knit, Spread = 1 };
-            mesh.Hoop(22, angle => new Vector3(MathF.Sin(angle) * wide, height - (0.024f - layer * 0.014f) * MathF.Cos(angle + layer), MathF.Cos(angle) * wide * 0.95f), Thickness, Thickness * 0.82f, Vector3.UnitY,
+            mesh.Hoop(22, angle => new Vector3(MathF.Sin(angle) * wide, height - (0.024f - layer * 0.014f) * MathF.Cos(angle + layer), MathF.Cos(angle) * wide * 0.95f),
+                Thickness, Thickness * 0.82f, Vector3.UnitY,
                 (angle, share) => 1 + 0.09f * MathF.Sin(angle * 3 + share * 14));
         }
         if (Ends <= 0) return;
@@ -29,7 +30,8 @@ sealed class Scarf : Part
             // They hang down her back and to her left, where they are seen from the front as well. Wind lifts the joint, and then their waves are seen.
             mesh.Loft(8, 4, new Vector3(0.7f, 0.7f, 0),
                 [
-                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.009f), new(At(0.035f, 0.06f, 0.12f), 0.038f, 0.007f), new(At(0.060f, 0.34f, 0.20f + side * 0.03f), 0.048f, 0.005f),
+                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.009f),
+                    new(At(0.035f, 0.06f, 0.12f), 0.038f, 0.007f), new(At(0.060f, 0.34f, 0.20f + side * 0.03f), 0.048f, 0.005f),
                     new(At(0.080f, 0.66f + side * 0.05f, 0.20f - side * 0.02f), 0.054f, 0.004f), new(At(0.110f, 0.96f + side * 0.08f, 0.27f), 0.064f, 0.003f),
                 ], 0.5f, 0.1f);
 

@@ -60,7 +60,8 @@ sealed class Skirt : Part
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, Shade, Lining ?? Darker(Color, 0.55f));
         mesh.Picture = null;
-        if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.58f, from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
+        if (Crest is { } crest) SewCrest(figure, rings, Curve.Radians(crest), half: 0.58f,
+            from: MathF.Max(0.36f, ShareAt(float.Lerp(sewn, 0.75f, 0.567f))), until: MathF.Max(0.68f, ShareAt(sewn)), Warp, Shade);
 
         if (Fur is { } fur) BuildFur(figure, hang, fur, Warp);
         else

@@ -25,7 +25,8 @@ sealed class Trousers : Part
                 mesh.Loft(12, 2, Vector3.UnitX,
                     [
                         new(side * 0.055f, 0.62f, 0, 0.066f, 0.072f), new(side * 0.061f, 0.49f, 0.003f, 0.060f, 0.066f),
-                        new(side * 0.067f, 0.385f, 0.003f, 0.043f, 0.046f), new(side * 0.069f, 0.345f, 0.001f, 0.037f, 0.040f), new(side * 0.071f, 0.25f, -0.009f, 0.038f, 0.043f), new(side * 0.071f, 0.12f, -0.013f, 0.014f, 0.016f),
+                        new(side * 0.067f, 0.385f, 0.003f, 0.043f, 0.046f), new(side * 0.069f, 0.345f, 0.001f, 0.037f, 0.040f),
+                        new(side * 0.071f, 0.25f, -0.009f, 0.038f, 0.043f), new(side * 0.071f, 0.12f, -0.013f, 0.014f, 0.016f),
                     ], 0, 0);
                 continue;
             }

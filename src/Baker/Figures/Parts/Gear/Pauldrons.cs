@@ -32,7 +32,8 @@ sealed class Pauldrons : Part
             (Gilded ? figure.Use(color, Matter.Metal, Hang, 0.9f) : figure.UseLeather(color, Hang, 0.9f))
                 .Loft(18, 2, Vector3.UnitX, [upper, lower], band == 0 ? 0.95f : 0, 0, along: along);
             figure.Use(figure.Sheet.Trim * 1.08f, Matter.Metal, Hang, 0.6f)
-                .Loft(18, 1, Vector3.UnitX, [lower.Wider(-0.004f) with { Center = figure.OnArm(side, until - 0.030f) }, lower.Wider(0.004f) with { Center = figure.OnArm(side, until - 0.022f) }, lower.Wider(0.005f), lower.Wider(-0.012f)], 0, 0, along: along);
+                .Loft(18, 1, Vector3.UnitX, [lower.Wider(-0.004f) with { Center = figure.OnArm(side, until - 0.030f) },
+                    lower.Wider(0.004f) with { Center = figure.OnArm(side, until - 0.022f) }, lower.Wider(0.005f), lower.Wider(-0.012f)], 0, 0, along: along);
         }
     }
 }

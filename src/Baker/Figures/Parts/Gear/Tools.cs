@@ -19,6 +19,7 @@ sealed class Tools : Part
                     new(loop + new Vector3(0.004f, 0.030f, 0.050f + side * 0.016f), 0.006f, 0.006f), new(loop + new Vector3(-0.004f, -0.020f, 0.050f), 0.007f, 0.007f),
                     new(loop + new Vector3(-0.034f, -0.150f, 0.050f - side * 0.020f), 0.006f, 0.006f),
                 ]);
-        figure.Use(Darker(wood, 0.6f), Matter.Lacquer, skirt, 0.6f).Loft(8, 1, Vector3.UnitZ, [new(loop + new Vector3(-0.003f, 0.010f, 0.026f), 0.046f, 0.014f), new(loop + new Vector3(-0.006f, -0.018f, 0.026f), 0.046f, 0.014f)], 0.2f, 0.2f);
+        figure.Use(Darker(wood, 0.6f), Matter.Lacquer, skirt, 0.6f)
+            .Loft(8, 1, Vector3.UnitZ, [new(loop + new Vector3(-0.003f, 0.010f, 0.026f), 0.046f, 0.014f), new(loop + new Vector3(-0.006f, -0.018f, 0.026f), 0.046f, 0.014f)], 0.2f, 0.2f);
     }
 }

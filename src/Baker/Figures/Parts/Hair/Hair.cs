@@ -125,7 +125,8 @@ sealed class Hair : Part
             var beside = MathF.Abs(share * 2 - 1);
             var end = -Length * (Volume > 0 ? 0.68f + 0.32f * beside : 1 - 0.36f * MathF.Pow(beside, 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
             var (width, lift) = isThin ? (0.056f, 0.024f + Volume) : (0.076f, 0.030f + Volume);
-            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
+            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift,
+                0.002f + Volume * 0.3f * beside, taper: Volume > 0 ? 0.82f : 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
         if (Flick <= 0 || detail < 1) return;
         // A short layer over them, whose points break the outline.
@@ -207,7 +208,8 @@ sealed class Hair : Part
     /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
     /// <param name="taper">The share of its length from which on it narrows.</param>
     /// <returns>Its outline.</returns>
-    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.030f, float endLift = 0.014f, float taper = 0.42f, float flick = 0)
+    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width,
+        float thickness, float lift = 0.030f, float endLift = 0.014f, float taper = 0.42f, float flick = 0)
     {
         const int stations = 8;
         Span<Ring> rings = stackalloc Ring[stations];

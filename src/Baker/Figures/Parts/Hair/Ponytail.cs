@@ -61,7 +61,8 @@ sealed class Ponytail : Part
             ReadOnlySpan<(float Aside, float Y, float Z, float Radius, float Shape)> way =
             [
                 (0, 0, 0, 0.38f, 1), (0.2f, rise * 0.70f, -0.034f, 0.62f, 1), (0.5f, rise, -0.100f, 0.84f, 1), (0.7f, rise * 0.72f, -0.160f, 0.96f, 1), (0.8f, rise * 0.05f - 0.02f, -0.196f, 1.02f, 1),
-                (0.9f, fall * -0.20f, -0.208f, 1.04f, 1), (1, fall * -0.42f, -0.190f, 1, 1), (1, fall * -0.64f, -0.170f, 0.96f, 0.88f), (1, fall * -0.84f, -0.168f, 0.98f, 0.56f), (1, -fall, -0.205f, 1.20f, 0.04f),
+                (0.9f, fall * -0.20f, -0.208f, 1.04f, 1), (1, fall * -0.42f, -0.190f, 1, 1), (1, fall * -0.64f, -0.170f, 0.96f, 0.88f),
+                (1, fall * -0.84f, -0.168f, 0.98f, 0.56f), (1, -fall, -0.205f, 1.20f, 0.04f),
             ];
             var rings = new Ring[way.Length];
             for (var k = 0; k < rings.Length; k++)
@@ -73,7 +74,8 @@ sealed class Ponytail : Part
                 var off = isMiddle ? 0 : (isLoose ? 0.86f : 0.66f) * radius * Thickness;
                 var share = k / (rings.Length - 1f);
                 var loose = curl * Length * share * share + Curls * share * MathF.Sin(k * 1.1f + i * 1.9f);
-                rings[k] = new Ring(root + new Vector3(cos * off - Aside * aside + loose - 0.05f * Length * share, y, z + 0.6f * Curls * share * MathF.Cos(k * 1.1f + i * 2.3f)) + outward * (sin * off * 0.85f),
+                rings[k] = new Ring(root + new Vector3(cos * off - Aside * aside + loose - 0.05f * Length * share, y, z + 0.6f * Curls * share * MathF.Cos(k * 1.1f + i * 2.3f))
+                    + outward * (sin * off * 0.85f),
                     Thickness * shape * radius * (isMiddle ? 0.62f : isLoose ? 0.22f : 0.48f), Thickness * shape * radius * (isMiddle ? 0.52f : 0.24f));
             }
             // Light comes through the ends.

@@ -22,7 +22,8 @@ sealed class WavyHair : Part
         var color = figure.Sheet.Hair;
         mesh.Brush = mesh.Brush with { Color = color * 0.96f, End = color * 1.25f, Spread = 3 };
         mesh.Shell(66, 294, 86, 22, [new(Figure.Head, 0.1f, 0.1f), new(Figure.Head - Vector3.UnitY, 0.1f, 0.1f)], 0.014f,
-            (angle, share, _) => At(angle, share * (1 - 0.24f * MathF.Sqrt(Between(angle)) * share), 0.020f * (1 - Between(angle) * Curve.Step(0.05f, 0.20f, share))), (angle, share) => 1 - 0.50f * Between(angle) * Curve.Step(0.05f, 0.25f, share));
+            (angle, share, _) => At(angle, share * (1 - 0.24f * MathF.Sqrt(Between(angle)) * share), 0.020f * (1 - Between(angle) * Curve.Step(0.05f, 0.20f, share))),
+            (angle, share) => 1 - 0.50f * Between(angle) * Curve.Step(0.05f, 0.25f, share));
         Soften();
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
@@ -65,7 +66,8 @@ sealed class WavyHair : Part
         // Neighbours wave nearly alike, so that the outline does, too.
         var wave = MathF.Sin(share * 13 + 0.8f * MathF.Cos(angle * 2)) * Curve.Step(0.12f, 0.4f, share);
         // It lies on her cheeks, and has its volume below them.
-        off += 0.012f + Hair.Crown(height) + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, share) + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, share) + Waves * wave;
+        off += 0.012f + Hair.Crown(height) + 0.028f * (1 - 1.2f * front) * Curve.Step(0, 0.26f, share)
+            + Volume * MathF.Max(0, 1 - 1.6f * front) * MathF.Sin(MathF.Min(1, share * 1.15f) * MathF.PI * 0.8f) * Curve.Step(0.12f, 0.55f, share) + Waves * wave;
         return Figure.OnHead((angle + 0.07f * MathF.Cos(share * 13) * Curve.Step(0.2f, 0.5f, share)) * 180 / MathF.PI, height, off, -0.02f);
     }
 }

@@ -18,7 +18,8 @@ sealed class StrawHat : Part
                 new(0, foot - 0.010f, 0, Radius, Radius)],
             0.010f, shade: (angle, share) => 0.94f + 0.08f * MathF.Cos(angle * 24) - 0.14f * Curve.Step(0.88f, 0.98f, MathF.Cos(share * 34)), lining: Color * 0.62f);
         // A ribbon half way up.
-        figure.Use(ribbon, Matter.Cloth, "Head", 0.5f).Shell(0, 360, 40, 1, [new(0, foot + 0.106f, 0, Radius * 0.545f, Radius * 0.545f), new(0, foot + 0.076f, 0, Radius * 0.69f, Radius * 0.69f)], 0.012f);
+        figure.Use(ribbon, Matter.Cloth, "Head", 0.5f).Shell(0, 360, 40, 1,
+            [new(0, foot + 0.106f, 0, Radius * 0.545f, Radius * 0.545f), new(0, foot + 0.076f, 0, Radius * 0.69f, Radius * 0.69f)], 0.012f);
         figure.Use(Darker(Color), Matter.Cloth, "Head", 0.6f).Hoop(40, angle => new Vector3(MathF.Sin(angle) * Radius, foot - 0.010f, MathF.Cos(angle) * Radius), 0.008f, 0.008f, Vector3.UnitY);
         figure.Use(ribbon, Matter.Lacquer, "Head").Ball(new Vector3(0, foot + 0.208f, 0), new Vector3(0.026f, 0.026f, 0.026f), 10);
         mesh.Place = Matrix4x4.Identity;

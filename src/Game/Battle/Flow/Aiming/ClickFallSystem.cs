@@ -1,17 +1,17 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows on the ground where somebody may land, and the room that she would take there.</summary>
+/// <summary>Draws the landing area and the landing position on the ground.</summary>
 public sealed class ClickFallSystem(Fight fight) : IGameSystem
 {
     static readonly Vector3 projectorHeight = new(0, 2.5f, 0);
 
-    /// <summary>The ring of the mark is a little smaller than its picture.</summary>
+    /// <summary>Radius of the ring in the sprite, as a fraction (0 to 1) of the sprite's half width.</summary>
     const float RingShare = 0.83f;
 
     SceneObject projectorManager = null!;
     SceneObject marker = null!;
 
-    /// <summary>A tester may hide what is foretold; the makers' previews have nobody who does.</summary>
+    /// <summary>False while a tester hides all previews. The editors have no such switch.</summary>
     static bool IsShown => Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 
     public async Task Initialize()
@@ -19,7 +19,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         var (projectors, mark) = await Tools.WhenAll(Load("ProjectorManager.prefab"), Load("FallArea.prefab"));
         (projectorManager, marker) = (projectors!.Copy(), mark!.Copy());
         marker.ActiveSelf = false;
-        // What lies beyond the arena is not painted.
+        // Do not draw beyond the edge of the arena.
         foreach (var projector in projectorManager.GetAllBelow<Projector>(withInactive: true)) projector.Material!.Set("border", new Vector4(Vector3.Zero, fight.Radius));
 
         static Task<SceneObject?> Load(string key) => AddressableTools.LoadAssetAsync<SceneObject>(key);
@@ -31,9 +31,9 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         marker.Destroy();
     }
 
-    /// <summary>Shows where somebody may land.</summary>
-    /// <param name="StartCharacter">From whom the attack comes: the attacker, or the target before.</param>
-    /// <param name="EndCharacter">To whom it goes.</param>
+    /// <summary>Draws the landing area.</summary>
+    /// <param name="StartCharacter">The unit from which the attack comes: the attacker, or the previous target.</param>
+    /// <param name="EndCharacter">The target.</param>
     public void SetupProjector(IFallArea area, Character StartCharacter, Character EndCharacter)
     {
         foreach (var (i, part) in area.GetParts(StartCharacter, EndCharacter).Index())
@@ -41,7 +41,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
             else Open("CircleProjector", part.center + projectorHeight, 0, part.radius);
     }
 
-    /// <summary>How far an ultimate reaches round its target.</summary>
+    /// <summary>Draws the range of an ultimate around its target.</summary>
     public void ShowReach(Vector3 center, float reach) => Open("ReachProjector", center + projectorHeight, 0, reach);
 
     public void CloseFallProjector()
@@ -49,14 +49,14 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         foreach (var projector in projectorManager.Transform.Children) projector.Object.ActiveSelf = false;
     }
 
-    /// <summary>Shows the room that somebody would take.</summary>
+    /// <summary>Draws the circle that a unit occupies at its landing position, in another colour if there is no room.</summary>
     public void ShowMarker(Vector3 place, float radius, bool isFree)
     {
         marker.ActiveSelf = IsShown;
         marker.Transform.Position = place + projectorHeight;
         foreach (var mark in marker.GetAllBelow<Projector>(withInactive: true))
         {
-            // On the edge of a stone it is whole as well.
+            // Draw the circle at one height. Otherwise, a part of it would fall from the edge of a rock.
             (mark.OrthographicSize, mark.Ground) = (radius / RingShare, place.Y);
             mark.Object.ActiveSelf = mark.Object.Name == (isFree ? "Free" : "Taken");
         }
@@ -64,7 +64,9 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
 
     public void HideMarker() => marker.ActiveSelf = false;
 
-    /// <summary>Whether whose turn it is would stand in somebody, in an obstacle that is higher than the place, or outside of the arena.</summary>
+    /// <summary>
+    /// Returns whether the current unit has no room at a position: another unit or a higher obstacle is there, or it is outside of the arena.
+    /// </summary>
     public bool CheckOverLap(Vector3 place)
     {
         var actor = fight.nowActionCharacter!;
@@ -83,7 +85,8 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         Open("RBorderProjector" + second, place, heading + shown.angle / 2, shown.radius);
     }
 
-    /// <summary>It looks down, its own up along a heading.</summary>
+    /// <summary>Shows one projector, which looks straight down.</summary>
+    /// <param name="heading">Direction of the drawing's upper edge, in degrees around the vertical axis.</param>
     Projector Open(string name, Vector3 position, float heading, float size)
     {
         var projector = projectorManager.Child(name)!.Get<Projector>()!;

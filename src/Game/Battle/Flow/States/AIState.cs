@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The computer chooses.</summary>
+/// <summary>The computer selects a target and a landing position for the current unit.</summary>
 public sealed class AIState() : IBattleState("進入 AI 程序")
 {
-    /// <summary>As long one sees on whom it will fall.</summary>
+    /// <summary>Seconds for which the player sees the selected target before the attack begins.</summary>
     const float Aiming = 0.3f;
 
     protected override IEnumerator Play()
     {
         Core.GetSystem<AISystem>()!.Choose(Fight);
-        // Only the player's own ways are drawn for her.
+        // Only the player's own attacks show their route on the ground.
         Core.GetSystem<PredictivePathRenderSystem>()!.DisableAllPredictiveLines();
         if (Fight.LastClickTarget is { } target) Aim(Fight.nowActionCharacter!, target);
         else if (!Fight.IsPVP) Fight.Standby();

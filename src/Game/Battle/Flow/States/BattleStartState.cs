@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The player's units come, and the first effects act.</summary>
+/// <summary>Shows how the player's units appear, and announces the first wave.</summary>
 public sealed class BattleStartState() : OpeningState("戰鬥開始(含開場演出)")
 {
     const float DawnSeconds = 0.5f, LeapSeconds = 0.7f;
 
-    /// <summary>Those who are seen to come; in a match both teams.</summary>
+    /// <summary>Units that appear while the player watches. In a match, these are the units of both players.</summary>
     public static List<Character> Entrants => Fight.IsPVP ? Fight.Characters.GetAllCharacter() : Fight.Characters.SabrelAliveList;
 
     protected override IEnumerator Play()
@@ -21,7 +21,7 @@ public sealed class BattleStartState() : OpeningState("戰鬥開始(含開場演
         if (Fight.Characters.SabrelAliveList is [var first, ..])
             Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first, TalkLineState.BattleStart, false);
         yield return OpenWave();
-        // Nobody fights before she stands.
+        // The first turn begins when all units have landed.
         yield return Wait.Until(() => !entrances.Exists(static entrance => entrance.IsRunning));
     }
 }

@@ -2,10 +2,12 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The foes of a wave have fallen, and the next ones come: before the player's eyes, or in the dark if they wait elsewhere.</summary>
+/// <summary>
+/// Prepares the next wave. If it is in the same arena, the player sees the enemies arrive. Otherwise, the screen is black during the change of arenas.
+/// </summary>
 public sealed class BattleStartWaveState() : OpeningState("準備下一波(含開場演出)")
 {
-    /// <summary>By then nothing is left of those who have fallen.</summary>
+    /// <summary>Longest time to wait until the defeated enemies have disappeared, in seconds.</summary>
     const float LongestFarewell = 3;
 
     protected override IEnumerator Play()
@@ -19,7 +21,7 @@ public sealed class BattleStartWaveState() : OpeningState("準備下一波(含�
         Lessons?.OnEnterWave();
     }
 
-    /// <summary>The player's units leap back to their places while the foes come.</summary>
+    /// <summary>Lets the player's units leap back to their positions while the next enemies appear.</summary>
     IEnumerator Meet()
     {
         var (end, team) = (Clock.Time + LongestFarewell, Fight.Characters.SabrelAliveList);

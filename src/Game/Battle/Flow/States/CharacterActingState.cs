@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The attack is seen.</summary>
+/// <summary>Shows the attack that <see cref="CharacterComputeState"/> has calculated.</summary>
 public sealed class CharacterActingState() : IBattleState("角色行動中")
 {
     protected override IEnumerator Play()
@@ -33,7 +33,7 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
     static void OnDamaged(ProcessedData hit)
     {
         Fight.Rules.OnDamaged(hit);
-        // The fallen are not among all any more.
+        // A defeated unit is no longer in the list that <c>Battle</c> updates.
         hit.underer.Appearance.ExecuteHpFillAmountUpdate();
         Battle.ExecuteHpFillAmountUpdate();
         Core.GetSystem<ActionLineSystem>()!.OnDamaged(hit.underer);

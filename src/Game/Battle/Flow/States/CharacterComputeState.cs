@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Everything that comes of the attack happens at once. It is seen afterwards.</summary>
+/// <summary>Calculates the whole attack at once. <see cref="CharacterActingState"/> shows it afterwards.</summary>
 public sealed class CharacterComputeState() : IBattleState("角色行動計算")
 {
     protected override IEnumerator Play()

@@ -3,11 +3,12 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The player chooses whom to attack: by a press, from which her finger goes on over the field, or, if she would rather tap, when she lets go.
+/// The player selects a target. In drag control, a press selects it, and the same drag can go on to the landing position. In tap control, the release selects
+/// it.
 /// </summary>
 public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 {
-    /// <summary>A finger that has moved farther has turned the camera.</summary>
+    /// <summary>A touch that moves farther turns the camera and selects no target, in pixels.</summary>
     const float MostDrag = 24;
 
     Character? touched;
@@ -51,7 +52,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         return true;
     }
 
-    /// <summary>Marks at once whom the player has touched.</summary>
+    /// <summary>Marks the touched unit at once, before it is selected.</summary>
     void Touch(Character? unit)
     {
         if (touched != unit) touched?.Appearance.SetCharacterRangeVisible(false);

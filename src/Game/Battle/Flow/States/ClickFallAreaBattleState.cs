@@ -3,26 +3,29 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// The player chooses where to land: she drags on from the target, or touches the ground anew, and lets go.
-/// On the way she may take in more targets, if the attacker can. Who taps another foe aims at that one instead, who lets go where nobody can
-/// land is told why, and panels may be read meanwhile. A second finger or the right button takes all of it back.
+/// The player selects a landing position: by a drag from the target, or by another touch on the ground. The release confirms it.
+/// Some units can attack further targets on the way. A tap on another enemy replaces the target. A tap where the unit cannot land only shows the reason.
+/// A second finger or the right mouse button cancels the attack.
 /// </summary>
 public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 {
-    /// <summary>A touch that has moved less than this was a tap, which has only chosen the target.</summary>
+    /// <summary>A touch that has moved less is a tap, in pixels. It selects only the target.</summary>
     const float LeastDrag = 24;
 
     /// <summary>Largest distance between the two taps of a double tap, in pixels.</summary>
     const float DoubleTapDistance = 60;
 
-    /// <summary>So far apart are the places at which room is looked for, and those from which friends might be joined.</summary>
-    const float Step = 0.15f, FormationStep = 0.45f;
+    /// <summary>Distance between two positions that are checked for room, in world units.</summary>
+    const float Step = 0.15f;
+
+    /// <summary>Distance between two positions that are checked for a formation, in world units.</summary>
+    const float FormationStep = 0.45f;
 
     readonly Character actor = Fight.nowActionCharacter!;
     Vector3 fallAreaPosition;
     bool isLastInFallArea, isThrownAgainst;
 
-    /// <summary>The best one that she can make beside her target. Null where she can make none.</summary>
+    /// <summary>The best formation that the unit can make beside its target; null if there is none.</summary>
     Formation? possible;
 
     static BattleInfoUI Info => Core.GetUI<BattleInfoUI>()!;
@@ -35,21 +38,21 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     static Character Target => Fight.LastClickTarget!;
 
-    /// <summary>From whom the attack goes on to the last target.</summary>
+    /// <summary>The unit from which the route to the last target starts: the attacker, or the previous target.</summary>
     Character Start => Fight.clickTargets is [.., var before, _] ? before : actor;
 
-    /// <summary>The place that the player looks at is too far away, or has no room.</summary>
+    /// <summary>True if the pointer is outside of the landing area.</summary>
     public bool IsOutside { get; private set; }
 
-    /// <inheritdoc cref="IsOutside"/>
+    /// <summary>True if the unit has no room at the pointer.</summary>
     public bool IsTaken { get; private set; }
 
     bool IsTargetThrown => actor.WeaponType == WeaponType.Heavy && !Target.IsBoss;
 
-    /// <summary>False where the edge of the arena, obstacles and others leave no place beside the target.</summary>
+    /// <summary>False if the edge of the arena, obstacles and other units leave no landing position at this target.</summary>
     public bool HasRoom { get; private set; } = true;
 
-    /// <summary>There is another foe whom she could strike on the way.</summary>
+    /// <summary>True if the unit can attack another enemy on the way.</summary>
     public bool CanGoOn { get; private set; }
 
     protected override IEnumerator Play()
@@ -78,7 +81,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
                 (isDragging, hasMoved, touched) = (true, tapped is null && !IsDoubleTap(touched), Input.Pointer);
             }
             if (isDragging && TakeFurtherTarget()) (touched, hasMoved) = (Input.Pointer, false);
-            // A mouse shows the place before it is pressed.
+            // A mouse pointer shows the landing position even before a button is pressed.
             var isOnGround = isDragging || Hits.First(Input.Pointer) is null;
             hasMoved |= isOnGround && Vector2.Distance(touched, Input.Pointer) >= LeastDrag;
             if (isOnGround && hasMoved)
@@ -128,7 +131,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         ShowFormation(null);
     }
 
-    /// <summary>Outlines her targets, those whom she could take in, and her own shade where she would land.</summary>
+    /// <summary>Outlines the chosen targets, the enemies that can become further targets, and the preview of the attacker at its landing position.</summary>
     void Outline(bool isShown)
     {
         var outline = Battle.battleOutline;
@@ -145,7 +148,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     bool CanTakeIn(Character foe) => actor.Attr.ExtraHitNum >= Fight.clickTargets.Count && !Fight.clickTargets.Contains(foe)
         && IsInArea(foe.Position) && Battle.CanAimAt(foe, FactionLimitation.Enemy);
 
-    /// <summary>The places beside her target where she can land.</summary>
+    /// <summary>Returns free landing positions in a grid.</summary>
+    /// <param name="step">Distance between two positions of the grid, in world units.</param>
     IEnumerable<Vector3> FindRoom(float step)
     {
         if (actor.FallArea is not { } area) return [actor.Position];
@@ -184,7 +188,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         return true;
     }
 
-    /// <summary>Shows what would come of landing under the pointer.</summary>
+    /// <summary>Shows what the attack will do if the unit lands at the pointer.</summary>
     void Follow()
     {
         Core.GetSystem<ActionLineSystem>()!.ShowTargetAgain();
@@ -202,7 +206,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         ShowFormation(canLand ? FindFormationFrom(fallAreaPosition) : null);
     }
 
-    /// <summary>Shows with whom she would make a formation, or else from where she could make one.</summary>
+    /// <summary>Shows the formation that the landing position makes. If it makes none, the possible formation is shown as a hint.</summary>
     void ShowFormation(Formation? made)
     {
         var panel = Core.GetUI<FormationUI>()!;
@@ -211,11 +215,12 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         if (made is not null) Battle.ShowJoined(made.Members.Where(unit => unit != actor));
     }
 
-    /// <summary>A point just beyond the edge is drawn to it, if the pointer is inside or comes from there.</summary>
+    /// <summary>Finds the landing position under the pointer. A position just outside of the area moves to its edge if the pointer was inside before.</summary>
+    /// <returns>False if the pointer is outside of the landing area.</returns>
     bool CheckInFallArea(Ray ray)
     {
         if (!Fight.RaycastHDO(ray, out var hit, 1000)) return false;
-        // A finger would cover the point that it touches, which still counts where she has no room beyond it.
+        // The finger covers the touched point, so the unit lands a little behind it. If there is no room behind it, the touched point itself counts.
         var away = (View.Transform.Forward with { Y = 0 }).Normalized();
         fallAreaPosition = (hit.point + away * actor.ColliderRadius) with { Y = 0 };
         if (!IsFree(fallAreaPosition) && IsFree(hit.point)) fallAreaPosition = hit.point with { Y = 0 };
@@ -228,7 +233,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         return isLastInFallArea;
     }
 
-    /// <summary>A heavy blow throws its target back, perhaps against something.</summary>
+    /// <summary>Shows where a heavy weapon knocks the target back to, and whether the target hits an obstacle there.</summary>
     void ShowThrow()
     {
         var thrown = new MoveBackAction();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The player holds her finger on the target of an ultimate, and can still take it back with a second one or the right button.</summary>
+/// <summary>The player holds the finger on the target of an ultimate. A second finger or the right mouse button cancels the selection.</summary>
 public sealed class ClickUltimataSkillState() : IBattleState("確認是否施放必殺技")
 {
     protected override IEnumerator Play()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>A foe lets her turn pass, which the player sees. The course of a battle leads here only if somebody asks for it.</summary>
+/// <summary>Skips the turn of an enemy visibly. No other state leads to this one.</summary>
 public sealed class EnemyBattleState() : IBattleState("敵方角色回合")
 {
     const float Pause = 1;

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Whoever has acted may stand so that she makes a formation with her friends.</summary>
+/// <summary>Checks whether the units of the player make a formation after an attack, and shows its effects.</summary>
 public sealed class FormationBattleState() : IBattleState("陣型判斷")
 {
     const float Opening = 0.8f, Closing = 0.2f, Standing = 1.5f, Loosing = 1.8f, Approach = 0.4f, Feeling = 0.8f;
 
-    /// <summary>What has been seen once in a battle is shown in half the time.</summary>
+    /// <summary>Factor for the duration of all further formations of a battle.</summary>
     const float PaceOfLater = 0.5f;
 
     static TriangleFormationConfig Lights => ConfigTools.GameConfig!.TriangleFormationConfig;
 
-    /// <summary>Fetches what friends and foes feel of it, so that no battle waits for that.</summary>
+    /// <summary>Loads the effects of all formations in advance, so that no battle waits for them.</summary>
     public static Task Load()
     {
         var effects = FormationPreset.Instance.Datas.SelectMany(static row => (string[])[row.friendEffect, row.enemyEffect]).Distinct();
@@ -22,7 +22,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     protected override IEnumerator Play()
     {
         var actor = Fight.nowActionCharacter!;
-        // She stands where her action has led her; the rules follow when the turn ends.
+        // Use the position of the model. The game logic moves the unit only at the end of the turn.
         if (Fight.Formations.Find(actor, PlaceOf) is not { } formation) yield break;
         var pace = Core.GetSystem<BattleStatisticsSystem>() is { HasFormedUp: true } ? PaceOfLater : 1;
         Count(formation.Type);
@@ -79,7 +79,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         else statistics.AddFormationCount5();
     }
 
-    /// <summary>What somebody feels of it.</summary>
+    /// <summary>Shows the effect that the formation has on one unit.</summary>
     static void Show(Character unit, string effect)
     {
         var felt = ObjectPooling.CreateParticle(effect);
@@ -87,7 +87,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         Tools.SetParticleLiftTime(felt, Feeling);
     }
 
-    /// <summary>A light at each member, and a line from each to the next.</summary>
+    /// <summary>Shows a light at each member, and a line from each member to the next one.</summary>
     static void Show(Formation formation, SceneObject? member, SceneObject? line, float seconds)
     {
         var up = new Vector3(0, 0.2f, 0);
@@ -104,7 +104,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             foreach (var band in side.GetAllBelow<LineRenderer>()) band.Points = [from + up, to + up];
             if (side.Child("dot")?.Get<ParticleSystem>() is { } sparks)
             {
-                // They rise along a line that lies across it.
+                // The sparks rise along the whole line.
                 (sparks.Transform.Position, sparks.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from) * Angles.About(Vector3.UnitY, 90));
                 sparks.ShapeRadius = Vector3.Distance(from, to) / 2;
             }

@@ -2,25 +2,25 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The battle is won or lost, and the server hears of it.</summary>
-/// <param name="isGivenUp">The player did not want to see the end.</param>
+/// <summary>Shows the end of the battle and reports the result to the server.</summary>
+/// <param name="isGivenUp">True if the player has left the battle. Then the animations are skipped.</param>
 public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("遊戲結束")
 {
-    /// <summary>The shortest time for which whoever has won is seen, unless the player taps.</summary>
+    /// <summary>Shortest time for which the winners are shown, in seconds. A tap ends it.</summary>
     const float Pause = 2.4f;
 
-    /// <summary>After so long the camera has come near, and the great word lands.</summary>
+    /// <summary>Seconds after which the camera has reached the winners, and the word "victory" appears.</summary>
     const float Arrival = 0.7f;
 
     const float LeapTime = 0.4f, LeapHeight = 0.5f, TurnTime = 0.3f;
 
-    /// <summary>After a cut to the winners the first stands there already, and the others leap to her from so much farther away.</summary>
+    /// <summary>Additional distance from which the other winners leap to the first one after a cut, as a fraction of their distance.</summary>
     const float Farther = 0.7f;
 
-    /// <summary>How much friends turn to each other rather than to the player.</summary>
+    /// <summary>How far two winners turn toward each other instead of the camera, as a fraction (0 to 1).</summary>
     const float Inward = 0.2f;
 
-    /// <summary>While they rejoice, the camera comes a little nearer.</summary>
+    /// <summary>Factor for the distance of the camera while it approaches the winners slowly.</summary>
     const float Nearer = 0.94f;
 
     static GameManager Game => GameManager.GetInstance()!;
@@ -29,7 +29,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     {
         Battle.DropQuestion();
         Game.ReportResult(Battle.IsVictory);
-        // The last one falls in silence, and the great word has it for itself.
+        // The music pauses, so that the last enemy falls in silence.
         if (!isGivenUp) AudioController.Instance?.PauseBGM(isFade: true);
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
         Core.GetUI<ManualControlUI>()!.Hide(false);
@@ -40,7 +40,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         Lessons?.OnWaveEnd();
         if (!isGivenUp)
         {
-            // Whatever becomes of it, the player learns how the battle went.
+            // Use a separate routine, so that an error in an animation does not keep the player from seeing the result.
             var scene = Battle.StartRoutine(Battle.IsVictory ? Cheer(isFallSeen) : Lament());
             yield return Wait.Until(() => !scene.IsRunning);
         }
@@ -56,7 +56,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         Game.GameOverCallBack!(Battle.IsVictory);
     }
 
-    /// <summary>The winners rejoice with the player, under the great word. Whoever has fallen with the last foe has won as well.</summary>
+    /// <summary>Shows the winners. Units that were defeated together with the last enemy are not among them.</summary>
     IEnumerator Cheer(bool isFallSeen)
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
@@ -67,13 +67,13 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
 
-    /// <summary>They leap together and turn to the player.</summary>
+    /// <summary>Lets the winners leap together and turn to the camera.</summary>
     static void Join(List<Character> winners, BattleCameraSystem camera, bool isFallSeen)
     {
         var first = Fight.Rules.roundAction.LastFighter(Faction.Sabrel) ?? winners[0];
         var places = GroupPicture.Gather(winners, first, camera.Ahead);
         camera.StartVictoryMovement(places, isCut: isFallSeen);
-        // Whoever was hit is no longer in the picture.
+        // The unit with this damage number is no longer visible.
         if (isFallSeen) Core.GetUI<DamageTextUI>()!.Hide(false);
         Character[] row = [.. places.Keys];
         var player = camera.Goal.Position;
@@ -102,7 +102,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         Rejoice(row, index);
     }
 
-    /// <summary>Each at her own pace, or they would hop like one.</summary>
+    /// <summary>Plays the victory animation at a slightly different speed for each unit, so that they do not move in step.</summary>
     static void Rejoice(Character[] row, int index)
     {
         var unit = row[index];

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>A wave opens: all of it at once rather than one thing after the other.</summary>
+/// <summary>Base class of the states that begin a wave.</summary>
 public abstract class OpeningState(string tip) : IBattleState(tip)
 {
-    /// <summary>Announces the wave. What each of them always has is not told: nine of them would say it at once.</summary>
+    /// <summary>Announces the wave and shows the first status effects. Innate effects are not shown, because almost every unit has one.</summary>
     protected IEnumerator OpenWave()
     {
         Fight.Open();

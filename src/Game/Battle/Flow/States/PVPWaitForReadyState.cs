@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Both players have to have seen what happened.</summary>
+/// <summary>Waits until the server has reported that both players are ready.</summary>
 public sealed class PVPWaitForReadyState() : IBattleState("等待雙方準備好")
 {
     protected override IEnumerator Play()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The turn ends: what acts then has acted, and what lasts for turns has grown older.</summary>
+/// <summary>Ends the turn: calculates the last status effects and shows them.</summary>
 public sealed class RoundOverState() : IBattleState("回合結束計算")
 {
     protected override IEnumerator Play()
@@ -12,7 +12,7 @@ public sealed class RoundOverState() : IBattleState("回合結束計算")
         var acting = Fight.Rules.roundAction.roundOverUtilitys;
         if (Battle.IsDecided)
         {
-            // The picture is still with the last who has fallen, and the winners have it behind them.
+            // After the last hit, the camera still shows the defeated unit. Effects on other units would be invisible.
             acting = acting.FindAll(static effect => effect.character.IsDead);
             foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Appearance.States.Clear();
         }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>What has acted at the start of the turn is seen.</summary>
+/// <summary>Shows the status effects that act at the start of the turn.</summary>
 public sealed class RoundStartComputeOverState() : IBattleState("回合開始(計算結束分配結果)")
 {
     protected override IEnumerator Play()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The next one gets the turn, and what acts at its start has acted.</summary>
+/// <summary>Gives the turn to the next unit and calculates the status effects that act at its start.</summary>
 public sealed class RoundStartComputeState() : IBattleState("回合開始(系統計算)")
 {
     protected override IEnumerator Play()

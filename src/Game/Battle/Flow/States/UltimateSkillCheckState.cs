@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The player sees whom an ultimate will reach. Its buttons use it, or let her choose another target.</summary>
+/// <summary>Shows all units that the ultimate will hit. The player confirms it with a button, or selects another target.</summary>
 public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
 {
     protected override IEnumerator Play()

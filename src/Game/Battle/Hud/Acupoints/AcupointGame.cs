@@ -2,21 +2,18 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>
-/// The target before the player, with points on her. The attacker looks in, the points come, and the player strikes them before the time
-/// has run out.
-/// </summary>
+/// <summary>A short game: the player taps points on the target before the time is over.</summary>
 public sealed class AcupointGame : Component
 {
     const float BarSeconds = 0.12f, IntroSeconds = 0.9f, LeadSeconds = 0.6f, EndSeconds = 0.7f, Apart = 0.04f;
     const float Trembling = 6, HitSeconds = 0.3f;
 
-    /// <summary>How many more points than needed are shown, and how many of all of them may be missing.</summary>
+    /// <summary>Largest number of points that are left out at random. The more points the player must hit, the fewer are left out.</summary>
     const int Spare = 7;
 
     static readonly Vector2 aside = new(-2100, 0);
 
-    /// <summary>How many have to be struck.</summary>
+    /// <summary>Number of points that the player must hit.</summary>
     [Authored] public int ClickCount { get; set; } = 5;
 
     [Authored] public AcupointMark[] points = null!;
@@ -28,7 +25,7 @@ public sealed class AcupointGame : Component
 
     public int ClickedCount { get; private set; }
 
-    /// <param name="fewer">How many points are missing beside those that always are.</param>
+    /// <param name="fewer">Number of points that are removed in addition to the usual ones.</param>
     public IEnumerator Play(AssetInfo? attacker, AssetInfo? target, float seconds, int fewer)
     {
         ClickedCount = 0;
@@ -52,7 +49,7 @@ public sealed class AcupointGame : Component
         {
             time.FillAmount = left / seconds;
             foreach (var point in inPlay) point.Close(left / seconds);
-            // The nearer the end, the less she can hold still.
+            // In the second half of the time, the target trembles.
             if (left < seconds / 2) victim.AnchoredPosition = Tremble();
             yield return null;
         }
@@ -63,7 +60,7 @@ public sealed class AcupointGame : Component
         yield return Wait.Seconds(EndSeconds);
     }
 
-    /// <summary>The bars come in from beyond the edge.</summary>
+    /// <summary>Moves a black bar in from the edge of the screen.</summary>
     static void Close(RectTransform bar, int side)
     {
         bar.AnchoredPosition = new Vector2(0, side * bar.Height);

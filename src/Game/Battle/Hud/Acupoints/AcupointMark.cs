@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A point that can be struck, with a ring that closes while the time runs.</summary>
+/// <summary>A point that the player can tap. A ring around it closes while the time passes.</summary>
 public sealed class AcupointMark : Component
 {
     const float EnterSeconds = 0.25f, SplashSeconds = 0.35f, Widest = 1.8f, Falling = 2.4f;
@@ -32,7 +32,7 @@ public sealed class AcupointMark : Component
         };
     }
 
-    /// <param name="left">The share of the time that is left.</param>
+    /// <param name="left">Remaining time, as a fraction (0 to 1).</param>
     public void Close(float left) => ring.Rect.LocalScale = new Vector3(float.Lerp(1, Widest, left));
 
     public void Splash()

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>Lets the player strike the acupoints of a target before the blow falls.</summary>
+/// <summary>Lets the player strike the acupoints of a target before the attack hits.</summary>
 public sealed class ClickPointUI : BattlePanel
 {
     AcupointGame game = null!;
 
     public int ClickedCount => game.ClickedCount;
 
-    /// <summary>How many it takes to hit all.</summary>
+    /// <summary>Number of points that the player must hit.</summary>
     public int ClickCount => game.ClickCount;
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -18,7 +18,7 @@ public sealed class ClickPointUI : BattlePanel
         game = rootUI!.Get<AcupointGame>()!;
     }
 
-    /// <summary>The whole game, at the usual speed. However it ends, nothing of it stays.</summary>
+    /// <summary>Plays the game at normal speed. The routine ends with the game and always hides the panel.</summary>
     public IEnumerator Play(Character attacker, Character target)
     {
         var rules = attacker.Fight.Acupoints;

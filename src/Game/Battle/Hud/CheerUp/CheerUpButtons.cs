@@ -1,16 +1,16 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What the team can call out in this battle. The buttons stay away until somebody sets them up.</summary>
+/// <summary>Buttons for the cheers of the team. They are hidden until <see cref="InitCheerUpSkill"/> is called.</summary>
 public sealed class CheerUpButtons : Component
 {
     [Authored] public CheerUpCall[] calls = null!;
     [Authored] public TipUI detail = null!;
 
-    /// <summary>The one that was chosen last.</summary>
+    /// <summary>Index of the cheer that the player has selected last.</summary>
     public int NowUsingCheerUpSkillIndex { get; private set; }
 
-    /// <param name="skills">0 for an empty place.</param>
-    /// <param name="used">Whether each was called out already.</param>
+    /// <param name="skills">Row of each cheer; 0 for an empty slot.</param>
+    /// <param name="used">True for each cheer that was already used in this battle.</param>
     public void InitCheerUpSkill(IReadOnlyList<int> skills, IReadOnlyList<bool> used)
     {
         Object.ActiveSelf = true;
@@ -26,13 +26,13 @@ public sealed class CheerUpButtons : Component
         }
     }
 
-    /// <summary>Nothing happens before it is set up, as in most battles.</summary>
+    /// <summary>Does nothing before <see cref="InitCheerUpSkill"/>, because most battles have no cheers.</summary>
     public void SetCheerUpBtn(int cheerUpBtnIndex, CheerUpBtnState changeState)
     {
         if (cheerUpBtnIndex >= 0 && cheerUpBtnIndex < calls.Length) calls[cheerUpBtnIndex].State = changeState;
     }
 
-    /// <summary>Only one of them is chosen; another tap takes that back.</summary>
+    /// <summary>Selects one cheer. A second tap on the same cheer cancels the selection.</summary>
     void CheerUpBtnEvent(int chosen)
     {
         if (calls[chosen].IsEmpty || calls[chosen].State == CheerUpBtnState.Done) return;

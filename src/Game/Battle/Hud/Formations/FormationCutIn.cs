@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The members of a formation step up one after the other, and its name lands before them.</summary>
+/// <summary>Shows the portraits of a formation's members one after the other, and then its name.</summary>
 public sealed class FormationCutIn : Component
 {
     const float BandSeconds = 0.2f, StepSeconds = 0.22f, Apart = 0.06f, LandSeconds = 0.2f, FadeSeconds = 0.3f, Falling = 1.6f;
@@ -11,7 +11,7 @@ public sealed class FormationCutIn : Component
 
     Rows<FormationPortrait>? members;
 
-    /// <param name="seconds">How long it stays.</param>
+    /// <param name="seconds">Seconds for which it is shown.</param>
     public async Task Play(Formation formation, float seconds)
     {
         var portraits = await Task.WhenAll(formation.Members.Select(static unit

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Lets a line live as a particle of the system beside it does: in its colours, and as wide and fast as its own curves say.</summary>
+/// <summary>Gives a line the colours, width and speed of the particle system beside it.</summary>
 public sealed class FormationLineParticleSystem : Component
 {
     [Authored] public float initLineWidth = 0.25f, lineSpeed = 3;

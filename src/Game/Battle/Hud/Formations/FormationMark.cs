@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Joins those on the ground who would make a formation.</summary>
+/// <summary>Connects the members of a possible formation with lines on the ground.</summary>
 public sealed class FormationMark : Component
 {
     const int RingPoints = 32;
@@ -10,7 +10,7 @@ public sealed class FormationMark : Component
 
     Rows<LineRenderer>? lines;
 
-    /// <param name="breadth">Of the lines, as a share of the usual.</param>
+    /// <param name="breadth">Width of the lines, as a factor.</param>
     public void Join(Formation formation, float breadth)
     {
         Object.ActiveSelf = true;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The sign and the name of a formation.</summary>
+/// <summary>Icon and name of a formation.</summary>
 public sealed class FormationPlate : Component
 {
     [Authored] public Image sign = null!;
@@ -11,7 +11,7 @@ public sealed class FormationPlate : Component
 
     public RectTransform Rect => Object.Rect;
 
-    /// <param name="key">Which picture of the formation is its sign here.</param>
+    /// <param name="key">Returns the key of the icon from the formation's row.</param>
     public void Show(FormationType formation, Func<FormationPreset, string> key)
     {
         Object.ActiveSelf = true;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>One of those who call out a formation.</summary>
+/// <summary>Portrait of one member when a formation is announced.</summary>
 public sealed class FormationPortrait : Component
 {
     [Authored] public Image ground = null!, picture = null!;

@@ -1,9 +1,9 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows which formation a landing makes or could make, and calls it out when somebody has made one.</summary>
+/// <summary>Shows which formation the landing position makes or could make, and announces a completed formation.</summary>
 public sealed class FormationUI : BattlePanel
 {
-    /// <summary>How broad the lines are of a formation for which she would have to land elsewhere.</summary>
+    /// <summary>Width of the lines if the formation needs another landing position, as a factor.</summary>
     const float Hint = 0.55f;
 
     FormationPlate plate = null!;
@@ -19,8 +19,8 @@ public sealed class FormationUI : BattlePanel
 
     public override void Release() => mark.OrNull()?.Object.Destroy();
 
-    /// <summary>Joins on the ground those who would stand together, and names it over the place of the one who would make it.</summary>
-    /// <param name="isMade">False where she would have to land elsewhere for it.</param>
+    /// <summary>Shows a possible formation on the ground, with its name at the landing position.</summary>
+    /// <param name="isMade">False if the formation needs another landing position.</param>
     public void Preview(Formation formation, Character maker, bool isMade)
     {
         var place = formation.Places[Array.IndexOf(formation.Members, maker)] + Vector3.UnitY * (isMade ? maker.ColliderHeight : 0);
@@ -42,7 +42,7 @@ public sealed class FormationUI : BattlePanel
         mark.OrNull()?.Object.ActiveSelf = false;
     }
 
-    /// <param name="seconds">How long it stays.</param>
+    /// <param name="seconds">Seconds for which the announcement is shown.</param>
     public void Announce(Formation formation, float seconds)
     {
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.BattleForm).Forget();

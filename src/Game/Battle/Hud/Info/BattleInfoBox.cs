@@ -2,13 +2,13 @@ namespace Kelto.BattleScene;
 
 public enum BattleInfoPageMode { Information, Buff }
 
-/// <summary>What somebody can do at this moment, and on its other page what works on her.</summary>
+/// <summary>Information about a unit: stats and skills on one page, status effects on the other.</summary>
 public sealed class BattleInfoBox : Component
 {
-    /// <summary>The green for the better is too pale for paper.</summary>
+    /// <summary>Colour of raised stats. The usual green is too pale on paper.</summary>
     const string readable = "#3F8F7B";
 
-    /// <summary>For foes, of whom only figures are told.</summary>
+    /// <summary>Height of the panel for an enemy, whose skills are secret, in canvas units.</summary>
     const float LowHeight = 342;
 
     [Authored] public Button btnCloseInfo = null!, btnAiStrategy = null!, btnSwitch = null!;
@@ -17,7 +17,7 @@ public sealed class BattleInfoBox : Component
     [Authored] public Sprite[] m_limitSprites = null!;
     [Authored] public Text textName = null!, textLevel = null!, textTypeFiveElement = null!;
 
-    /// <summary>Health, attack, defence, critical, range and weight.</summary>
+    /// <summary>Health, attack, defence, critical chance, range and weight.</summary>
     [Authored] public Text[] labels = null!, values = null!;
 
     [Authored] public SceneObject information = null!, buffArea = null!, formationSection = null!;
@@ -27,7 +27,7 @@ public sealed class BattleInfoBox : Component
     [Authored] public BattleInfoUIBuffSection buffSection = null!;
     [Authored] public SceneObject nothing = null!;
 
-    /// <summary>Has the whole of what is too long for its place.</summary>
+    /// <summary>Shows texts that are too long for the panel.</summary>
     [Authored] public TipUI detail = null!;
 
     Rows<BattleInfoUIBuffSection>? buffs;
@@ -78,7 +78,7 @@ public sealed class BattleInfoBox : Component
         foreach (var (text, value) in values.Zip(texts)) text.Value = value.Replace("#6CFF7E", readable);
     }
 
-    /// <summary>Foes keep theirs to themselves.</summary>
+    /// <summary>Shows the skills of a companion. Those of enemies are secret.</summary>
     void ShowSkills(Character unit)
     {
         var row = unit.Faction == Faction.Sabrel ? SabrelPreset.Instance.Find(unit.PresetID) : null;

@@ -1,11 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Tells of somebody who fights, beside her portrait.</summary>
+/// <summary>Panel with information about a unit, beside its portrait.</summary>
 public sealed class BattleInfoUI : BattlePanel
 {
     BattleInfoBox box = null!;
 
-    /// <summary>From which portrait it was opened.</summary>
+    /// <summary>The portrait with which the player has opened the panel.</summary>
     public enum BattleInfoUIPlacement
     {
         Null, NowCharacter, TargetCharacter,
@@ -13,7 +13,7 @@ public sealed class BattleInfoUI : BattlePanel
 
     public BattleInfoUIPlacement Placement { get; private set; }
 
-    /// <summary>The player has seen enough of her.</summary>
+    /// <summary>Called when the panel closes.</summary>
     public Action? OnClose { get; set; }
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -29,7 +29,7 @@ public sealed class BattleInfoUI : BattlePanel
         if (character is null) return;
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo).Forget();
         Placement = placement;
-        // It stands beside the portrait, towards the middle.
+        // The panel is on the inner side of the portrait.
         var side = placement == BattleInfoUIPlacement.NowCharacter ? 1 : 0;
         var rect = box.Object.Rect;
         var aside = new Vector2(MathF.Abs(rect.AnchoredPosition.X) * (side == 1 ? -1 : 1), rect.AnchoredPosition.Y);
@@ -40,7 +40,7 @@ public sealed class BattleInfoUI : BattlePanel
         TutorialControlManager.Instance?.ActionControl.OnBattleInfoOpen();
     }
 
-    /// <summary>Somebody else has the turn. What was told of the one before goes on with her, what was told of a target is over.</summary>
+    /// <summary>Called when the next turn begins. The panel of the current unit then shows the next one. The panel of a target closes.</summary>
     public void UpdateCharacterDataOnRoundOver(Character? character)
     {
         if (Placement == BattleInfoUIPlacement.NowCharacter && character is not null) box.Show(character, box.Mode);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Something that works on somebody, and for how long.</summary>
+/// <summary>A status effect with its description and remaining time.</summary>
 public sealed class BattleInfoUIBuffSection : Component
 {
     static readonly Color good = new(0.87f, 0.93f, 0.89f), bad = new(0.97f, 0.86f, 0.82f);

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A skill with as much of its description as fits. A tap shows the rest.</summary>
+/// <summary>A skill with the beginning of its description. A tap shows the whole text.</summary>
 public sealed class BattleInfoUISkillSection : Component
 {
     [Authored] public Image ImgIcon = null!;
@@ -9,7 +9,7 @@ public sealed class BattleInfoUISkillSection : Component
 
     readonly Latest icon = new();
 
-    /// <param name="skill">Null for a skill that she does not have.</param>
+    /// <param name="skill">The skill; null to hide the section.</param>
     public void Show<T>(SkillPreset<T>? skill, TipUI detail) where T : SkillPreset<T>, new()
     {
         Object.ActiveSelf = skill is not null;

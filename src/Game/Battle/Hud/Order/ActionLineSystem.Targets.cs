@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 // The target of the planned attack, and what the attack will do.
 public sealed partial class ActionLineSystem
 {
-    /// <summary>On the ground, from whose turn it is to her target.</summary>
+    /// <summary>Arrow on the ground that leads from the current unit to its target.</summary>
     SceneObject? arrow;
 
     public void ArrowForwardToTarget(Vector3 targetPostion)
@@ -16,7 +16,7 @@ public sealed partial class ActionLineSystem
         if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
     }
 
-    /// <summary>Only while ways are shown, too.</summary>
+    /// <summary>The arrow stays hidden while a tester hides all previews.</summary>
     public void EnableArrow(bool isEnabled)
         => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 

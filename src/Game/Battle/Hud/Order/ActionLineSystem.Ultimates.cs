@@ -1,10 +1,10 @@
 namespace Kelto.BattleScene;
 
-// How the player changes the order by an ultimate.
+// Ultimates that the player starts: in the unit's own turn, or before it.
 public sealed partial class ActionLineSystem
 {
-    /// <summary>Lets whose turn it is attack with her ultimate.</summary>
-    /// <param name="isAllowed">In a match the server has to be asked first.</param>
+    /// <summary>Lets the current unit attack with its ultimate.</summary>
+    /// <param name="isAllowed">True if the server has already allowed it. It is asked only in a match.</param>
     public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
         if (!isAllowed && fight.Match is { } match && m_nowActionCharacter is { } asking)
@@ -16,17 +16,17 @@ public sealed partial class ActionLineSystem
         AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
         UpdateActionCharacterData();
-        // Others may be its targets.
+        // The ultimate may have other targets than the normal attack.
         Battle.CancelRoundAction();
     }
 
-    /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
+    /// <summary>Moves the square with the finger. If the finger is high enough, the unit uses its ultimate.</summary>
     public void OnDragingToUseUltimateSkill(Character unit)
     {
         if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square)
             return;
         var line = (RectTransform)square.Parent!;
-        if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
+        if (line.ScreenToLocal(Input.Pointer, Canvas.Above(line)?.ViewCamera) is not { Y: > 0 } point) return;
         if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);
         else
         {
@@ -35,7 +35,7 @@ public sealed partial class ActionLineSystem
         }
     }
 
-    /// <summary>During an action she comes next, else at once.</summary>
+    /// <summary>Gives the turn to a unit that uses its ultimate: at once, or after the current action.</summary>
     /// <inheritdoc cref="OnActivatingUltimateSKill"/>
     public void Unlock(Character unit, bool isAllowed = false)
     {
@@ -68,7 +68,7 @@ public sealed partial class ActionLineSystem
         Battle.CancelRoundAction();
     }
 
-    /// <summary>Lets her name her ultimate, if that is what comes.</summary>
+    /// <summary>Shows the name of the ultimate if the unit will use it in this turn.</summary>
     void CallOut(Character actor)
     {
         var isComing = actor.IsUseUlt || Battle.IsLedByComputer && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);

@@ -1,13 +1,15 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows the order of the turns as the rules have it, and lets the player change it with an ultimate.</summary>
+/// <summary>Updates the panels during a turn: turn order, portraits, buttons, health bars and forecasts.</summary>
 public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 {
     const float TalkSeconds = 2.5f;
 
     Character? m_nowActionCharacter;
 
-    /// <summary>From the moment at which an action begins until the next one can be chosen. An ultimate has to wait for that.</summary>
+    /// <summary>
+    /// True from the start of an action until the next unit can select a target. An ultimate that the player starts meanwhile is the next action.
+    /// </summary>
     public bool isActing { get; private set; } = true;
 
     public bool IsMoving => Bar.m_isBusy;
@@ -28,7 +30,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
 
     public void Release() => arrow.OrNull()?.Destroy();
 
-    /// <summary>A wave has been set up.</summary>
+    /// <summary>Prepares the panels for a new wave.</summary>
     public void ResetNowCharacter()
     {
         m_nowActionCharacter = null;
@@ -40,7 +42,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Core.GetUI<HpUI>()!.Show(true);
     }
 
-    /// <summary>Somebody was called up in the middle of a turn.</summary>
+    /// <summary>Adds units to the turn order that a status effect has summoned during a turn.</summary>
     public void OnArrived()
     {
         var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.Appearance.actionSquare == null);
@@ -56,14 +58,14 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         m_nowActionCharacter = fight.nowActionCharacter;
         Core.GetUI<BattleInfoUI>()!.UpdateCharacterDataOnRoundOver(m_nowActionCharacter);
         Bar.CloseSkillTalk();
-        // Somebody may have been called up when all seemed to be over.
+        // The buttons may be hidden: before the summoned units arrived, the wave seemed to be over.
         Commands.Show(false);
         foreach (var unit in fight.Characters.OrderingList)
         {
             unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
             unit.Appearance.hpObject.OrNull()?.SetBuffs();
         }
-        // Both sides may have fallen at once.
+        // There is no current unit if both sides were defeated at once.
         if (m_nowActionCharacter is not { } actor)
         {
             Bar.SetInsertIconVisibility(false);
@@ -77,7 +79,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         if (!i_isGameOver) SetInsertIcon(actor);
     }
 
-    /// <summary>Whose turn it is can choose, for the first time or anew.</summary>
+    /// <summary>Prepares the panels for the selection of a target. It can be called several times in a turn.</summary>
     public void RoundStartOverEvent()
     {
         isActing = false;
@@ -92,18 +94,18 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.ShowNowPointer(actor);
         Core.GetUI<BossUI>()!.SetupBossUI(actor);
         if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
-        // The player may have taken over from the computer after it had called out an ultimate.
+        // The computer may have announced an ultimate before the player took over.
         if (!actor.IsUseUlt) Bar.CloseSkillTalk();
         Battle.battleOutline.AddTarget(actor.Appearance.SceneObject, BattleOutLineType.Turn);
         Wheel.ShowElement(actor, null);
         Wheel.Show(true);
     }
 
-    /// <summary>The player or the computer has chosen, and the action begins.</summary>
+    /// <summary>Prepares the panels when an action begins.</summary>
     public void AttackedActionEvent()
     {
         isActing = true;
-        // What the computer has chosen is seen until it is over.
+        // The target that the computer has selected stays marked until the end of the action.
         if (!Battle.IsLedByComputer) ClearTargets();
         foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
@@ -121,7 +123,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         Commands.HideTargetPointer();
         Wheel.ResetElementConflictArrow();
         Core.GetUI<HpUI>()!.Fighters = [.. fight.Rules.roundAction.attackActions.SelectMany(WhomItStrikes)];
-        // The ultimate that she has called out is seen now.
+        // Hide the name of the ultimate, because the ultimate itself is shown now.
         Bar.CloseSkillTalk_Scale();
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
         Bar.CloseSkillTalk();
@@ -145,19 +147,19 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
         ClearTargets();
         m_nowActionCharacter = null;
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
-        // Nothing lies over how it ends.
+        // Hide all panels, because they would cover the end of the battle.
         foreach (var panel in (IUserInterface?[])[Commands, Bar, Wheel, Core.GetUI<HpUI>(), Core.GetUI<BossUI>(), Core.GetUI<FormationUI>(), Core.GetUI<OptionUI>()])
             panel?.Hide(false);
     }
 
     public void OnDamaged(Character unit)
     {
-        // What she called out would lie over what the answer did to her.
+        // The name of the skill would cover the effect of the counter-attack.
         if (unit == m_nowActionCharacter) Bar.CloseSkillTalk();
         if (!unit.IsDead) unit.Appearance.ShockActionSquare();
     }
 
-    /// <summary>She is seen to fall.</summary>
+    /// <summary>Removes a unit from the turn order when its defeat is shown.</summary>
     public void OnCharacterDeath(Character unit)
     {
         if (unit.Appearance.actionSquare.OrNull() is { } square) Bar.Disappear(square, Refresh);
@@ -219,7 +221,7 @@ public sealed partial class ActionLineSystem(Fight fight) : IGameSystem
     {
         var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
         Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
-        // Whoever fears all whom her ultimate could reach must not be stuck with it.
+        // A unit that fears all targets of its ultimate can only skip its turn.
         Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasAim));
     }
 }

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The order of the turns, with the large portraits of whose turn it is and of her target.</summary>
+/// <summary>Shows the turn order at the lower edge, with large portraits of the current unit and its target beside it.</summary>
 public sealed class ActionLineUI : BattlePanel
 {
     const float HpSeconds = 1, SlideSeconds = 0.3f;
 
-    /// <summary>So far below the picture nothing of it is seen.</summary>
+    /// <summary>Distance by which the panel moves down to be invisible, in canvas units.</summary>
     const float Below = 330;
 
     ActionLineUIObject actionLineUIObject = null!;
@@ -19,10 +19,10 @@ public sealed class ActionLineUI : BattlePanel
 
     public CharacterImageUIObject TargetActionUI { get; private set; } = null!;
 
-    /// <summary>The ultimate waits until it has been called out.</summary>
+    /// <summary>True while the name of an ultimate appears. The ultimate starts afterwards.</summary>
     public bool m_isOpeningUlt => talk.IsOpening;
 
-    /// <summary>The battle waits for it, and nobody can be dragged.</summary>
+    /// <summary>True while squares or portraits move. The next turn waits for that, and no square can be dragged.</summary>
     public bool m_isBusy => isNowActionUIMoving || m_isRearangingActionSquares || IsAnyActionSquareDisappearing();
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -43,7 +43,7 @@ public sealed class ActionLineUI : BattlePanel
         (isAside, rootUI.Rect.AnchoredPosition) = (true, new Vector2(0, -Below));
     }
 
-    /// <summary>What happens on the field is seen whole, so all of it waits below the picture meanwhile.</summary>
+    /// <summary>The panel moves below the lower edge while an action is shown, because it would cover the units.</summary>
     public override void Update()
     {
         var battle = BattleManager.GetInstance()!;
@@ -53,20 +53,25 @@ public sealed class ActionLineUI : BattlePanel
         rootUI!.Rect.SlideTo(new Vector2(0, isAside ? -Below : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
     }
 
-    /// <summary>Fighters come, or somebody acts. In a hurry the player watches until it is her turn again.</summary>
+    /// <summary>
+    /// Returns whether the player watches the arrival of units or an action. At double or triple speed, the panel also stays hidden between the actions of the
+    /// computer.
+    /// </summary>
     bool IsWatching(BattleManager battle)
         => battle.IsAnimating
             || Core.GetUI<StartUI>() is { IsSignSeen: true }
             || isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsLedByComputer;
 
-    /// <summary>The player reads a lesson, or may want to pull out an ultimate, for which she goes to the middle of the lower edge.</summary>
+    /// <summary>
+    /// Returns whether the panel must be visible during an action: for the tutorial, or because the pointer is near the turn order and an ultimate is ready.
+    /// </summary>
     bool IsReachedFor(Fight fight)
     {
         if (IsPulled || TutorialControlManager.Instance is { ShowManager.m_isOn: true }) return true;
         return !IsAuto && Input.Pointer / Screen.Size is { X: > 0.3f and < 0.8f, Y: < 0.12f } && fight.Characters.SabrelAliveList.Exists(fight.CanUseUltimate);
     }
 
-    // ---- the portraits
+    // ---- Portraits
 
     public void OpenNowActionUI(Character unit)
     {
@@ -77,7 +82,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public void CloseNowActionUI() => NowActionUI.Object.ActiveSelf = false;
 
-    /// <summary>Nobody looks at herself.</summary>
+    /// <summary>Does nothing if a unit is its own target.</summary>
     public void OpenTargetActionUI(Character unit)
     {
         if (unit == m_nowActionCharacter) return;
@@ -92,7 +97,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public Character? GetTargetActionUICharacter() => m_targetActionUICharacter;
 
-    /// <summary>Redraws whoever is shown, if it is her.</summary>
+    /// <summary>Updates the portrait of a unit if it is shown.</summary>
     public void Refresh(Character unit)
     {
         if (m_targetActionUICharacter == unit && TargetActionUI.Object.ActiveSelf) TargetActionUI.SetCharacterData(unit);
@@ -118,7 +123,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public void SetTargetActionUiBuffButton(Action? action) => TargetActionUI.SetBuffButtonListener(action);
 
-    /// <param name="updateCharacterDataAction">Puts the new one on the card, once the last one has arrived.</param>
+    /// <param name="updateCharacterDataAction">Shows the data of the new unit. It is called when the previous portrait has arrived.</param>
     public void ImageMoveRight(bool fadePrevImage, Action updateCharacterDataAction) => MoveNowActionUI(arrived =>
     {
         if (fadePrevImage && NowActionUI.Object.ActiveSelf) NowActionUI.FadePrevImage();
@@ -134,7 +139,7 @@ public sealed class ActionLineUI : BattlePanel
         NowActionUI.ImageMoveDown(arrived);
     });
 
-    /// <summary>One way after the other: whoever cut another short would never let it arrive, and the battle waits for that.</summary>
+    /// <summary>Starts the movement of a portrait when the previous one has ended. The battle waits for each of them, so none may be cut short.</summary>
     void MoveNowActionUI(Action<Action> move)
     {
         Start(Move());
@@ -147,7 +152,7 @@ public sealed class ActionLineUI : BattlePanel
         }
     }
 
-    // ---- the line
+    // ---- Turn order
 
     public void CreateAllActionSquares(List<Character> units, Action<Character>? onClickActionSquare, Action<Character>? onDragActionSquare)
     {
@@ -202,9 +207,9 @@ public sealed class ActionLineUI : BattlePanel
 
     public void SetInsertIconVisibility(bool isVisible) => actionLineUIObject.SetInsertIconVisibility(isVisible);
 
-    // ---- what she calls out
+    // ---- Names of skills
 
-    /// <summary>While the player still chooses, it stays with the portrait and hides nobody.</summary>
+    /// <summary>Shows the name above the unit. While the player selects a target, it is shown at the portrait, where it covers no unit.</summary>
     public void OpenUltimateSkillTalk(string text)
         => talk.OpenUltimate(BattleManager.GetInstance()!.IsLedByComputer ? m_nowActionCharacter : null, text);
 

@@ -2,36 +2,39 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The line on which everybody stands in the order of her turn, the next one at the right.</summary>
+/// <summary>The squares of all units in the order of their turns. The next unit is at the right.</summary>
 public sealed class ActionLineUIObject : Component
 {
-    /// <summary>How high squares hop over others, and how high one has to be dragged.</summary>
+    /// <summary>Height to which a square rises when it changes its place, and to which the player drags it for an ultimate, in canvas units.</summary>
     public const float ACTIONLINE_MOVE_HEIGHT = ConstData.ACTIONLINE_MOVE_HEIGHT;
     const float ACTIONLINE_MOVE_SEC = ConstData.ACTIONLINE_MOVE_SEC, ACTIONLINE_MOVE_HEIGHT_SEC = ConstData.ACTIONLINE_MOVE_HEIGHT_SEC, InsertHeight = 50;
     const float RailEnds = 126;
     const int Places = 10;
 
-    /// <summary>What the portraits beside it take, and how much larger it is where few stand on it.</summary>
-    const float Portraits = 900, Largest = 1.15f;
+    /// <summary>Width of both portraits beside the row, in canvas units.</summary>
+    const float Portraits = 900;
 
-    /// <summary>How much larger she is who comes next.</summary>
+    /// <summary>Largest scale of the row. It is reached if there are few squares.</summary>
+    const float Largest = 1.15f;
+
+    /// <summary>Size of the next unit's square, as a factor.</summary>
     const float NextSize = 1.45f;
 
-    /// <summary>As long as the line.</summary>
+    /// <summary>Background of the turn order. It is as long as the row of squares.</summary>
     [Authored] public RectTransform rail = null!;
 
-    /// <summary>Above all squares.</summary>
+    /// <summary>Parent of all squares.</summary>
     [Authored] public RectTransform moveBar = null!;
     [Authored] public ActionSquare actionRectTemplate = null!;
 
-    /// <summary>Shows where whose turn it is will stand next.</summary>
+    /// <summary>Shows where the current unit will be in the turn order after its turn.</summary>
     [Authored] public SceneObject InsertIcon = null!;
     [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
 
-    /// <summary>Beyond its edge an ultimate is let loose.</summary>
+    /// <summary>The line above which a dragged unit uses its ultimate.</summary>
     [Authored] public RectTransform dropZone = null!;
 
-    /// <summary>Where squares come from.</summary>
+    /// <summary>Position at which new squares appear.</summary>
     [Authored] public RectTransform newPoint = null!;
 
     readonly List<ActionSquare> _actionSquareList = [];
@@ -51,7 +54,7 @@ public sealed class ActionLineUIObject : Component
 
     public int Count => m_actionSquareList.Count;
 
-    /// <summary>Whose turn it is has left the line.</summary>
+    /// <summary>Index of the first square in the row. The current unit has left the row.</summary>
     int First => Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
 
     public void Init()
@@ -67,7 +70,7 @@ public sealed class ActionLineUIObject : Component
         dropZone.Object.ActiveSelf = false;
     }
 
-    /// <summary>Marks how far somebody has to be pulled out of the line, until she is let go.</summary>
+    /// <summary>Shows how far the player must drag a square, until it is released.</summary>
     public void Pull(ActionSquare square)
     {
         if (pulled == square) return;
@@ -104,13 +107,13 @@ public sealed class ActionLineUIObject : Component
         Transform.LocalScale = new Vector3(MathF.Min((Canvas.Above(Transform)!.Rect.Width - Portraits) / rail.Width, Largest));
     }
 
-    /// <summary>Earlier ones lie over later ones.</summary>
+    /// <summary>Draw the squares of earlier units in front of later ones.</summary>
     public void ReSiblingActionSquareList()
     {
         for (var j = Count - 1; j >= 0; j--) _actionSquareList[j].Transform.SiblingIndex = Count - j;
     }
 
-    /// <summary>Whose turn it is leaves the line for her portrait, and all others move up.</summary>
+    /// <summary>Moves the square of the current unit to its portrait, and all other squares one place to the right.</summary>
     public void AllSquareMoveNext(Character? nowCharacter, Action? onComplete)
     {
         for (var j = 0; j < Count; j++)
@@ -128,7 +131,9 @@ public sealed class ActionLineUIObject : Component
         onComplete?.Invoke();
     }
 
-    /// <summary>Whoever has got another place hops over the others, and fades meanwhile, so that she hides nothing of the field.</summary>
+    /// <summary>
+    /// Moves all squares to their new places. A square whose place has changed rises over the others and fades meanwhile, so that it covers no unit.
+    /// </summary>
     public IEnumerator SquareOrderChangeMove(Action? onComplete)
     {
         foreach (var square in m_actionSquareList)
@@ -156,7 +161,7 @@ public sealed class ActionLineUIObject : Component
         onComplete?.Invoke();
     }
 
-    /// <summary>It comes into the picture complete.</summary>
+    /// <summary>Shows all squares at once, without an animation.</summary>
     public void ShowOpening()
     {
         Object.ActiveSelf = true;
@@ -167,7 +172,7 @@ public sealed class ActionLineUIObject : Component
         }
     }
 
-    /// <param name="order">How many will act before her.</param>
+    /// <param name="order">Number of units that act before this one.</param>
     public void SetInsertIcon(int order, Character unit)
     {
         InsertIcon.Transform.LocalPosition = new Vector3(XOf(order) + width / 2, InsertHeight, 0);
@@ -184,11 +189,11 @@ public sealed class ActionLineUIObject : Component
 
     public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
 
-    /// <summary>Those for whom there is no room wait out of sight.</summary>
+    /// <summary>Squares beyond the last place are hidden.</summary>
     static void Show(ActionSquare square, int place)
     {
         square.Object.ActiveSelf = place < Places;
-        // Its way may end early, but not this.
+        // The size changes separately, because another movement may end the movement of the square.
         Tweens.Drive(square, "size", () => square.Transform.LocalScale, size => square.Transform.LocalScale = size, new Vector3(place == 0 ? NextSize : 1), ACTIONLINE_MOVE_SEC);
     }
 

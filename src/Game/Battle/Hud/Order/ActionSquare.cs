@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Somebody's place on the line of turns.</summary>
+/// <summary>A unit's square in the turn order.</summary>
 public sealed class ActionSquare : Component
 {
     const float SHOCK_SEC = 0.7f, MOVE_SEC = 0.2f, MOVE_DISTANCE = 50, DISAPPEAR_MOVE_DISTANCE = 135;
@@ -8,11 +8,17 @@ public sealed class ActionSquare : Component
 
     [Authored] public Image ground = null!, actionImage = null!, hpImage = null!, typeIcon = null!, elementsIcon = null!;
 
-    /// <summary>Her ultimate is ready; she can be dragged up to use it; somebody aims at her.</summary>
-    [Authored] public Image ultimateImage = null!, unlockImage = null!, targetImage = null!;
+    /// <summary>Shown while the ultimate is ready.</summary>
+    [Authored] public Image ultimateImage = null!;
+
+    /// <summary>Shown while the player can drag the square up to use the ultimate.</summary>
+    [Authored] public Image unlockImage = null!;
+
+    /// <summary>Shown while the unit is the target.</summary>
+    [Authored] public Image targetImage = null!;
     [Authored] public SceneObject frameFObj = null!, frameEObj = null!;
 
-    /// <summary>The player's side, then the other.</summary>
+    /// <summary>Sprite for the player's side, then for the other side.</summary>
     [Authored] public Sprite[] fills = null!;
     [Authored] public Color[] grounds = null!;
     [Authored] public Button button = null!;
@@ -59,14 +65,14 @@ public sealed class ActionSquare : Component
 
     public void UpdateUnlockImage(bool isShown) => Blink(unlockImage, isShown);
 
-    /// <summary>She is hurt. Her face stays to be recognised.</summary>
+    /// <summary>Shows that the unit was hit. Its face stays recognisable.</summary>
     public void Shock()
     {
         actionImage.ColorTo(new Color(1, 0.5f, 0.42f), SHOCK_SEC * 0.6f).Then(() => actionImage.ColorTo(Color.White, SHOCK_SEC * 0.6f));
         if (!Tweens.IsPlaying(actionRect)) actionRect.Shake(SHOCK_SEC, Vector3.UnitX * ShockStrength);
     }
 
-    /// <summary>Somebody aims at her.</summary>
+    /// <summary>Marks the unit as the target.</summary>
     public void Rise()
     {
         Tweens.Stop(Transform);
@@ -94,15 +100,15 @@ public sealed class ActionSquare : Component
         });
     }
 
-    /// <param name="change">How long she takes to go, and then to come back.</param>
-    /// <param name="away">How long she is not seen between that.</param>
+    /// <param name="change">Seconds in which the square disappears, and later appears again.</param>
+    /// <param name="away">Seconds for which it is invisible.</param>
     public void FadeFor(float change, float away)
     {
         var group = Object.GetOrAdd<Group>();
         new Sequence().Append(group.FadeTo(0, change).With(Ease.OutCubic)).Pause(away).Append(group.FadeTo(1, change).With(Ease.InCubic)).For(group);
     }
 
-    /// <summary>Goes to the place of whose turn it is.</summary>
+    /// <summary>Moves the square to the portrait of the current unit.</summary>
     public void MoveNowActionSquare(float x, float y, float z, Action? onComplete)
         => Transform.MoveTo(new Vector3(x, y, z), EnterSeconds).Then(() => onComplete?.Invoke());
 
@@ -114,17 +120,17 @@ public sealed class ActionSquare : Component
         Transform.LocalPosition = new Vector3(x, y, z);
     }
 
-    /// <summary>Let go before it was high enough, it springs back.</summary>
+    /// <summary>Returns the square to its place. The player has released it below the line.</summary>
     public void OnButtonPointerUP()
     {
         Core.GetUI<ActionLineUI>()?.LetGo(this);
         if (m_character is { Faction: Faction.Sabrel, IsUseUlt: false }) Transform.MoveYTo(0, SpringSeconds);
     }
 
-    /// <summary>The pixel in the middle of the portrait.</summary>
-    public Vector2 GetActionSquareScreenPosition() => actionRect.MiddleOnScreen();
+    /// <summary>Returns the middle of the portrait, in pixels of the screen.</summary>
+    public Vector2 GetActionSquareScreenPosition() => actionRect.GetScreenCenter();
 
-    /// <summary>Whoever leaves the line while the player pulls her does not hear any more that she is let go.</summary>
+    /// <summary>A disabled square receives no release event.</summary>
     protected override void OnDisabled() => Core.GetUI<ActionLineUI>()?.LetGo(this);
 
     static void Blink(Image mark, bool isShown)

@@ -1,11 +1,11 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The bubble in which somebody calls out her skill.</summary>
+/// <summary>Speech bubble with the name of a skill.</summary>
 public sealed class SkillTalk : Component
 {
     const float SwellSeconds = 0.15f, SettleSeconds = 0.1f, Swollen = 1.5f, Small = 0.5f;
 
-    /// <summary>How far from its left lower corner its tail ends.</summary>
+    /// <summary>Position of the bubble's tip, measured from the lower left corner, in canvas units.</summary>
     static readonly Vector2 tail = new(40, 14);
 
     [Authored] public Text text = null!;
@@ -14,10 +14,10 @@ public sealed class SkillTalk : Component
 
     Character? speaker;
 
-    /// <summary>Where its tail ends on her portrait.</summary>
+    /// <summary>Position of the bubble at the unit's portrait.</summary>
     Vector2 home;
 
-    /// <summary>The call of an ultimate is only beginning.</summary>
+    /// <summary>True while the bubble of an ultimate appears.</summary>
     public bool IsOpening { get; private set; }
 
     protected override void OnCreated() => home = Object.Rect.AnchoredPosition;
@@ -28,7 +28,7 @@ public sealed class SkillTalk : Component
         else Follow();
     }
 
-    /// <summary>Stays until it is closed.</summary>
+    /// <summary>Shows the name of an ultimate until the bubble is closed.</summary>
     /// <inheritdoc cref="Say"/>
     public void OpenUltimate(Character? unit, string words)
     {
@@ -37,7 +37,7 @@ public sealed class SkillTalk : Component
         new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
     }
 
-    /// <param name="seconds">How long it stays.</param>
+    /// <param name="seconds">Seconds for which the bubble is shown.</param>
     /// <inheritdoc cref="Say"/>
     public void OpenWeapon(Character? unit, string words, float seconds)
     {
@@ -55,7 +55,7 @@ public sealed class SkillTalk : Component
         Transform.LocalScale = Vector3.One;
     }
 
-    /// <summary>As above, but it is seen to go.</summary>
+    /// <summary>Closes the bubble with an animation.</summary>
     public void Shrink()
     {
         if (!Object.ActiveSelf) return;
@@ -65,7 +65,7 @@ public sealed class SkillTalk : Component
         new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(0, SettleSeconds)).Call(Close).For(Transform);
     }
 
-    /// <summary>It hangs over her head, or on her portrait while she is out of the picture.</summary>
+    /// <summary>Keeps the bubble above the unit's head. If the unit is outside of the screen, the bubble is at its portrait.</summary>
     void Follow()
     {
         var (rect, canvas) = (Object.Rect, Canvas.Above(Transform)!.Rect);
@@ -73,10 +73,10 @@ public sealed class SkillTalk : Component
         rect.AnchoredPosition = home;
         if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
         {
-            // It does not lie over whom she runs at.
+            // If there is room, the bubble is on the outer side, where it does not cover the target.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
             var highest = Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height;
-            // Where it would hang lower than her head, it is beside her own bar.
+            // If there is no room above the head, the bubble is beside the health bar.
             if (head.Y > highest) head = new Vector2(head.X + (isLeft ? -HpUI.Width : HpUI.Width) / 2, highest);
             rect.Position = canvas.ToWorld(new Vector3(head, 0));
         }
@@ -84,7 +84,7 @@ public sealed class SkillTalk : Component
         paper.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
     }
 
-    /// <param name="unit">Over whose head it hangs; null for her portrait.</param>
+    /// <param name="unit">The unit above which the bubble is shown; null for the portrait.</param>
     void Say(Character? unit, string words)
     {
         Close();

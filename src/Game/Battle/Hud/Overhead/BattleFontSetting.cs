@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The figures of damage: usual ones, those of an element that overcomes the other, those of one that is overcome, and those of healing.</summary>
+/// <summary>Digits of damage numbers: normal, with an element advantage, with an element disadvantage, and for healing.</summary>
 public sealed class BattleFontSetting : DataAsset
 {
     public Sprite? FontNorElemNone, FontNorElemCounter, FontNorElemCountered, FontHeal;

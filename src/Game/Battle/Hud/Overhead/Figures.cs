@@ -1,32 +1,32 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A number in drawn figures, in the middle of its rectangle and as high as that.</summary>
+/// <summary>A number in drawn digits, in the middle of its rectangle and as high as the rectangle.</summary>
 public sealed class Figures : Graphic
 {
     const string Order = "0123456789,%+-";
 
-    // In the units of the drawing, in which all stand side by side.
+    // Sizes and positions inside the sprite, in units of the drawing.
     const float CellWidth = 96, CellHeight = 132, Height = 90, Left = 18, Foot = 22, Advance = 64, CommaAdvance = 30;
 
     [Authored] public string Value { get; set => Change(ref field, value); } = "";
 
-    /// <summary>The drawing that has all the figures.</summary>
+    /// <summary>Sprite that contains all digits side by side.</summary>
     [Authored] public Sprite? Font { get; set => Change(ref field, value); }
 
     public override Texture? Texture => Font.OrNull()?.Texture;
 
-    public override float WishedWidth => Value.Sum(AdvanceOf) * Rect.Height / Height;
+    public override float PreferredWidth => Value.Sum(AdvanceOf) * Rect.Height / Height;
 
     public override void Build(TriangleList triangles)
     {
         if (Font == null) return;
         var (unit, texture) = (Rect.Height / Height, new Vector2(Font.Texture.Width, Font.Texture.Height));
         var size = Font.Area.Size / new Vector2(Order.Length, 1);
-        var at = Rect.Rect.Center - new Vector2(WishedWidth / 2, Rect.Height / 2) - new Vector2(Left, Foot) * unit;
+        var at = Rect.Rect.Center - new Vector2(PreferredWidth / 2, Rect.Height / 2) - new Vector2(Left, Foot) * unit;
         foreach (var figure in Value)
         {
             var cell = Font.Area.Min + new Vector2(Order.IndexOf(figure) * size.X, 0);
-            // Pixels count from the foot of the texture, its coordinates from the top.
+            // The area of a sprite counts from the bottom of the texture, texture coordinates count from the top.
             triangles.AddQuad(new Rect(at, new Vector2(CellWidth, CellHeight) * unit), new Rect(new Vector2(cell.X, texture.Y - cell.Y - size.Y) / texture, size / texture), Color.ToBytes());
             at.X += AdvanceOf(figure) * unit;
         }

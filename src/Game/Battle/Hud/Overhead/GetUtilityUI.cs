@@ -2,17 +2,25 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The signs that rise from somebody when effects change her, one after the other.</summary>
+/// <summary>Icons that rise beside a unit when status effects change it, one after the other.</summary>
 public sealed class GetUtilityUI : BattlePanel
 {
     const string Template = "GetStateUI.prefab", Frustration = "UI_0001_032_01";
 
-    /// <summary>So many of one unit are seen at once. All rise as far, so each of them begins lower than the one before, and the first one stays below her bar.</summary>
+    /// <summary>Largest number of icons that are visible beside one unit at the same time.</summary>
     const int Most = 3;
-    const float Gap = 0.45f, BelowBar = 0.45f;
 
-    /// <summary>How far they are from her, and what they take to each side.</summary>
-    const float Aside = 0.3f, Side = 180;
+    /// <summary>Height between two icons, in world units. Each icon starts lower than the previous one, because all rise by the same height.</summary>
+    const float Gap = 0.45f;
+
+    /// <summary>Distance of the first icon below its usual start, in world units. It ends below the health bar.</summary>
+    const float BelowBar = 0.45f;
+
+    /// <summary>Distance between the unit and its icons, in world units.</summary>
+    const float Aside = 0.3f;
+
+    /// <summary>Half the width of an icon with its text, in canvas units.</summary>
+    const float Side = 180;
     const float GrowSeconds = 0.5f, Small = 0.8f, Large = 1.5f, FirstSpeed = 4.5f, LastSpeed = 0.3f;
 
     readonly Dictionary<Character, List<ShowUtilityData>> characterShowDataDic = [];
@@ -23,7 +31,7 @@ public sealed class GetUtilityUI : BattlePanel
         await ObjectPooling.RegisterObject(Template, 0);
     }
 
-    /// <summary>Notes that somebody has lost heart.</summary>
+    /// <summary>Adds the icon for the loss of all morale.</summary>
     public void AddFrustration(Character character) => AddShowImage(character, [new ShowUtilityData(Frustration, "", "", ShowOrder.AbnormalState)]);
 
     public void AddShowImage(Character character, List<ShowUtilityData>? data)
@@ -33,7 +41,7 @@ public sealed class GetUtilityUI : BattlePanel
         queue.AddRange(data);
     }
 
-    /// <summary>What comes over several at once is written over one of them; the others have its sign.</summary>
+    /// <summary>Shows the icons of all units. If several units have the same status effect, only one of them shows its text.</summary>
     public void ShowImageAllCharacter(float delay, bool isFixPosition)
     {
         var written = new HashSet<string>();
@@ -45,8 +53,8 @@ public sealed class GetUtilityUI : BattlePanel
         }
     }
 
-    /// <summary>Shows what was noted for somebody.</summary>
-    /// <param name="isFixPosition">From where she is now, wherever she will be by then.</param>
+    /// <summary>Shows all icons that were added for a unit.</summary>
+    /// <param name="isFixPosition">True to start at the current position of the unit, even if the unit moves during the delay.</param>
     public void ShowImage(Character character, float delay, bool isFixPosition)
     {
         if (!characterShowDataDic.Remove(character, out var queue)) return;

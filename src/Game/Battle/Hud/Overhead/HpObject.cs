@@ -1,15 +1,18 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
+/// <summary>Health bar above a unit, with its status effects, the expected damage and the chance of a counter-attack.</summary>
 public sealed class HpObject : Component
 {
     const float BareHeight = 48, StatesHeight = 64, ForecastHeight = 40, Answer = 84;
 
-    /// <summary>How long the stem is of a bar right over its head, and how far from the middle it may begin.</summary>
-    const float StemLength = 14, StemReach = 60;
+    /// <summary>Length of the stem if the bar is directly above the head, in canvas units.</summary>
+    const float StemLength = 14;
+
+    /// <summary>Largest distance of the stem from the middle of the bar, in canvas units.</summary>
+    const float StemReach = 60;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
-    /// <summary>The colours of no heart, half of it and all of it.</summary>
+    /// <summary>Colours of the morale bar at 0, 50 and 100 morale.</summary>
     static readonly Color[] hearts = [ConstData.UNYOUNG_COLOR_0, ConstData.UNYOUNG_COLOR_50, ConstData.UNYOUNG_COLOR_100];
 
     /// <inheritdoc cref="hearts"/>
@@ -22,7 +25,7 @@ public sealed class HpObject : Component
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public LossMark lossMark = null!;
 
-    /// <summary>The player's side, then the other.</summary>
+    /// <summary>Sprite for the player's side, then for the other side.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
     [Authored] public Color[] stems = null!;
 
@@ -31,19 +34,19 @@ public sealed class HpObject : Component
 
     public Character? ownerCharacter { get; private set; }
 
-    /// <summary>How far it gives way to the bars of others.</summary>
+    /// <summary>Distance by which the bar makes room for other bars, in canvas units.</summary>
     public Vector2 Detour { get; private set; }
 
-    /// <summary>At full size, with all its signs.</summary>
+    /// <summary>Height at full size with all icons, in canvas units.</summary>
     public float OwnHeight => BareHeight + (forecast.Object.ActiveSelf ? ForecastHeight : buffShelf is { Count: > 0, Object.ActiveSelf: true } ? StatesHeight : 0);
 
-    /// <summary>She may answer the attack that is planned, or be hurt by it.</summary>
+    /// <summary>True if the planned attack hits the unit, or if the unit may counter-attack or intercept it.</summary>
     public bool IsConcerned => tactics.IsShown || lossMark.Object.ActiveSelf;
 
-    /// <summary>How much longer the chance of her answer makes it.</summary>
+    /// <summary>Additional width for the chance of a counter-attack, in canvas units at full size.</summary>
     public float AnswerWidth => tactics.IsShown ? Answer : 0;
 
-    /// <summary>The part of the canvas that it takes with all its signs.</summary>
+    /// <summary>Area of the bar on the canvas, with all icons.</summary>
     public Rect Area
     {
         get
@@ -53,7 +56,8 @@ public sealed class HpObject : Component
         }
     }
 
-    /// <summary>Ties the bar to somebody and shows how she is.</summary>
+    /// <summary>Connects the bar with a unit and shows the state of the unit.</summary>
+    /// <param name="statesAPage">Number of status effects that are shown at once.</param>
     public void Show(Character unit, int statesAPage)
     {
         (ownerCharacter, unit.Appearance.hpObject) = (unit, this);
@@ -70,7 +74,7 @@ public sealed class HpObject : Component
         SetBuffs();
     }
 
-    /// <param name="changeSpeed">The seconds that the bar takes. An empty one goes.</param>
+    /// <param name="changeSpeed">Seconds in which the bar changes. An empty bar disappears afterwards.</param>
     public void UpdateHpFillAmount(float hpRate, float changeSpeed)
     {
         isEmpty = false;
@@ -86,9 +90,9 @@ public sealed class HpObject : Component
     /// <inheritdoc cref="TacticsIcons.Set"/>
     public void SetTacticsIcon(CounterAttackType counterAttackType, int iPercent) => tactics.Set(counterAttackType, iPercent);
 
-    /// <summary>Everybody has her element and her health.</summary>
-    /// <param name="hasStates">What others have done to her stands there, too.</param>
-    /// <param name="isMore">All else that there is to know. Over everybody it would hide the field.</param>
+    /// <summary>Selects what is shown beside the element and the health.</summary>
+    /// <param name="hasStates">True to show status effects from other units.</param>
+    /// <param name="isMore">True to show morale, weapon and all status effects. For all units at once, this would cover the battlefield.</param>
     public void ShowSigns(bool hasStates, bool isMore)
     {
         unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = isMore;
@@ -98,7 +102,7 @@ public sealed class HpObject : Component
         SetBuffs();
     }
 
-    /// <summary>Each kind has one sign here, that of what lasts longest.</summary>
+    /// <summary>Status effects with the same icon share one. It shows the longest remaining time.</summary>
     public void SetBuffs() => buffShelf.SetBuffs([.. ownerCharacter!.buffList.Where(buff => isMore || !buff.IsInnate).GroupBy(static buff => buff.Preset.icon)
         .Select(static kind => kind.MaxBy(static buff => buff.UpdateTiming == BuffUpdateTiming.Forever ? int.MaxValue : buff.Duration)!)]);
 
@@ -115,8 +119,8 @@ public sealed class HpObject : Component
         if (!Object.ActiveSelf) group.Alpha = 0;
     }
 
-    /// <summary>Puts the bar over its unit.</summary>
-    /// <param name="top">Where her head ends, to which its stem leads.</param>
+    /// <summary>Moves the bar to its unit.</summary>
+    /// <param name="top">Position of the head on the canvas. The stem of the bar leads there.</param>
     public void Place(Vector2 place, float scale, Vector2 detour, Vector2 top)
     {
         Detour = detour;
@@ -129,10 +133,10 @@ public sealed class HpObject : Component
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    /// <summary>One that was not there does not come all at once.</summary>
+    /// <summary>A new bar fades in.</summary>
     public void SetAlpha(float alpha) => group.Alpha = MathF.Min(alpha, group.Alpha + FadeSpeed * Clock.UnscaledDelta);
 
-    /// <summary>Lets the colour of the gauge tell how much heart she has, beside its length.</summary>
+    /// <summary>Changes the colour of the morale bar with its value.</summary>
     public void ChangeUnyongColor(int unyong)
     {
         (unyongImage.Color, unyongFrameImage.Color) = (Of(hearts), Of(heartFrames));
@@ -140,7 +144,7 @@ public sealed class HpObject : Component
         Color Of(Color[] steps) => unyong > 50 ? Color.Mix(steps[1], steps[2], (unyong - 50) / 50f) : Color.Mix(steps[0], steps[1], unyong / 50f);
     }
 
-    /// <summary>Lets a full gauge blink.</summary>
+    /// <summary>Lets the morale bar blink if it is full.</summary>
     public void CheckUnyongBlink(int unyong)
     {
         Tweens.Stop(unyongImage);

@@ -1,14 +1,20 @@
 namespace Kelto.BattleScene;
 
-// How bars make room for each other, and for the faces behind them.
+// Moves health bars so that they cover neither each other nor the faces of other units.
 public sealed partial class HpUI
 {
-    /// <summary>How far a bar gives way, and how fast.</summary>
-    const float MostLift = 70, DetourSpeed = 10, Gap = 24;
+    /// <summary>Largest distance by which a bar moves up, in canvas units.</summary>
+    const float MostLift = 70;
+
+    /// <summary>Speed with which a bar approaches its new position, as a fraction of the distance per second.</summary>
+    const float DetourSpeed = 10;
+
+    /// <summary>Horizontal distance between two bars, in canvas units.</summary>
+    const float Gap = 24;
 
     readonly List<Rect> taken = [];
 
-    /// <summary>The nearer one lies over the others, and keeps its place.</summary>
+    /// <summary>Moves all bars. The bars of nearer units are drawn in front of the others and move first.</summary>
     void Arrange()
     {
         placed.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
@@ -27,7 +33,7 @@ public sealed partial class HpUI
         }
     }
 
-    /// <summary>Its half of the way on which it and those that it would cover part.</summary>
+    /// <summary>Returns how far a bar moves sideways. Two bars that overlap share the distance.</summary>
     float StepAside(int index)
     {
         var (own, way) = (placed[index], 0f);
@@ -42,22 +48,22 @@ public sealed partial class HpUI
         return Math.Clamp(way, -Width * own.Scale, Width * own.Scale);
     }
 
-    /// <summary>How far it gives way beside that to the faces of those behind, with what stands at its end.</summary>
+    /// <summary>Returns how far a bar moves further sideways, so that it does not cover the faces of units behind it.</summary>
     float PassOthers(int index, float aside)
     {
         var own = placed[index];
         var area = new Rect(own.Place + new Vector2(aside - Width / 2 * own.Scale, 0), new Vector2(Width + own.Bar.AnswerWidth, own.Bar.OwnHeight) * own.Scale);
         foreach (var other in placed.Take(index))
         {
-            // As wide as her head, as faces look to one side of its middle.
+            // Use the width of the head, because the face is not exactly in its middle.
             var face = new Rect(other.Face - other.Head * new Vector2(0.5f, 0.35f), other.Head * new Vector2(1, 0.7f));
-            // It stays on the side to which it has gone.
+            // A bar that has already moved stays on its side.
             if (face.Touches(area)) return area.Center.X + own.Bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
         }
         return 0;
     }
 
-    /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>
+    /// <summary>Returns the lowest height at which a bar covers no head and no bar of a nearer unit.</summary>
     float FindFreeHeight(Vector2 place, Vector2 size)
     {
         var area = new Rect(place - new Vector2(size.X / 2, 0), size);

@@ -1,37 +1,37 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The bars over all heads.</summary>
+/// <summary>The health bars above all units.</summary>
 public sealed partial class HpUI : BattlePanel
 {
     const int StatesAPage = 3;
 
-    /// <summary>How wide a bar is at full size.</summary>
+    /// <summary>Width of a bar at full size, in canvas units.</summary>
     public const float Width = 168;
 
-    /// <summary>How much is seen of the bars of those with whom a planned attack has nothing to do.</summary>
+    /// <summary>Opacity of bars that have nothing to do with the planned attack, as a fraction (0 to 1).</summary>
     const float Quiet = 0.85f;
 
-    /// <summary>How much larger the bars are of whom it is about.</summary>
+    /// <summary>Size of bars that have to do with the planned attack, as a factor.</summary>
     const float Emphasis = 1.2f;
 
-    /// <summary>So wide is the tab at the left edge that turns the camera, under which no bar hides.</summary>
+    /// <summary>Width of the camera button at the left edge, in canvas units. It would cover a bar.</summary>
     const float Tab = 88;
 
-    /// <summary>And so much of the upper right corner the wheel of elements.</summary>
+    /// <summary>Width and height of the element wheel in the upper right corner, in canvas units.</summary>
     const float Wheel = 246;
 
-    /// <summary>Below her bar is somebody's head, so large at ten units from the camera.</summary>
+    /// <summary>Size of a head at a distance of ten world units from the camera, in canvas units.</summary>
     static readonly Vector2 head = new(110, 96);
 
     readonly List<Spot> placed = [];
     SceneObject hpTemplate = null!;
 
-    /// <summary>Where somebody's bar belongs, where her head ends and how large it is seen, and where her face is, which some foes carry far before them.</summary>
+    /// <summary>Data of one bar in this frame. <c>Face</c> can be far from <c>Top</c>, because some enemies carry the head low.</summary>
     readonly record struct Spot(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Top, Vector2 Head, Vector2 Face);
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
 
-    /// <summary>Whose bars alone are seen while they fight; null for everybody's.</summary>
+    /// <summary>The only units whose bars are visible during an attack; null for all units.</summary>
     public HashSet<Character>? Fighters { get; set; }
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -57,7 +57,7 @@ public sealed partial class HpUI : BattlePanel
         bar.Get<HpObject>()!.Show(character, StatesAPage);
     }
 
-    /// <summary>Chiefs have the large gauge, and some foes keep it to themselves how they are.</summary>
+    /// <summary>Returns whether a unit has a bar above its head. Bosses have a large gauge instead, and the health of some enemies is secret.</summary>
     public static bool IsCreateHpObject(Character character)
         => character.Faction == Faction.Sabrel || !character.Has(EnemyTag.NoBlood) && !character.Has(EnemyTag.BigBlood);
 
@@ -71,8 +71,8 @@ public sealed partial class HpUI : BattlePanel
         Fade();
     }
 
-    /// <summary>Shows the bars of all who are seen, and finds out where they belong.</summary>
-    /// <param name="isAnnounced">A great word lies over the field, and nothing else.</param>
+    /// <summary>Shows the bars of all visible units and calculates their positions.</summary>
+    /// <param name="isAnnounced">True while a large title such as the number of the wave is shown. Then all bars are hidden.</param>
     void FindPlaces(bool isAnnounced)
     {
         placed.Clear();
@@ -87,7 +87,7 @@ public sealed partial class HpUI : BattlePanel
             var isSeen = !isAnnounced && Fighters?.Contains(unit) != false && unit.model is { IsFaded: false, IsDrawn: true } && isInPicture;
             bar.SetActive(isSeen);
             if (!isSeen) continue;
-            // Whose turn it is and her target have portraits that tell the rest.
+            // The current unit and its target have portraits that show the rest.
             var isTold = Fighters is null && unit != fight.nowActionCharacter && !fight.clickTargets.Contains(unit);
             bar.ShowSigns(isTold, isMore: isTold && unit == pointed);
             var (top, scale) = (PlaceOf(anchor), SizeAt(anchor, reference) * (battle.IsConcerned(unit) ? Emphasis : 1));
@@ -96,20 +96,20 @@ public sealed partial class HpUI : BattlePanel
         }
     }
 
-    /// <summary>Where nothing that stands at the edges hides a bar. Whoever is beside the picture takes hers along.</summary>
+    /// <summary>Returns the position at which no button and no instruction covers the bar. If the unit is outside of the screen, so is its bar.</summary>
     Vector2 KeepClear(Vector2 place, float halfWidth, float height)
     {
         var edge = rootUI!.Rect.Size / 2;
         var isBeside = MathF.Abs(place.X) >= edge.X;
         if (!isBeside) place.X = MathF.Max(place.X, Tab + halfWidth - edge.X);
         place.Y = MathF.Min(place.Y, Commands.Ceiling(place.X, halfWidth) - height);
-        // Below the wheel it would hide her face, so it stands beside it.
+        // Below the element wheel, the bar would cover the unit's face. It moves to the left instead.
         var hidden = place + new Vector2(halfWidth, height) - edge + new Vector2(Wheel);
         if (!isBeside && Core.GetUI<ElementsUI>() is { IsVisible: true } && hidden is { X: > 0, Y: > 0 }) place.X -= hidden.X;
         return place;
     }
 
-    /// <summary>They fade close to the camera, and step back a little while an attack on others is planned.</summary>
+    /// <summary>Bars near the camera are transparent, and so are bars that have nothing to do with the planned attack.</summary>
     void Fade()
     {
         var (settings, battle) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!);
@@ -121,7 +121,7 @@ public sealed partial class HpUI : BattlePanel
         }
     }
 
-    /// <summary>What comes close to the camera would cover everything.</summary>
+    /// <summary>Returns the opacity of a bar at a distance from the camera. A very near bar would cover the whole screen.</summary>
     public static float AlphaAt(float distance, float minBlendDistance, float maxBlendDistance)
     {
         var (min, max) = (Math.Max(minBlendDistance, 0), Math.Max(maxBlendDistance, 0));

@@ -1,10 +1,10 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A sign over somebody's head that tells what an effect does to her.</summary>
-/// <param name="utilityID">Of signs of one kind the lower one comes first.</param>
+/// <summary>An icon that rises beside a unit and shows what a status effect does.</summary>
+/// <param name="utilityID">Icons of the same kind are sorted by this number.</param>
 public sealed record ShowUtilityData(string showImageName, string showText, string showTextColor, ShowOrder showOrder, int utilityID = 0)
 {
-    /// <summary>The signs of an effect, as the table has them for its command; none for effects without an icon.</summary>
+    /// <summary>Returns the icons of a status effect from the table <c>UtilityCommandDisplay</c>. The list is empty if the status effect has no icon.</summary>
     public static List<ShowUtilityData> Of(Utility effect)
     {
         if (effect.Preset.icon == "") return [];

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The pictures of somebody in a battle.</summary>
-/// <param name="fiveElementsBGImage">What stands behind the large one.</param>
-/// <param name="battleBImageRight">The large one for who stands at the left. Who has none is mirrored.</param>
+/// <summary>The sprites of a unit in a battle.</summary>
+/// <param name="fiveElementsBGImage">Background of the large portrait.</param>
+/// <param name="battleBImageRight">Large portrait that looks to the right; null to mirror the other one.</param>
 public sealed record AssetInfo(Sprite? battleSImage, Sprite? battleBImage, Sprite? fiveElementsBGImage, Sprite? battleBImageRight);

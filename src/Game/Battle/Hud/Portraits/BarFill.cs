@@ -2,7 +2,7 @@ namespace Kelto.BattleScene;
 
 public static class BarFill
 {
-    /// <summary>Takes a bar to a share in so many seconds, or at once. Whatever moved it before has ended.</summary>
+    /// <summary>Changes the fill of a bar, in some seconds or at once. An earlier change ends.</summary>
     public static Tween? Fill(this Image bar, float share, float seconds)
     {
         Tweens.Stop(bar);

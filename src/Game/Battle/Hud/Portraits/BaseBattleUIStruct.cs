@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>A part of a panel that is no component: a page, a row, an icon. Its object may be missing.</summary>
+/// <summary>A part of a panel that is no component, such as a page, a row or an icon. Its object may be null.</summary>
 public abstract class BaseBattleUIStruct(SceneObject? gameObject)
 {
     protected SceneObject? gameObject { get; } = gameObject;
@@ -9,7 +9,7 @@ public abstract class BaseBattleUIStruct(SceneObject? gameObject)
 
     public void SetActive(bool isActive) => gameObject.OrNull()?.ActiveSelf = isActive;
 
-    /// <summary>Gives back what it owns.</summary>
+    /// <summary>Releases the resources of this part.</summary>
     public virtual void Release()
     {
     }

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The sign of an effect, with how much longer it lasts.</summary>
+/// <summary>Icon of a status effect, with the number of turns that remain.</summary>
 public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruct(gameObject)
 {
     readonly Image buffIcon = gameObject.Get<Image>()!;
@@ -8,8 +8,8 @@ public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruc
     readonly Latest picture = new();
     string key = "";
 
-    /// <param name="icon">The key of its picture.</param>
-    /// <param name="text">Empty for what lasts for ever.</param>
+    /// <param name="icon">Key of the sprite.</param>
+    /// <param name="text">Empty if the status effect never ends.</param>
     public void SetUpUI(string icon, string text)
     {
         remain.Value = text;

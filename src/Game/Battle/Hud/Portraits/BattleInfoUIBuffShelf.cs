@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The signs of what works on somebody. Where there are too many, they take turns page by page.</summary>
+/// <summary>Icons of a unit's status effects. If there are too many, the pages are shown one after the other.</summary>
 public sealed class BattleInfoUIBuffShelf : Component
 {
     const float PageSeconds = 2;
@@ -13,7 +13,7 @@ public sealed class BattleInfoUIBuffShelf : Component
     int buffPerPage = 1, currentPage;
     Routine? turning;
 
-    /// <summary>How many signs there are on all pages.</summary>
+    /// <summary>Number of icons on all pages.</summary>
     public int Count { get; private set; }
 
     int pageNumber => (Count + buffPerPage - 1) / buffPerPage;
@@ -24,7 +24,7 @@ public sealed class BattleInfoUIBuffShelf : Component
         template.ActiveSelf = false;
     }
 
-    /// <summary>What others have done to her comes first.</summary>
+    /// <summary>Status effects from other units are shown first.</summary>
     public void SetBuffs(List<Utility>? buffList)
     {
         if (buffList is null) return;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Shows how a chief is, over the battlefield.</summary>
+/// <summary>Shows the health and morale of a boss at the upper edge.</summary>
 public sealed class BossUI : BattlePanel
 {
     const float ChangeSeconds = 1;
@@ -15,7 +15,7 @@ public sealed class BossUI : BattlePanel
         SetupBossUI(null);
     }
 
-    /// <summary>A chief who acts or is aimed at takes the gauge over. Else it stays as long as the one lives who has it, and then the next one gets it.</summary>
+    /// <summary>Shows the boss that acts or is the target. Otherwise, the gauge stays with its boss until that one is defeated.</summary>
     public void SetupBossUI(Character? nowCharacter)
     {
         if (nowCharacter is { IsBoss: true }) nowBossUICharacter = nowCharacter;

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The large portrait of whose turn it is, or of her target.</summary>
+/// <summary>Large portrait of the current unit, or of its target.</summary>
 public sealed class CharacterImageUIObject : CharacterUIBaseObject
 {
     const int StatesAPage = 6, StatesARow = 3;
@@ -10,13 +10,13 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     [Authored] public Button infoBtn = null!, buffBtn = null!;
     [Authored] public Image imageV2 = null!, elementsBGImage = null!, rim = null!;
 
-    /// <summary>All her heart is there for her ultimate.</summary>
+    /// <summary>Glows while the unit has enough morale for its ultimate.</summary>
     [Authored] public Image fullUnyongImage = null!;
 
-    /// <summary>Her next attack is her ultimate.</summary>
+    /// <summary>Shown if the next attack of the unit is its ultimate.</summary>
     [Authored] public SceneObject ultimateObject = null!;
 
-    /// <summary>The panel that the card opens stands over its middle.</summary>
+    /// <summary>The information panel opens above the middle of this area.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
     [Authored] public GridLayout buffGrid = null!;
@@ -25,10 +25,10 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>The expected damage of the planned attack.</summary>
     [Authored] public Figures forecast = null!;
 
-    /// <summary>The player's side, then the other.</summary>
+    /// <summary>Sprite for the player's side, then for the other side.</summary>
     [Authored] public Sprite[] rims = null!, fills = null!;
 
-    /// <summary>Whoever is shown looks to the right.</summary>
+    /// <summary>True if the unit on this portrait looks to the right.</summary>
     [Authored] public bool looksRight;
 
     Vector2 home;
@@ -66,7 +66,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         (forecast.Value, forecast.Font) = (expected.Text, expected.Font);
     }
 
-    /// <summary>A row of them is large. More stand in two.</summary>
+    /// <summary>Up to three icons are large. More icons are small, in two rows.</summary>
     public void SetBuffs(List<Utility>? buffs)
     {
         buffShelf.SetBuffs(buffs);
@@ -79,17 +79,17 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
 
     public void SetBuffButtonListener(Action? listener) => buffBtn.Clicked = listener;
 
-    /// <summary>Comes from the left.</summary>
+    /// <summary>Moves the portrait in from the left.</summary>
     public void ImageMoveRight(Action? onComplete)
     {
         rectTransform.AnchoredPosition = Aside;
         rectTransform.SlideTo(home, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
-    /// <summary>Leaves to the left, while the card itself is free for the next one.</summary>
+    /// <summary>Moves a copy of the portrait out to the left. The portrait itself can show the next unit at once.</summary>
     public void ImageMoveLeft() => Leave(Aside);
 
-    /// <summary>Comes from above.</summary>
+    /// <summary>Moves the portrait in from above.</summary>
     public void ImageMoveDown(Action? onComplete)
     {
         Tweens.Stop(rectTransform);
@@ -99,7 +99,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         rectTransform.SlideTo(home, SlideSeconds).Then(() => onComplete?.Invoke());
     }
 
-    /// <summary>Lets who was shown float up and away behind the next one.</summary>
+    /// <summary>Moves a copy of the portrait up and fades it out, behind the next one.</summary>
     public void FadePrevImage()
     {
         var copy = Leave(home + new Vector2(0, Rise));

@@ -79,7 +79,7 @@ public sealed class EndUI : BattlePanel
             Find("Leave").ActiveSelf = true;
             if (stage is not null) yield return Goals.Reveal(stage);
             var total = Find("Result/Fatigue/Value").Get<Text>()!;
-            Tweens.Value(0, fatigue, Breath, value => total.Value = $"+{(int)value}").For(total);
+            UITools.CreateTextTween(total, fatigue, Breath).Play();
             yield return Wait.Seconds(Breath);
             foreach (var (i, row) in Rows.Index()) row.Grow(CountSeconds, i * SecondsApart);
             yield return Wait.Seconds(CountSeconds + (team.Count - 1) * SecondsApart);

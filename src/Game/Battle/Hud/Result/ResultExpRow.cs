@@ -1,14 +1,16 @@
 namespace Kelto.BattleScene;
 
-/// <summary>One of the winners, and what the battle has made of her.</summary>
+/// <summary>A row of the result page: experience, health and affection of one companion after the battle.</summary>
 public sealed class ResultExpRow : Component
 {
-    const float FatigueSeconds = 0.4f;
+    /// <summary>Time in which the fatigue appears and fades again, in seconds.</summary>
+    const float FatigueSeconds = 4;
 
-    /// <summary>Instead of nothing gained, where nothing more can be.</summary>
+    /// <summary>Shown in place of "+0" if the bar is already full.</summary>
     const string Full = "已滿";
 
-    [Authored] public Text nameText = null!, levelText = null!, hpText = null!, expText = null!, favorText = null!, fatigueText = null!;
+    [Authored] public Text nameText = null!, levelText = null!, hpText = null!, expText = null!, favorText = null!;
+    [Authored] public TextPlus fatigueText = null!;
     [Authored] public Image hpFill = null!, expFill = null!, favorFill = null!;
     [Authored] public SceneObject levelUp = null!, mvp = null!;
 
@@ -17,6 +19,7 @@ public sealed class ResultExpRow : Component
 
     UnitGrowth? growth;
     Action? onLevelUp;
+    Tween? flash;
     int level;
 
     /// <param name="unit">Null for an empty place.</param>
@@ -29,25 +32,29 @@ public sealed class ResultExpRow : Component
         if (unit is null) return;
         (this.growth, this.onLevelUp, level) = (growth, onLevelUp, int.MaxValue);
         (nameText.Value, hpText.Value, hpFill.FillAmount) = (unit.Name, $"{MathF.Ceiling(unit.HpProportion * 100)}%", unit.HpProportion);
-        (fatigueText.Value, fatigueText.Alpha) = (growth is null ? "" : $"疲勞＋{fatigue}", 0);
+        fatigueText.Value = growth is null ? "" : $"疲勞＋{fatigue}";
+        flash = UITools.CreateTextPlusAlphaShowTween(fatigueText, FatigueSeconds);
         (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
-        levelText.Value = LevelOf(unit.Attr.Level);
+        (levelText.Value, expText.Value) = (LevelOf(unit.Attr.Level), "+0");
         favorFull.Object.ActiveSelf = growth?.FavorAt(0) >= 1;
         Advance(0);
     }
 
-    /// <summary>Lets her numbers run to what she is now.</summary>
+    /// <summary>Starts the animation of all numbers and bars.</summary>
     public void Grow(float seconds, float delay)
     {
-        fatigueText.FadeTo(1, FatigueSeconds).After(delay);
+        flash?.After(delay).Play();
+        if (growth is { Exp: > 0 }) UITools.CreateTextTween(expText, (int)growth.Exp, seconds).With(Ease.OutCircular).After(delay).Play();
         Tweens.Value(0, 1, seconds, Advance).With(Ease.OutCircular).After(delay).For(this);
     }
 
+    /// <summary>Shows the final values at once.</summary>
     public void Finish()
     {
         Tweens.Stop(this);
-        Tweens.Stop(fatigueText);
-        fatigueText.Alpha = 1;
+        Tweens.Stop(expText);
+        expText.Value = $"+{growth?.Exp ?? 0}";
+        Tweens.Complete(fatigueText);
         Advance(1);
     }
 
@@ -55,7 +62,7 @@ public sealed class ResultExpRow : Component
 
     void Advance(float share)
     {
-        (expText.Value, favorText.Value) = ($"+{(long)((growth?.Exp ?? 0) * share)}", $"+{(growth?.Favorability ?? 0) * share:0.#}");
+        favorText.Value = $"+{(growth?.Favorability ?? 0) * share:0.#}";
         if (growth is null) return;
         var (reached, filled, isHigher) = growth.LevelAt(share);
         (levelText.Value, levelUp.ActiveSelf) = (LevelOf(reached), isHigher);

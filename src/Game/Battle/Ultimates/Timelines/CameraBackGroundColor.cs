@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Changes the colour behind everything.</summary>
+/// <summary>Track that changes the background colour.</summary>
 public sealed class CameraBackGroundColorTrack : TimelineTrack;
 
 /// <inheritdoc cref="CameraBackGroundColorTrack"/>

@@ -2,16 +2,16 @@ using System.Reflection;
 
 namespace Kelto;
 
-/// <summary>Lets filters change what is seen of a timeline.</summary>
+/// <summary>Track that applies filters to the rendered picture.</summary>
 public sealed class CameraEffectTrack : TimelineTrack;
 
 /// <inheritdoc cref="CameraEffectTrack"/>
 public sealed class CameraEffectClip : TemplateClip<CameraEffectBehaviour>;
 
-/// <summary>Leads the fields of a filter from one value to another. Each list of values belongs to the list of names before it.</summary>
+/// <summary>Changes the fields of a filter from one value to another. Each list of values belongs to the list of names before it.</summary>
 public sealed class CameraEffectBehaviour : TimelineBehaviour
 {
-    /// <summary>The class of the filter.</summary>
+    /// <summary>Class name of the filter.</summary>
     [Authored] public string cameraType = "None";
     [Authored(Optional = true)] public List<string> boolFieldName = [];
     [Authored(Optional = true)] public List<bool> boolValue = [];

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Draws the layers one over the other, whatever is nearer, for as long as a clip lasts.</summary>
+/// <summary>Track whose clips render one layer over the other, whatever their distance from the camera.</summary>
 public sealed class CameraLayerActiveTrack : TimelineTrack;
 
 /// <inheritdoc cref="CameraLayerActiveTrack"/>

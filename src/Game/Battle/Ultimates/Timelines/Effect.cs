@@ -1,15 +1,15 @@
 namespace Kelto.UltimateSkill;
 
-/// <summary>The effects that timelines put on figures.</summary>
+/// <summary>Creates the visual effects of timelines.</summary>
 public static class Effect
 {
     static readonly List<SceneObject> all = [];
 
     static Effect() => Loop.Restarted += all.Clear;
 
-    /// <summary>Makes an effect that follows somebody, or that stays where she is now.</summary>
-    /// <param name="environment">Whose it is if it stays.</param>
-    /// <param name="isControlRandomSeed">Its particles fly the same way each time, as <paramref name="randomSeed"/> says.</param>
+    /// <summary>Creates an effect that follows a unit or stays at its current position.</summary>
+    /// <param name="environment">Parent of an effect that stays.</param>
+    /// <param name="isControlRandomSeed">True to play the particles in the same way each time, with <paramref name="randomSeed"/>.</param>
     public static SceneObject? Create(SceneObject effect, SceneObject? parent, SceneObject environment, int layer, Vector3 offsetPosition, bool isStay,
         int randomSeed, bool isControlRandomSeed, bool effectActive)
     {
@@ -18,7 +18,7 @@ public static class Effect
         if (isStay) copy.Transform.Position = parent.Transform.Position + offsetPosition;
         else copy.Transform.LocalPosition = offsetPosition;
         all.Add(copy);
-        // Particles take their seed when they start.
+        // Particles use their seed when they start.
         copy.ActiveSelf = false;
         copy.SetLayer(layer);
         if (isControlRandomSeed)
@@ -27,7 +27,7 @@ public static class Effect
         return copy;
     }
 
-    /// <summary>Ends all of them, with the timeline that has made them.</summary>
+    /// <summary>Removes all effects when their timeline ends.</summary>
     public static void Destroy()
     {
         foreach (var effect in all) effect.OrNull()?.Destroy();

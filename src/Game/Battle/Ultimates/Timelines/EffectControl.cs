@@ -2,7 +2,7 @@ using Kelto.UltimateSkill;
 
 namespace Kelto;
 
-/// <summary>Shows effects on the figure that plays the timeline.</summary>
+/// <summary>Track that shows effects on the unit that plays the timeline.</summary>
 public sealed class EffectControlTrack : TimelineTrack;
 
 /// <inheritdoc cref="EffectControlTrack"/>
@@ -14,7 +14,7 @@ public sealed class EffectControlClip : TemplateClip<EffectControlBehaviour>
 /// <inheritdoc cref="EffectControlTrack"/>
 public sealed class EffectControlBehaviour : TimelineBehaviour
 {
-    /// <summary>Where it is fastened: on the figure as a whole, or on the marker of that name.</summary>
+    /// <summary>The part of the unit to which the effect is attached: the whole unit, or the marker with this name.</summary>
     public enum Parent { environment_Effect, loc_E_Blood, loc_E_Body, loc_E_Bottom, loc_E_Foot_L, loc_E_Foot_R, loc_E_Hand_L, loc_E_Hand_R, loc_E_Head }
 
     [Authored] public Parent parent;

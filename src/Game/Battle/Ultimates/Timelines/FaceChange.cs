@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Gives the figure that plays the timeline another face.</summary>
+/// <summary>Track that changes the facial expression of the unit that plays the timeline.</summary>
 public sealed class FaceChangeTrack : TimelineTrack;
 
 /// <inheritdoc cref="FaceChangeTrack"/>

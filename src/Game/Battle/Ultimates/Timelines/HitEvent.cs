@@ -2,7 +2,7 @@ using Kelto.UltimateSkill;
 
 namespace Kelto;
 
-/// <summary>Lets whoever stands at the marker by which the track is called, "loc_Enemy3 Hit Event Track", feel a blow.</summary>
+/// <summary>Track that plays hits on one target. Its name begins with the marker of the target, as in "loc_Enemy3 Hit Event Track".</summary>
 public sealed class HitEventTrack : TimelineTrack
 {
     protected override void Prepare(TimelineClip clip) => ((HitEventClip)clip).trackName = Name;
@@ -24,7 +24,7 @@ public sealed class HitEventClip : TemplateClip<HitEventBehaviour>
 /// <inheritdoc cref="HitEventTrack"/>
 public sealed class HitEventBehaviour : TimelineBehaviour
 {
-    /// <summary>States of who is hit, behind a line.</summary>
+    /// <summary>Animation states of the target, with a leading underscore.</summary>
     public enum AnimationsName { _Stand01, _1_BeatenS01, _1_BeatenS02, _1_BeatenS03, _1_BeatenS04 }
 
     [Authored] public AnimationsName animationsName;
@@ -32,7 +32,7 @@ public sealed class HitEventBehaviour : TimelineBehaviour
     [Authored] public int layer, randomSeed;
     [Authored] public Vector3 offsetPosition;
 
-    /// <summary>The effect stays where it began, whatever the one who is hit does.</summary>
+    /// <summary>True if the effect stays where it started, even if the target moves.</summary>
     [Authored] public bool isStay;
     [Authored] public bool isControlRandomSeed;
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Says with which part of them all who are hit stand at their markers.</summary>
+/// <summary>Track that selects the body part with which all targets are placed at their markers.</summary>
 public sealed class HitPointTrack : TimelineTrack;
 
 /// <inheritdoc cref="HitPointTrack"/>

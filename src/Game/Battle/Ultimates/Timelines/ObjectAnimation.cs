@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Brings objects into the scene of a timeline, and moves them.</summary>
+/// <summary>Track that adds objects to the scene of a timeline and moves them.</summary>
 public sealed class ObjectAnimationTrack : TimelineTrack;
 
 /// <inheritdoc cref="ObjectAnimationTrack"/>

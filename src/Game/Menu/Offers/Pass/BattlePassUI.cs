@@ -42,10 +42,10 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
     public void Refresh(Pass pass, bool isNews)
     {
         this.pass = pass;
-        m_expLevel.Value = $"等級 {pass.Level}";
+        m_expLevel.Value = $"當前LV {pass.Level}";
         m_expText.Value = pass.Level == levels.Length ? "最高等級" : $"{pass.Exp} / {ExpTypePreset.Instance.GetNeedExp((int)ExpType.PassExp, pass.Level)}";
         m_expFill.FillAmount = ExpTypePreset.Instance.GetShare((int)ExpType.PassExp, pass.Level, (uint)pass.Exp);
-        m_purchaseButton.SetBtnText(pass.UnlockExtra ? "已購買" : $"TWD${price}購買");
+        m_purchaseButton.SetBtnText(pass.UnlockExtra ? "已購買" : $"以TWD{price}購買");
         m_purchaseButton.SetBtnState(pass.UnlockExtra ? PublicButton.ButtonState.Disable : PublicButton.ButtonState.Default);
         var isWaiting = pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level;
         m_takeAllButton.SetBtnState(isWaiting ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);

@@ -41,7 +41,7 @@ public sealed partial class AccessoryListUI : LockableListUI<Accessory, Accessor
     public void OpenInfoBox(long id)
     {
         Dialogs.SetupDismantlingAccessoryBtn(() => DismantleOne(id));
-        Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Dismantling);
+        Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Dismantling, storageDict[id].SabrelID);
     }
 
     protected override void SetInitOption()

@@ -29,9 +29,7 @@ public sealed class InfoBoxBasicUI : Component
         expMask.FillAmount = ExpShare(accessory, row.rarity);
         (infoNameText.Value, infoLevelText.Value) = (row.name, $"{Tools.GetSystemText(SystemText.Level)} {accessory.Level + 1}");
 
-        var unit = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(sbID);
-        var factor = SabrelPreset.Instance.Find(unit?.PresetID ?? 0) is { } unitRow
-            ? Tools.GetFiveElementAddition(unitRow.Element, row.fiveElements) : 1;
+        var factor = ElementFactor(row, sbID);
         infoAttrHpText.Value = Scaled(accessory.Hp);
         infoAttrAtkText.Value = Scaled(accessory.Atk);
         infoAttrDefText.Value = Scaled(accessory.Def);
@@ -56,6 +54,13 @@ public sealed class InfoBoxBasicUI : Component
         if (withPair.PairBuff != 0) portrait.Take(SabrelPreset.Instance.GetSmallIconSprite(row.pairCharacterID), sprite => pairFace.Sprite = sprite).Forget();
 
         string Scaled(int value) => Write((int)MathF.Round(value * factor), Better, Worse);
+    }
+
+    /// <summary>Returns the factor for most values of an accessory on a unit, which depends on their elements. Without a unit it is 1.</summary>
+    public static float ElementFactor(AccessoryPreset row, long sbID)
+    {
+        var unit = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(sbID);
+        return SabrelPreset.Instance.Find(unit?.PresetID ?? 0) is { } unitRow ? Tools.GetFiveElementAddition(unitRow.Element, row.fiveElements) : 1;
     }
 
     static float ExpShare(Accessory accessory, int rarity)

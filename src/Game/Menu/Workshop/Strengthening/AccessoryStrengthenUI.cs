@@ -151,5 +151,5 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         if (Object.ActiveInHierarchy) target.Celebrate(before.Level, before.Exp);
     }
 
-    void OpenInfoBox(long id) => Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Strengthen);
+    void OpenInfoBox(long id) => Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Strengthen, storageDict[id].SabrelID);
 }

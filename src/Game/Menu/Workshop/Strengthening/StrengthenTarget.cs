@@ -62,9 +62,13 @@ public sealed partial class StrengthenTarget : Component
         var then = new Accessory { PresetID = accessory.PresetID, Level = level };
         then.SetAttribute(0);
         foreach (var (value, (name, read)) in values.Zip(attributes))
-            value.Show(Tools.GetSystemText(name), GetValueText(name, read(accessory)), GetValueText(name, read(then)));
+            value.Show(Tools.GetSystemText(name), GetValueText(name, ForWearer(name, read(accessory))), GetValueText(name, ForWearer(name, read(then))));
         effectText.Value = then.Buff == accessory.Buff ? "" : Compare(UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "", UtilityPreset.Instance.Find(then.Buff)?.tip ?? "");
         return level;
+
+        // The unit that wears it sees the same values on its own page.
+        int ForWearer(SystemText name, int value)
+            => name is SystemText.Weight or SystemText.Explore ? value : (int)MathF.Round(value * InfoBoxBasicUI.ElementFactor(row, accessory.SabrelID));
     }
 
     /// <summary>Three blows, and then it grows from what it was, one level after the other.</summary>
