@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Reflection;
 using System.Text;
 using System.Xml;
@@ -14,11 +15,18 @@ namespace Baker;
 /// </summary>
 sealed class Bakery
 {
+    /// <summary>Expected size of the results of one task, in bytes. Games show their progress by it.</summary>
+    const int TypicalSize = 300_000;
+
+    static readonly TimeSpan betweenParts = TimeSpan.FromSeconds(3);
+
     readonly string root, stamp, things;
     readonly SourceKind[] kinds;
     readonly Storehouse store;
     readonly CodeHashes code;
     readonly ConcurrentBag<string> errors = [];
+    readonly ConcurrentDictionary<string, BakeTask> unbaked = [];
+    readonly Stopwatch sincePart = Stopwatch.StartNew();
 
     public Bakery(string root, SourceKind[] kinds)
     {
@@ -29,11 +37,15 @@ sealed class Bakery
         things = Path.Combine(root, SourcedThing.ListPath);
     }
 
-    /// <summary>Told when there is something to do.</summary>
+    /// <summary>Raised when there is something to bake.</summary>
     public event Action? Started;
 
-    /// <summary>Returns what is wrong with the sources. Only when nothing is does the new content take the place of the old.</summary>
-    public IReadOnlyCollection<string> Bake()
+    /// <summary>Raised when games can load a part of the content that was just baked.</summary>
+    public event Action? PartPublished;
+
+    /// <summary>Bakes all sources that have changed, in the order of "labels.txt". Returns the errors in them. After an error, games keep the old content.</summary>
+    /// <param name="onlyStart">Bakes only the sources with the first label, which a game needs for its start. The catalog names the others as unbaked.</param>
+    public IReadOnlyCollection<string> Bake(bool onlyStart = false)
     {
         using var turn = WaitForTurn();
         var files = ReadSources();
@@ -42,25 +54,74 @@ sealed class Bakery
         if (IsDone(all)) return [];
 
         Started?.Invoke();
+        var catalogs = new CatalogWriter(files, errors.Add);
         var batches = kinds.Zip(codes, (kind, code) => new Batch(kind, code, [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))])).ToList();
-        new Oven().Run(batches.SelectMany(batch => Plan(batch).Select(job => (job.IsLarge, new Action(() => Bake(job, batch))))));
+        var tasks = batches.AsParallel().SelectMany(Plan).Where(task => !TakeKnown(task))
+            .OrderBy(task => catalogs.OrderOf(task.Source)).ThenByDescending(static task => task.Job.IsLarge).ToList();
+        foreach (var task in tasks) unbaked[task.Note] = task;
+        if (onlyStart) tasks.RemoveAll(task => catalogs.OrderOf(task.Source) > 0);
+        var isPart = !onlyStart && store.ReadPublished() is { IsComplete: false };
+        new Oven().Run(tasks.Select(task => (task.Job.IsLarge, new Action(() =>
+        {
+            Bake(task);
+            if (isPart) PublishSometimes(files, batches);
+        }))));
+        if (!onlyStart || unbaked.IsEmpty) Publish(catalogs, batches, all);
+        else if (errors.IsEmpty) PublishPart(files, batches);
+        return [.. errors.Distinct().Order(StringComparer.Ordinal)];
+    }
 
+    /// <summary>Publishes the complete content if there are no errors.</summary>
+    /// <param name="all">Identifies the sources and the code.</param>
+    void Publish(CatalogWriter catalogs, List<Batch> batches, string all)
+    {
         var baked = batches.SelectMany(static batch => batch.Baked).ToLookup(static made => Baked.IsNeed(made.Entry));
-        var catalog = new Catalog(new CatalogWriter(files, errors.Add).Write(baked[false].Select(static made => (made.Source, made.Entry))));
-        // What is broken is missing, too; that need not be told.
+        var catalog = new Catalog(catalogs.Write(baked[false].Select(static made => (made.Source, made.Entry))));
+        // After an error, its assets are missing too. That needs no further message.
         if (errors.IsEmpty)
             foreach (var need in baked[true])
                 if (Baked.FindMissing(need.Entry, catalog) is { } problem) errors.Add(problem);
-        if (errors.IsEmpty)
-        {
-            foreach (var batch in batches) Remember(batch);
-            Storehouse.WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked[false]
-                .Select(static made => new SourcedThing(made.Entry.Kind, made.Entry.Key, made.Source.Path).ToString()).Order(StringComparer.Ordinal))));
-            store.Publish(catalog);
-            File.WriteAllText(stamp, all);
-        }
-        return [.. errors.Distinct().Order(StringComparer.Ordinal)];
+        if (!errors.IsEmpty) return;
+
+        foreach (var batch in batches) Remember(batch);
+        ListThings(baked[false]);
+        store.Publish(catalog);
+        File.WriteAllText(stamp, all);
     }
+
+    /// <summary>Publishes what is baked so far, if the last time was more than a few seconds ago.</summary>
+    void PublishSometimes(SourceFile[] files, List<Batch> batches)
+    {
+        if (!Monitor.TryEnter(unbaked)) return;
+        try
+        {
+            if (sincePart.Elapsed < betweenParts) return;
+            PublishPart(files, batches);
+            sincePart.Restart();
+        }
+        finally
+        {
+            Monitor.Exit(unbaked);
+        }
+    }
+
+    /// <summary>Publishes what is baked so far. The catalog has an entry for each task that is left.</summary>
+    void PublishPart(SourceFile[] files, List<Batch> batches)
+    {
+        File.Delete(stamp);
+        // Taken first: a task that ends now is then in both lists rather than in none.
+        var left = unbaked.Values.Select(static task => (task.Source, new CatalogEntry(Catalog.Unbaked, task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), [], string.Join(' ', task.Job.Sources.Select(static file => file.Name).Distinct())))).ToArray();
+        var baked = batches.SelectMany(static batch => batch.Baked).Where(static made => !Baked.IsNeed(made.Entry)).ToArray();
+        // Keys of unbaked assets are missing; only the complete catalog shows errors.
+        var catalog = new CatalogWriter(files, static _ => { }).Write([.. baked.Select(static made => (made.Source, made.Entry)), .. left]);
+        ListThings(baked);
+        store.PublishPart(new Catalog(catalog));
+        PartPublished?.Invoke();
+    }
+
+    /// <summary>Writes the list that the tools for content authors read.</summary>
+    void ListThings(IEnumerable<Made> baked) => Storehouse.WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked
+        .Select(static made => new SourcedThing(made.Entry.Kind, made.Entry.Key, made.Source.Path).ToString()).Order(StringComparer.Ordinal))));
 
     FileStream WaitForTurn()
     {
@@ -85,7 +146,17 @@ sealed class Bakery
             .Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered()
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
-        return [.. written.Select(file => FoeDrawing.Light(file, () => code.Of(typeof(FoeDrawing)))), .. PortraitSources.Draw(written, () => code.Of(typeof(PortraitSources)))];
+        SourceFile[] all = [.. written.Select(file => FoeDrawing.Light(file, () => code.Of(typeof(FoeDrawing)))), .. PortraitSources.Draw(written, () => code.Of(typeof(PortraitSources)))];
+        var unchanged = written.ToHashSet();
+        return Array.ConvertAll(all, file => unchanged.Contains(file) ? file : StoreDrawing(file));
+    }
+
+    /// <summary>Stores a drawing that code has made, because making all of them takes 10 seconds.</summary>
+    SourceFile StoreDrawing(SourceFile file)
+    {
+        var note = Storehouse.NameOf(["drawing", Identify(file)]);
+        store.Need(note);
+        return new SourceFile(file.Path, file.Hash, () => store.GetOrMake(note, () => file.Bytes));
     }
 
     /// <summary>Returns the hash of all that decides what becomes of a source: code, and values that the kind was created with.</summary>
@@ -98,21 +169,38 @@ sealed class Bakery
     bool IsDone(string all)
         => File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries);
 
-    /// <summary>Takes what is known of a kind of sources, or divides them into jobs.</summary>
-    IEnumerable<BakeJob> Plan(Batch batch)
+    /// <summary>Returns the tasks of a kind. If nothing of the kind has changed, takes the results of the last time instead.</summary>
+    IEnumerable<BakeTask> Plan(Batch batch)
     {
         if (store.Recall(batch.Note) is not { } known)
-            return batch.Sources.Length == 0 ? [] : Guard(batch.Sources[0], () => batch.Kind.Plan(batch.Sources).ToArray()) ?? [];
+        {
+            var jobs = batch.Sources.Length == 0 ? [] : Guard(batch.Sources[0], () => batch.Kind.Plan(batch.Sources).ToArray()) ?? [];
+            return jobs.Select(job => new BakeTask(batch, job, Storehouse.NameOf([batch.Code, .. job.Sources.Select(Identify)])));
+        }
         batch.IsKnown = true;
         var sources = batch.Sources.ToDictionary(static file => file.Path);
         foreach (var entry in known) batch.Baked.Add(new Made(sources[entry.Labels[0]], entry.Labels[1], entry));
         return [];
     }
 
-    void Bake(BakeJob job, Batch batch)
+    /// <summary>Takes the results of an earlier bake. Returns false if there are none.</summary>
+    bool TakeKnown(BakeTask task)
     {
-        var note = Storehouse.NameOf([batch.Code, .. job.Sources.Select(Identify)]);
-        foreach (var entry in Guard(job.Sources[0], () => store.Recall(note) ?? store.Keep(note, job.Run(store))) ?? []) batch.Baked.Add(new Made(job.Sources[0], note, entry));
+        if (store.Recall(task.Note) is not { } known) return false;
+        Take(task, known);
+        return true;
+    }
+
+    void Bake(BakeTask task)
+    {
+        if (Guard(task.Source, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return;
+        Take(task, baked);
+        unbaked.TryRemove(task.Note, out _);
+    }
+
+    static void Take(BakeTask task, IEnumerable<CatalogEntry> baked)
+    {
+        foreach (var entry in baked) task.Batch.Baked.Add(new Made(task.Source, task.Note, entry));
     }
 
     void Remember(Batch batch)
@@ -159,6 +247,12 @@ sealed class Bakery
         public bool IsKnown { get; set; }
 
         public ConcurrentBag<Made> Baked { get; } = [];
+    }
+
+    /// <summary>A job with the note under which its results are stored.</summary>
+    sealed record BakeTask(Batch Batch, BakeJob Job, string Note)
+    {
+        public SourceFile Source => Job.Sources[0];
     }
 
     /// <summary>One thing that was baked, the first of its sources, and the note that remembers it.</summary>

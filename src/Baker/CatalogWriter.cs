@@ -8,21 +8,25 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
 {
     public const string KeysName = "/keys.txt";
 
+    readonly (string Name, string[] Words, int Line)[] labels = [.. files.Where(static file => file.Path == "labels.txt").SelectMany(file => ReadLines(file, fail))];
+
+    /// <summary>Returns the position of the first label that a source has in "labels.txt". Sources without a label come last.</summary>
+    public int OrderOf(SourceFile source) => Array.FindIndex(labels, label => Has(source, label.Words)) is >= 0 and var order ? order : labels.Length;
+
     public List<CatalogEntry> Write(IEnumerable<(SourceFile Source, CatalogEntry Entry)> baked)
     {
-        var labels = files.Where(file => file.Path == "labels.txt").SelectMany(ReadLines).ToArray();
         var entries = new Dictionary<(string Kind, string Key), CatalogEntry>();
         var places = new Dictionary<string, List<CatalogEntry>>();
         foreach (var (source, entry) in baked.OrderBy(item => item.Entry.Key, StringComparer.Ordinal).ThenBy(item => item.Entry.Kind, StringComparer.Ordinal))
         {
-            var labelled = entry with { Labels = [.. labels.Where(line => line.Words.Any(source.Path.StartsWith)).Select(line => line.Name)] };
+            var labelled = entry with { Labels = [.. labels.Where(line => Has(source, line.Words)).Select(line => line.Name)] };
             Add(source, 0, labelled);
             if (!places.TryGetValue(source.Folder, out var place)) places[source.Folder] = place = [];
             place.Add(labelled);
         }
 
         foreach (var file in files.Where(file => file.Path.EndsWith(KeysName)))
-            foreach (var (name, others, line) in ReadLines(file))
+            foreach (var (name, others, line) in ReadLines(file, fail))
             {
                 var named = places.GetValueOrDefault(file.Folder)?.Where(entry => entry.Key == name).ToArray() ?? [];
                 if (named.Length == 0) fail(new SourceError(file, line, $"There is no \"{name}\" in this folder.").Message);
@@ -38,8 +42,10 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
         }
     }
 
+    static bool Has(SourceFile source, string[] paths) => Array.Exists(paths, source.Path.StartsWith);
+
     /// <summary>Lines of the form "name: word word"; those that begin with "#" are remarks.</summary>
-    IEnumerable<(string Name, string[] Words, int Line)> ReadLines(SourceFile file)
+    static IEnumerable<(string Name, string[] Words, int Line)> ReadLines(SourceFile file, Action<string> fail)
     {
         var line = 0;
         foreach (var text in file.ReadText().Split('\n'))

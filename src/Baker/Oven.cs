@@ -17,7 +17,7 @@ sealed class Oven
         using var room = new SemaphoreSlim(MostLarge);
         // A job that waits for its own helpers would else have ever more others begin beside it, each with its pictures.
         var together = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
-        Parallel.ForEach(Partitioner.Create(InTurn(jobs.ToLookup(static job => job.IsLarge, static job => job.Work), room), EnumerablePartitionerOptions.NoBuffering), together, job =>
+        Parallel.ForEach(Partitioner.Create(InTurn([.. jobs], room), EnumerablePartitionerOptions.NoBuffering), together, job =>
         {
             job.Work();
             if (job.IsLarge) room.Release();
@@ -25,12 +25,20 @@ sealed class Oven
         });
     }
 
-    /// <summary>The large jobs come first, but only a few at once: the others go beside them.</summary>
-    static IEnumerable<(bool IsLarge, Action Work)> InTurn(ILookup<bool, Action> jobs, SemaphoreSlim room)
+    /// <summary>Returns the jobs in their order. While too many large ones run, the small ones behind them go first.</summary>
+    static IEnumerable<(bool IsLarge, Action Work)> InTurn(List<(bool IsLarge, Action Work)> jobs, SemaphoreSlim room)
     {
-        var (large, small) = (new Queue<Action>(jobs[true]), new Queue<Action>(jobs[false]));
-        while (large.Count + small.Count > 0)
-            yield return large.Count > 0 && room.Wait(small.Count > 0 ? 0 : Timeout.Infinite) ? (true, large.Dequeue()) : (false, small.Dequeue());
+        while (jobs.Count > 0)
+        {
+            var next = jobs.FindIndex(job => !job.IsLarge || room.Wait(0));
+            if (next < 0)
+            {
+                room.Wait();
+                next = 0;
+            }
+            yield return jobs[next];
+            jobs.RemoveAt(next);
+        }
     }
 
     /// <summary>Left alone, the collector waits until gigabytes have gathered.</summary>

@@ -1,4 +1,7 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using Baker;
+using Kelto.Editors;
 
 // The game names the folder whose content it shows; else it is the one that the baker was built in.
 var root = Array.Find(args, Directory.Exists) ?? AppContext.BaseDirectory;
@@ -9,10 +12,21 @@ Kelto.GameLayers.Define();
 Kelto.Editors.EditorTypes.Load();
 if (args is ["--stay", ..])
 {
-    // A game that shows what is being written sends a line each time that something was saved, and reads what is wrong up to an empty line.
-    while (Console.ReadLine() is not null)
+    // The game goes first.
+    Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal;
+    // The game sends a line whenever sources have changed. The answer is a line for each error, and an empty line at the end.
+    var requests = new BlockingCollection<string>();
+    new Thread(() =>
     {
-        foreach (var problem in new Bakery(root, SourceKind.All).Bake()) Console.WriteLine(problem.ReplaceLineEndings(" "));
+        while (Console.ReadLine() is { } line) requests.Add(line);
+        // The game has ended. Tasks that are not finished are baked the next time.
+        Environment.Exit(0);
+    }) { IsBackground = true }.Start();
+    foreach (var _ in requests.GetConsumingEnumerable())
+    {
+        var rest = new Bakery(root, SourceKind.All);
+        rest.PartPublished += static () => Console.WriteLine(ContentSources.PartMessage);
+        foreach (var error in rest.Bake()) Console.WriteLine(error.ReplaceLineEndings(" "));
         Console.WriteLine();
     }
     return 0;
@@ -20,6 +34,6 @@ if (args is ["--stay", ..])
 
 var bakery = new Bakery(root, SourceKind.All);
 bakery.Started += static () => Console.Error.WriteLine("Baking what has changed in content/. From nothing it takes a few minutes.");
-var errors = bakery.Bake();
+var errors = bakery.Bake(onlyStart: args.Contains("--start"));
 foreach (var error in errors) Console.Error.WriteLine(error);
 return errors.Count == 0 ? 0 : 1;

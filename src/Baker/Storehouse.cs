@@ -30,6 +30,16 @@ sealed class Storehouse(string root)
         return HasAll(known) ? known : null;
     }
 
+    /// <summary>Returns the bytes that are stored under a name. The first time, makes and stores them.</summary>
+    public byte[] GetOrMake(string name, Func<byte[]> make)
+    {
+        var path = Path.Combine(Notes, name);
+        if (File.Exists(path)) return File.ReadAllBytes(path);
+        var bytes = make();
+        WriteWhole(path, bytes);
+        return bytes;
+    }
+
     public bool HasAll(IEnumerable<CatalogEntry> entries) => entries.All(entry => Baked.IsNeed(entry) || Has(entry.File));
 
     bool Has(ContentFile file) => new FileInfo(Path.Combine(output, file.Name)) is { Exists: true } found && found.Length == file.Size;
@@ -48,12 +58,20 @@ sealed class Storehouse(string root)
         return made.Entries;
     }
 
+    /// <summary>Makes this the content that games load. Nothing is deleted.</summary>
+    public ContentFile PublishPart(Catalog catalog)
+    {
+        var file = Write(catalog.Write());
+        WriteWhole(Path.Combine(output, ContentFile.LatestName), Encoding.ASCII.GetBytes(file.ToString()));
+        return file;
+    }
+
+    /// <summary>Makes this the content that games load, and deletes the files of older content.</summary>
     public void Publish(Catalog catalog)
     {
         // A game that was started before may still load what it has not shown yet.
         var before = ReadPublished() ?? Catalog.Empty;
-        var file = Write(catalog.Write());
-        WriteWhole(Path.Combine(output, ContentFile.LatestName), Encoding.ASCII.GetBytes(file.ToString()));
+        var file = PublishPart(catalog);
 
         var used = catalog.Entries.Concat(before.Entries).Select(static entry => entry.File.Name).Append(file.Name).ToHashSet();
         foreach (var path in Directory.EnumerateFiles(output))

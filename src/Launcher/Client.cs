@@ -44,6 +44,8 @@ static class Client
         EditorTypes.Load();
         Content.Open(contentFolder);
         ContentSources.Find(contentFolder);
+        if (ContentSources.Folder is not null) Content.Baker = ContentSources.TakeUp;
+        BakeRest().Forget();
         connection = Connect();
     }
 
@@ -89,6 +91,19 @@ static class Client
         if (scene == Options.Title && !connection.IsCompleted) await Scenes.Open("Moonrise");
         await connection;
         return await Scenes.Open(scene);
+    }
+
+    /// <summary>At the first start, only the files that the title needs are baked. The others follow while the game runs.</summary>
+    static async Task BakeRest()
+    {
+        try
+        {
+            await Content.WhenBaked([]);
+        }
+        catch (ContentException exception)
+        {
+            Console.Error.WriteLine(exception.Message);
+        }
     }
 
     /// <summary>Opens what the player looks at once more, with the content as it is now.</summary>

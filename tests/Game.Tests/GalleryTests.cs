@@ -10,7 +10,7 @@ public class GalleryTests
         world.Open("Gallery");
         world.Step(3);
 
-        var knob = Find("Music/Slider").Get<Slider>()!.Knob!.MiddleOnScreen();
+        var knob = Find("Music/Slider").Get<Slider>()!.Knob!.GetScreenCenter();
         world.Drag(knob, knob - new Vector2(150, 0));
         world.Lift();
         Assert.Equal("30%", Text("Music/Value"));
@@ -36,7 +36,7 @@ public class GalleryTests
         Assert.True(Find("Paper").Child("Texts")!.ActiveSelf && !Find("Paper").Child("Widgets")!.ActiveSelf);
         Tap("Buttons/Open");
         world.Step(10);
-        world.Drag(Find("Amount/Plus").Rect.MiddleOnScreen());
+        world.Drag(Find("Amount/Plus").Rect.GetScreenCenter());
         world.Step(24);
         Assert.Equal("2", Text("Amount/Number/Area/Label"));
         world.Step(66);

@@ -91,7 +91,7 @@ public class RestlessPlayerTests
     /// <summary>Whether a tap would reach it.</summary>
     static bool IsOpen(Control widget)
     {
-        var place = widget.Rect.MiddleOnScreen();
+        var place = widget.Rect.GetScreenCenter();
         return widget.IsUsable && place == Vector2.Clamp(place, Vector2.Zero, new Vector2(Screen.Width, Screen.Height))
             && Hits.First(place)?.Transform.IsBelow(widget.Transform) == true;
     }
@@ -99,7 +99,7 @@ public class RestlessPlayerTests
     /// <param name="widget">Null for any place.</param>
     async Task Tap(GameClient game, Random random, Control? widget)
     {
-        var place = widget?.Object.Rect.MiddleOnScreen() ?? new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
+        var place = widget?.Object.Rect.GetScreenCenter() ?? new Vector2(random.Next(Screen.Width), random.Next(Screen.Height));
         taps.Enqueue($"{widget?.Object.Parent?.Name}/{widget?.Object.Name} {place}");
         if (taps.Count > 10) taps.Dequeue();
 

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Baker.Sprites;
 
 /// <summary>Drawings become sprites. The small ones of a folder share textures, each large one has its own.</summary>
@@ -5,7 +7,8 @@ sealed class DrawingSources() : SourceKind("sprites", ".svg")
 {
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        var pictures = files.AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
+        // The expensive files stand side by side in the list, so each thread takes the next file instead of an equal part.
+        var pictures = Partitioner.Create(files, loadBalance: true).AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
         foreach (var folder in pictures.Where(picture => picture.IsSmall).GroupBy(picture => picture.Source.Folder))
             yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => Sheet.BakeAll(folder.Key, [.. folder]));
         foreach (var own in pictures.Where(picture => !picture.IsSmall).GroupBy(picture => picture.Source))

@@ -17,7 +17,7 @@ sealed class StorySources() : SourceKind("story", ".txt")
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights);
 
     // Scripts take no time at all; the table needs all of them.
-    public override IEnumerable<BakeJob> Plan(SourceFile[] files) => [new BakeJob(files, () => Bake(files))];
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files) => [new BakeJob([.. files.OrderByDescending(base.Takes)], () => Bake(files))];
 
     static List<Baked> Bake(SourceFile[] files)
     {

@@ -6,18 +6,29 @@ namespace Engine;
 /// <summary>List of everything that the baked content contains. As text, it has one line for each entry.</summary>
 public sealed class Catalog
 {
+    /// <summary>Kind of an entry for a source that is still to be baked. A game that is started from its source code for the first time has such entries. Their details are the names of the sources.</summary>
+    public const string Unbaked = "unbaked";
+
     readonly Dictionary<(string Kind, string Key), CatalogEntry> entries = [];
 
     public Catalog(IEnumerable<CatalogEntry> all)
     {
         foreach (var entry in all) entries[(entry.Kind, entry.Key)] = entry;
+        IsComplete = !entries.Keys.Any(static entry => entry.Kind == Unbaked);
     }
 
     public static Catalog Empty { get; } = new([]);
 
     public IReadOnlyCollection<CatalogEntry> Entries => entries.Values;
 
+    /// <summary>False if some sources are still to be baked.</summary>
+    public bool IsComplete { get; }
+
     public CatalogEntry? Find(string kind, string key) => entries.GetValueOrDefault((kind, key));
+
+    /// <summary>Returns whether an asset with this key may still be baked. Its key then contains the name of an unbaked source, such as "Movie_intro" for "intro".</summary>
+    public bool Expects(string key)
+        => !IsComplete && entries.Values.Any(entry => entry.Kind == Unbaked && entry.Details.Split(' ').Any(name => $"_{key}".Contains($"_{name}", StringComparison.Ordinal)));
 
     /// <summary>Returns the files of all entries that have at least one of the labels. Each file appears once.</summary>
     public IEnumerable<ContentFile> FilesOf(IEnumerable<string> labels)

@@ -106,12 +106,14 @@ public sealed class EditCompleteMenuUI : Component
         return picked.Length > 0 ? picked : own;
     }
 
-    /// <summary>Shows the keys of the kind that is chosen; those of all kinds stand on the timeline.</summary>
+    /// <summary>Lists the keys of the selected kind. The timeline shows those of all kinds.</summary>
     public void RefreshKeyListUI()
     {
         player.Attack = MainType;
         player.Renew();
         lanes = [.. (motion?.Lanes(MainType) ?? []).Where(lane => Kinds.Contains(lane.Kind))];
+        // The selected key can belong to another kind of attack, whose lanes are now hidden.
+        if (chosen is not null && !Array.Exists(lanes, lane => lane.Keys.Contains(chosen))) chosen = null;
         timeline.Show(player, motion, lanes, chosen);
         effectSet.ActiveSelf = Kind == KeyKind.Effect && isBattle;
         for (var i = 0; i < sign.Count; i++) sign[i].ActiveSelf = i == (int)Kind;

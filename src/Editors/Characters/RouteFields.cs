@@ -5,7 +5,7 @@ namespace RTE.CharacterEditor;
 /// <summary>The numbers of a route, as rows show them.</summary>
 static class RouteFields
 {
-    /// <summary>A battle cannot go on if a unit moves slower than 1 metre per second, or aims for many seconds.</summary>
+    /// <summary>Smallest and largest values, in the units of the rows; speeds are in metres per second. A battle would wait for a unit that is slower, or that aims longer.</summary>
     static readonly (float, float) speeds = (1, 60), lengths = (0, 3), metres = (0, 20), seconds = (0, 3), percents = (0, 100), degrees = (0, 360), factors = (0, 10);
 
     static readonly Dictionary<string, (string Label, string Unit, (float, float) Limits)> known = new()

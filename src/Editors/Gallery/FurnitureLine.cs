@@ -40,7 +40,7 @@ public sealed class FurnitureLine : Component
             var below = Camera.Main!.WorldToScreen(shown.Position with { Y = Transform.Position.Y - 0.5f });
             var name = label.Object.Copy(canvas.Object).Get<Text>()!;
             name.Value = FurniturePreset.Instance.Datas.First(row => row.prefab == piece.Name).name;
-            name.Rect.AnchoredPosition = canvas.FromScreen(new Vector2(below.X, below.Y), null)!.Value;
+            name.Rect.AnchoredPosition = canvas.ScreenToLocal(new Vector2(below.X, below.Y), null)!.Value;
             name.Object.ActiveSelf = true;
         }
         HasNames = true;

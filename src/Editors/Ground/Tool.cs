@@ -76,7 +76,7 @@ public abstract class Tool : Component
             OnContentRenewed();
         }
         if (save is null) return;
-        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.MiddleOnScreen())?.Transform.IsBelow(save.Transform) == true && WouldLose())
+        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.GetScreenCenter())?.Transform.IsBelow(save.Transform) == true && WouldLose())
             save.Clicked!();
         // Text that is being typed counts as a change only when the field is left, which the click on the button does.
         save.Interactable = HasChanges || InputField.Focused.OrNull() is not null;

@@ -186,13 +186,21 @@ public static class Assets
             if (!held.TryGetValue((type, key), out var source))
             {
                 var kind = KindOf(type);
-                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Task.FromResult<object?>(null);
+                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
                 source = held[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }
             source.Holders++;
             return source.Loading;
         }
+    }
+
+    /// <summary>Waits until everything is baked, and then loads the asset.</summary>
+    static async Task<object?> HoldWhenBaked(Type type, string key)
+    {
+        Log.Error($"The {KindName(type)} \"{key}\" is needed before it is baked. Add its source to an earlier label in content/labels.txt.");
+        await Content.WhenBaked([]);
+        return await Hold(type, key);
     }
 
     static void Forget(AssetSource source)

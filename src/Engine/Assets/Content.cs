@@ -10,10 +10,17 @@ public static class Content
     static ContentCache? cache;
     static ContentFile current;
     static ContentFile newest;
+    static Task<IReadOnlyList<string>>? baking;
 
-    public static Catalog Catalog { get; private set; } = Catalog.Empty;
+    public static Catalog Catalog { get; internal set; } = Catalog.Empty;
 
-    /// <summary>Other content has taken the place of the old while the game runs. What is shown already stays as it is until it is loaded anew.</summary>
+    /// <summary>
+    /// Bakes all sources that the catalog names as unbaked, and returns the errors in them. Only a game that runs from its source code has it.
+    /// Called on the main thread.
+    /// </summary>
+    public static Func<Task<IReadOnlyList<string>>>? Baker { get; set; }
+
+    /// <summary>Assets have changed or disappeared while the game runs. Those that are on the screen stay as they are until they are loaded again.</summary>
     public static event Action? Renewed;
 
     /// <summary>The content that came with the program: beside it, or where the sources of the program are baked to.</summary>
@@ -39,11 +46,30 @@ public static class Content
     /// <summary>Takes up what has changed in the folder since it was opened.</summary>
     internal static void Reopen()
     {
-        var before = current;
+        var (before, known) = (current, Catalog);
         Open(shippedFolder);
         if (current == before) return;
         Assets.ForgetOutdated();
-        Renewed?.Invoke();
+        // While the first bake runs, new assets appear all the time, and no screen needs to be loaded again.
+        if (known.IsComplete || known.Entries.Any(static entry => entry.Kind != Catalog.Unbaked && Catalog.Find(entry.Kind, entry.Key)?.File != entry.File)) Renewed?.Invoke();
+    }
+
+    /// <summary>Waits until the baker has baked all assets with one of the labels, or everything if there are no labels.</summary>
+    /// <param name="report">Receives the progress several times a second, from 0 to 1.</param>
+    /// <exception cref="ContentException">The sources have errors, or there is no baker.</exception>
+    public static async Task WhenBaked(IReadOnlyCollection<string> labels, Action<float>? report = null)
+    {
+        var total = CountUnbaked(labels);
+        while (CountUnbaked(labels) is > 0 and var left)
+        {
+            report?.Invoke(1 - (float)left / total);
+            var running = await MainThread.Run(static () => baking ??= Baker?.Invoke()) ?? throw new ContentException("Some content is not baked yet. Run tools/bake.");
+            await Task.WhenAny(running, Task.Delay(300));
+            if (!running.IsCompleted) continue;
+            // The next call tries again.
+            if (baking == running) baking = null;
+            if (await running is { Count: > 0 } errors) throw new ContentException(string.Join('\n', errors));
+        }
     }
 
     /// <summary>From now on a server may have more or newer content. What is downloaded from it is kept in a folder of its own.</summary>
@@ -61,7 +87,10 @@ public static class Content
     {
         if (newest == current) return;
         var found = newest;
-        Catalog = Catalog.Read(await Task.Run(() => Read(found)));
+        var catalog = Catalog.Read(await Task.Run(() => Read(found)));
+        // The baker has published newer content in the meantime.
+        if (newest != found) return;
+        Catalog = catalog;
         current = found;
         RemoveUnused();
     }
@@ -107,7 +136,7 @@ public static class Content
         shippedFolder = "";
         cache = null;
         current = newest = default;
-        Renewed = null;
+        (Renewed, Baker, baking) = (null, null, null);
     }
 
     /// <summary>Loads a text and releases the asset at once, because the caller keeps the string.</summary>
@@ -117,6 +146,9 @@ public static class Content
         if (text is not null) Assets.Release(text);
         return text;
     }
+
+    static int CountUnbaked(IReadOnlyCollection<string> labels)
+        => Catalog.IsComplete ? 0 : Catalog.Entries.Count(entry => entry.Kind == Catalog.Unbaked && (labels.Count == 0 || entry.Labels.Any(labels.Contains)));
 
     static ContentFile[] Missing(IEnumerable<string> labels)
         => cache is null ? [] : [.. Catalog.FilesOf(labels).Where(file => !IsShipped(file) && !cache.Has(file))];

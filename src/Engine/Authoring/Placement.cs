@@ -41,8 +41,8 @@ static class Placement
         var isOpen = element["size"] is null;
         // A widget may have moved the anchors since.
         var (min, max) = Anchors(element, rect, []);
-        if (isOpen && element["width"] is null && min.X == max.X && graphic.WishedWidth is > 0 and var width) rect.Width = width;
-        if (isOpen && element["height"] is null && min.Y == max.Y && graphic.WishedHeight(rect.Width) is > 0 and var height)
+        if (isOpen && element["width"] is null && min.X == max.X && graphic.PreferredWidth is > 0 and var width) rect.Width = width;
+        if (isOpen && element["height"] is null && min.Y == max.Y && graphic.GetPreferredHeight(rect.Width) is > 0 and var height)
             rect.Height = height;
     }
 

@@ -72,7 +72,7 @@ public static class Painter
             {
                 if (!canvases[i].Drawn!.Shows(target)) continue;
                 isShown = true;
-                if (canvases[i].SeenBy is not { Target: null } camera || camera.Order >= cameras[covered].Order) return false;
+                if (canvases[i].ViewCamera is not { Target: null } camera || camera.Order >= cameras[covered].Order) return false;
             }
             return isShown;
         }
@@ -83,7 +83,7 @@ public static class Painter
         if (camera.Target is not null || camera.Replacement is not null) return false;
         var view = camera.View * camera.Projection;
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i].SeenBy == camera && Layers.Includes(camera.Mask, canvases[i].Object.Layer) && canvases[i].Drawn!.Fills(view)) return true;
+            if (canvases[i].ViewCamera == camera && Layers.Includes(camera.Mask, canvases[i].Object.Layer) && canvases[i].Drawn!.Fills(view)) return true;
         return false;
     }
 
@@ -244,6 +244,6 @@ public static class Painter
     {
         var canvases = Canvas.InDrawingOrder;
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i].SeenBy == camera && (camera is null || Layers.Includes(camera.Mask, canvases[i].Object.Layer))) canvases[i].Drawn?.AddTo(draws, view, canvases[i]);
+            if (canvases[i].ViewCamera == camera && (camera is null || Layers.Includes(camera.Mask, canvases[i].Object.Layer))) canvases[i].Drawn?.AddTo(draws, view, canvases[i]);
     }
 }

@@ -85,14 +85,14 @@ public static class InputFeed
     static bool CanBeTapped(string path, out Vector2 place)
     {
         var target = Scenes.FindObject(path);
-        place = target?.Rect.MiddleOnScreen() ?? Vector2.Zero;
-        if (target is not null && !PointerDispatcher.IsSurprised && Hits.First(place)?.Transform.IsBelow(target.Transform) == true) return true;
+        place = target?.Rect.GetScreenCenter() ?? Vector2.Zero;
+        if (target is not null && !PointerDispatcher.IsTargetNew && Hits.First(place)?.Transform.IsBelow(target.Transform) == true) return true;
         place = new Vector2(float.PositiveInfinity); // What comes up has to be seen for a frame, wherever it was before.
         return false;
     }
 
     static string WhyNot(string path) => Scenes.FindObject(path) is { } target
-        ? $"\"{path}\" cannot be tapped: it moves, or is covered by {Hits.First(target.Rect.MiddleOnScreen())?.Name ?? "nothing"}."
+        ? $"\"{path}\" cannot be tapped: it moves, or is covered by {Hits.First(target.Rect.GetScreenCenter())?.Name ?? "nothing"}."
         : $"There is no \"{path}\" to tap{Scenes.Hint(path)}.";
 
     static bool MustWait(Key? subject) => subject switch

@@ -128,7 +128,7 @@ public static unsafe class Window
             SDL_StopTextInput(window);
             return;
         }
-        var area = writing.Rect.OnScreen();
+        var area = writing.Rect.GetScreenArea();
         var density = SDL_GetWindowPixelDensity(window);
         var place = new SDL_Rect
         {

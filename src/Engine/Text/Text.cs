@@ -56,7 +56,7 @@ public class Text : Graphic
 
     public int LineCount => Layout.Lines.Length;
 
-    public override float WishedWidth => Layout.NaturalWidth;
+    public override float PreferredWidth => Layout.NaturalWidth;
 
     Vector2 TopLeft => new(Rect.Rect.Min.X, Rect.Rect.Max.Y);
 
@@ -71,7 +71,7 @@ public class Text : Graphic
         }
     }
 
-    public override float WishedHeight(float width)
+    public override float GetPreferredHeight(float width)
         => width == Rect.Width ? Layout.Height : Measure(Value, new Vector2(width, 0)).Size.Y;
 
     /// <summary>What a string would take in a rectangle of some size with the settings of this text.</summary>

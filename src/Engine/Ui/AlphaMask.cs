@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Fades what is below it by the opacity of the picture on the same object, which is not seen itself.</summary>
+/// <summary>Multiplies the opacity of all children with that of the image on the same object. The image itself is invisible.</summary>
 public sealed class AlphaMask : MaskArea
 {
     public Graphic? Picture => Get<Graphic>();

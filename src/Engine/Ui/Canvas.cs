@@ -2,19 +2,19 @@ namespace Engine;
 
 public enum CanvasMode
 {
-    /// <summary>Over everything; a unit of the world is a pixel.</summary>
+    /// <summary>Is drawn in front of everything. One world unit is one pixel.</summary>
     Overlay,
 
-    /// <summary>Filling the view of its camera, at a distance from it.</summary>
+    /// <summary>Fills the view of its camera, at a fixed distance.</summary>
     Camera,
 
-    /// <summary>Where it stands, with the size that it has.</summary>
+    /// <summary>Keeps its own position and size in the world.</summary>
     World,
 }
 
 /// <summary>
-/// The root of an interface. It fits its rectangle to the screen and knows what is to be drawn, in order.
-/// One below another is drawn by an order of its own rather than in its place among its siblings.
+/// The root object of a UI. It fits its rectangle to the screen and lists the visible UI elements in the order in which they are drawn.
+/// A canvas that is a child of another one is drawn by its own <see cref="Order"/> instead of its position among its siblings.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -33,7 +33,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Without one, a canvas that fills a camera's view is drawn over everything.</summary>
+    /// <summary>If it is null, a canvas in <see cref="CanvasMode.Camera"/> is drawn in front of everything.</summary>
     [Authored]
     public Camera? Camera
     {
@@ -45,25 +45,25 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>From the camera whose view it fills.</summary>
+    /// <summary>Distance from the camera in world units, for <see cref="CanvasMode.Camera"/>.</summary>
     [Authored] public float Distance { get; set; } = 100;
 
-    /// <summary>See <see cref="SortingLayers"/>.</summary>
+    /// <summary>Name of a layer in <see cref="SortingLayers"/>.</summary>
     [Authored] public string SortingLayer { get; set; } = "";
 
-    /// <summary>Higher ones of a sorting layer are drawn later and are hit first.</summary>
+    /// <summary>Within a sorting layer, a canvas with a higher number is drawn later and receives taps first.</summary>
     [Authored] public int Order { get; set; }
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>The canvas toward the root below which this one lies.</summary>
-    public Canvas? Outer => Above(Transform.Parent);
+    /// <summary>The nearest canvas among the parents; null if there is none.</summary>
+    public Canvas? ParentCanvas => Above(Transform.Parent);
 
-    /// <summary>The canvas that has no other above it.</summary>
-    public Canvas Root => Outer?.Root ?? this;
+    /// <summary>The outermost canvas.</summary>
+    public Canvas Root => ParentCanvas?.Root ?? this;
 
-    /// <summary>The camera that draws it; null where it is drawn over everything.</summary>
-    public Camera? SeenBy
+    /// <summary>The camera that draws the canvas. Null if the canvas is drawn in front of everything.</summary>
+    public Camera? ViewCamera
     {
         get
         {
@@ -77,18 +77,18 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>The size of what it is drawn into.</summary>
-    internal Vector2 PixelSize => SeenBy?.PixelSize ?? Screen.Size;
+    /// <summary>Size of the screen or the camera's render target, in pixels.</summary>
+    internal Vector2 PixelSize => ViewCamera?.PixelSize ?? Screen.Size;
 
-    /// <summary>Pixels for each of its units.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>All that run, the hindmost first.</summary>
+    /// <summary>All running canvases in the order in which they are drawn.</summary>
     internal static IReadOnlyList<Canvas> InDrawingOrder
     {
         get
         {
-            // Nearly always sorted already, and equal ones must not change places.
+            // The list is nearly always sorted already. Insertion sort is fast then, and keeps the order of equal canvases.
             for (var i = 1; i < running.Count; i++)
                 for (var j = i; j > 0 && CompareOrder(running[j - 1], running[j]) > 0; j--)
                     (running[j - 1], running[j]) = (running[j], running[j - 1]);
@@ -98,10 +98,10 @@ public sealed class Canvas : Component
 
     internal CanvasItems Items => items ??= new CanvasItems(Transform);
 
-    /// <summary>What the drawing keeps of it.</summary>
+    /// <summary>Data that the renderer caches for this canvas.</summary>
     internal DrawnCanvas? Drawn { get; set; }
 
-    /// <summary>The nearest running canvas on an object or above it.</summary>
+    /// <summary>Returns the canvas on an object or its nearest parent. Null if there is none that is running.</summary>
     public static Canvas? Above(Transform? from)
     {
         for (var t = from; t is not null; t = t.Parent)
@@ -109,13 +109,13 @@ public sealed class Canvas : Component
         return null;
     }
 
-    /// <summary>Fits the rectangle to the screen or to the camera's view.</summary>
+    /// <summary>Fits the rectangle to the screen or to the view of the camera.</summary>
     public void Fit()
     {
-        if (!IsRunning || Mode == CanvasMode.World || Outer is not null) return;
-        var camera = SeenBy;
+        if (!IsRunning || Mode == CanvasMode.World || ParentCanvas is not null) return;
+        var camera = ViewCamera;
         var pixels = PixelSize;
-        Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
+        Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.GetScale(pixels) : 1;
 
         var unit = Scale;
         if (camera is null)
@@ -134,21 +134,24 @@ public sealed class Canvas : Component
         Rect.Size = pixels / Scale;
     }
 
-    /// <summary>Moves a placement so that it begins where a pixel does, which keeps letters sharp.</summary>
-    internal Matrix4x4 OnPixel(Matrix4x4 placement)
+    /// <summary>Moves a transformation so that it starts at a whole pixel. Otherwise text would be blurred.</summary>
+    internal Matrix4x4 AlignToPixel(Matrix4x4 placement)
     {
         if (Root.Mode == CanvasMode.World) return placement;
-        var camera = SeenBy;
+        var camera = ViewCamera;
         var pixel = (camera?.WorldToScreen(placement.Translation) ?? placement.Translation).OnGrid();
         placement.Translation = camera?.ScreenToWorld(pixel) ?? pixel;
         return placement;
     }
 
-    /// <summary>The pixels that letters need for each unit of a placement: those of the canvas, doubled where it is drawn that much larger.</summary>
-    internal float LetterScale(Matrix4x4 placement)
+    /// <summary>
+    /// Returns the pixels per unit at which text should be rendered: the scale of the canvas. If the text is displayed larger than that, the scale is doubled
+    /// once or twice.
+    /// </summary>
+    internal float GetTextScale(Matrix4x4 placement)
     {
         var shown = new Vector3(placement.M11, placement.M12, placement.M13).Length();
-        if (SeenBy is { } camera) shown *= camera.PixelSize.Y / camera.HeightAt(camera.WorldToScreen(placement.Translation).Z);
+        if (ViewCamera is { } camera) shown *= camera.PixelSize.Y / camera.HeightAt(camera.WorldToScreen(placement.Translation).Z);
         var scale = Root.Scale;
         for (var i = 0; i < 2 && shown > scale * 1.25f; i++) scale *= 2;
         return scale;
@@ -177,7 +180,7 @@ public sealed class Canvas : Component
         foreach (var canvas in running) canvas.Fit();
     }
 
-    /// <summary>Something at or below this place looks different or has changed places.</summary>
+    /// <summary>Marks the canvas of an object and all canvases among its children as changed, because something visible has changed.</summary>
     internal static void MarkChanged(Transform place)
     {
         Above(place)?.Items.MarkChanged();
@@ -187,7 +190,7 @@ public sealed class Canvas : Component
 
     static int CompareOrder(Canvas a, Canvas b)
     {
-        var (cameraA, cameraB) = (a.SeenBy, b.SeenBy);
+        var (cameraA, cameraB) = (a.ViewCamera, b.ViewCamera);
         if (cameraA is null || cameraB is null)
         {
             if (cameraA is not null) return -1;

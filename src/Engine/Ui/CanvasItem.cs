@@ -1,13 +1,14 @@
 namespace Engine;
 
-/// <summary>A visible graphic of a canvas, with what the objects above do to it.</summary>
-/// <param name="Tint">Multiplied with its colours.</param>
-/// <param name="Mask">The nearest mask that hides parts of it.</param>
-/// <param name="TakesHits">Whether the groups above let it stop a pointer.</param>
-/// <param name="Pressed">The widget that draws it smaller, about its own middle, by <paramref name="PressedSize"/>.</param>
-readonly record struct CanvasItem(Graphic Graphic, Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed, float PressedSize)
+/// <summary>A visible UI element, with the effects of its parents.</summary>
+/// <param name="Tint">Factor for its colors.</param>
+/// <param name="Mask">The nearest mask around it; null if there is none.</param>
+/// <param name="TakesHits">False if a parent <see cref="Group"/> lets taps pass through.</param>
+/// <param name="Pressed">The button that shrinks it while it is pressed; null if there is none.</param>
+/// <param name="PressedScale">Current scale of that button.</param>
+readonly record struct CanvasItem(Graphic Graphic, Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed, float PressedScale)
 {
-    /// <summary>Where it is drawn, which is not always where it stands.</summary>
+    /// <summary>Transformation with which the element is drawn, including the shrinking of a pressed button.</summary>
     public Matrix4x4 World
     {
         get
@@ -15,7 +16,7 @@ readonly record struct CanvasItem(Graphic Graphic, Color Tint, MaskArea? Mask, b
             var world = Graphic.Transform.World;
             if (Pressed is null) return world;
             var middle = Pressed.Rect.ToWorld(new Vector3(Pressed.Rect.Rect.Center, 0));
-            return world * Matrix4x4.CreateScale(PressedSize, middle);
+            return world * Matrix4x4.CreateScale(PressedScale, middle);
         }
     }
 }

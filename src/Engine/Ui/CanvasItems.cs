@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Everything visible below a canvas, in the order of drawing. Nested canvases have their own.</summary>
+/// <summary>All visible UI elements of a canvas in the order in which they are drawn, without those of nested canvases.</summary>
 sealed class CanvasItems(Transform canvas)
 {
     readonly List<CanvasItem> items = [];
     int version;
 
-    /// <summary>Something below the canvas looks different or has changed places.</summary>
+    /// <summary>True if something visible has changed since the list was built.</summary>
     public bool HasChanged { get; private set; } = true;
 
     public ReadOnlySpan<CanvasItem> All
@@ -20,7 +20,7 @@ sealed class CanvasItems(Transform canvas)
         }
     }
 
-    /// <summary>Grows when they are put together anew.</summary>
+    /// <summary>Increases each time the list is rebuilt.</summary>
     public int Version
     {
         get
@@ -54,12 +54,12 @@ sealed class CanvasItems(Transform canvas)
         {
             if (components[i] is not Graphic { IsRunning: true } graphic) continue;
             var isSeen = mask is not (AlphaMask or Mask { ShowsPicture: false });
-            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits, look.Pressed, look.Pressed?.DrawnSize ?? 1));
+            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits, look.Pressed, look.Pressed?.CurrentScale ?? 1));
         }
 
         if (mask is not null)
         {
-            mask.Outer = look.Mask;
+            mask.ParentMask = look.Mask;
             look = look with { Mask = mask };
         }
         var children = place.Children;
@@ -67,7 +67,7 @@ sealed class CanvasItems(Transform canvas)
             if (children[i].Object.ActiveSelf && children[i] is not RectTransform { Canvas: not null }) Collect(children[i], look);
     }
 
-    /// <summary>What the objects above do to a graphic.</summary>
+    /// <summary>Combined effects of the parents on a UI element.</summary>
     readonly record struct Look(Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed)
     {
         public static Look Above(Transform place)
@@ -82,7 +82,7 @@ sealed class CanvasItems(Transform canvas)
                 if (components[i] is Group group)
                     look = look with { Tint = look.Tint with { A = look.Tint.A * group.Alpha }, TakesHits = look.TakesHits && group.BlocksHits };
                 if (components[i] is Control control) look = look with { Tint = look.Tint * control.Tint };
-                if (components[i] is PressControl { DrawnSize: < 1 } pressed) look = look with { Pressed = pressed };
+                if (components[i] is PressControl { CurrentScale: < 1 } pressed) look = look with { Pressed = pressed };
             }
             return look;
         }

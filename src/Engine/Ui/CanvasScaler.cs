@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes a canvas keep the size for which it was designed, whatever the size of the screen.</summary>
+/// <summary>Scales a canvas so that it has the size for which it was designed, on every screen.</summary>
 public sealed class CanvasScaler : Component
 {
     Vector2 referenceSize = new(1920, 1080);
@@ -18,8 +18,8 @@ public sealed class CanvasScaler : Component
     }
 
     /// <summary>
-    /// What is kept where the proportions differ: 0 the width, 1 the height, between them some of both.
-    /// Null is whichever leaves all of the reference size on the screen.
+    /// Which side of the canvas keeps its reference size if the screen has other proportions: 0 the width, 1 the height, a value between them a mixture.
+    /// If it is null, the whole reference size stays visible.
     /// </summary>
     [Authored]
     public float? Match
@@ -32,8 +32,8 @@ public sealed class CanvasScaler : Component
         }
     }
 
-    /// <summary>Pixels for each unit of the canvas.</summary>
-    public float ScaleFor(Vector2 pixels)
+    /// <summary>Returns the pixels per canvas unit for a screen of this size in pixels.</summary>
+    public float GetScale(Vector2 pixels)
     {
         var ratio = pixels / referenceSize;
         return match is { } share ? MathF.Pow(ratio.X, 1 - share) * MathF.Pow(ratio.Y, share) : MathF.Min(ratio.X, ratio.Y);

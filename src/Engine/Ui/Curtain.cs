@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Marks what fills the screen and lets nothing shine through. While no group above makes it fade, the cameras before its own need not draw.</summary>
+/// <summary>Marks an opaque UI element that fills the screen. While it is fully visible, cameras behind it need not render.</summary>
 public sealed class Curtain : Component
 {
     static readonly List<Curtain> running = [];
@@ -18,17 +18,17 @@ public sealed class Curtain : Component
         }
     }
 
-    /// <summary>How many of the cameras, the first in the order of drawing, draw what a closed curtain hides.</summary>
+    /// <summary>Returns how many cameras, counted in the order in which they draw, are completely hidden by a closed curtain.</summary>
     internal static int CountHidden(IReadOnlyList<Camera> cameras)
     {
         var hidden = 0;
         foreach (var curtain in running)
         {
             if (Canvas.Above(curtain.Transform) is not { } canvas || !curtain.IsClosed) continue;
-            var camera = canvas.SeenBy;
+            var camera = canvas.ViewCamera;
             var before = 0;
             while (before < cameras.Count && cameras[before] != camera) before++;
-            // One whose camera rests is not drawn itself.
+            // If the camera of the curtain is not running, the curtain is not drawn.
             if (camera is null || before < cameras.Count) hidden = Math.Max(hidden, before);
         }
         return hidden;

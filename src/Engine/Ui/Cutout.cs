@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>The shape of pictures that stand elsewhere and need not be seen, for a mask whose opening moves by itself. They share a texture.</summary>
+/// <summary>
+/// Combines the shapes of several images elsewhere in the UI, which may be invisible. Used for a mask with moving openings. All images must use the same
+/// texture.
+/// </summary>
 public sealed class Cutout : Graphic
 {
     [Authored] public List<Image> Shapes { get; set; } = [];
@@ -19,6 +22,6 @@ public sealed class Cutout : Graphic
         }
     }
 
-    // They may move in every frame.
+    // The images may move in every frame.
     protected override void OnLateUpdate() => MarkChanged();
 }

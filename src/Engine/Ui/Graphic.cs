@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Anything visible in an interface: it fills its rectangle with triangles.</summary>
+/// <summary>Base class of all visible UI elements. Each fills its rectangle with triangles.</summary>
 public abstract class Graphic : Component
 {
     public RectTransform Rect => (RectTransform)Transform;
@@ -13,34 +13,34 @@ public abstract class Graphic : Component
         set => Color = Color with { A = value };
     }
 
-    /// <summary>Null is the plain interface material.</summary>
+    /// <summary>If it is null, the default UI material is used.</summary>
     [Authored] public Material? Material { get; set => Change(ref field, value); }
 
-    /// <summary>Whether a pointer over it stops here, seen or not.</summary>
+    /// <summary>True if taps stop at this element instead of reaching those behind it, even if it is transparent.</summary>
     [Authored] public bool TakesHits { get; set; } = true;
 
-    /// <summary>Grows with every change that needs new triangles.</summary>
+    /// <summary>Increases with every change after which the triangles must be rebuilt.</summary>
     public int ContentVersion { get; private set; }
 
-    /// <summary>What the material brings along, such as the picture of a camera.</summary>
+    /// <summary>Texture of the material, for example the image of a camera; null if it has none.</summary>
     protected Texture? MaterialTexture => Material.OrNull()?.Get<Texture>("_MainTex").OrNull();
 
-    /// <summary>What its triangles show.</summary>
+    /// <summary>The texture that the triangles use.</summary>
     public abstract Texture? Texture { get; }
 
-    /// <summary>Adds the triangles, in the space of the own rectangle. Not called while nothing has changed.</summary>
+    /// <summary>Adds the triangles, relative to the own rectangle. Only runs after a change.</summary>
     public abstract void Build(TriangleList triangles);
 
-    /// <summary>What the drawing keeps of it.</summary>
+    /// <summary>Data that the renderer caches for this element.</summary>
     internal DrawnGraphic? Drawn { get; set; }
 
     public void MarkChanged() => ContentVersion++;
 
-    /// <summary>The width that it would take by itself.</summary>
-    public virtual float WishedWidth => 0;
+    /// <summary>Preferred width, which layouts use.</summary>
+    public virtual float PreferredWidth => 0;
 
-    /// <summary>The height that it would take by itself, were it that wide.</summary>
-    public virtual float WishedHeight(float width) => 0;
+    /// <summary>Preferred height at a given width, which layouts use.</summary>
+    public virtual float GetPreferredHeight(float width) => 0;
 
     protected void Change<T>(ref T field, T value)
     {

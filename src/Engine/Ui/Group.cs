@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Fades and switches everything on and below its object. Groups within groups add up.</summary>
+/// <summary>Sets the opacity of an object with all its children, and whether they react to taps. The effects of nested groups are combined.</summary>
 public sealed class Group : Component
 {
     float alpha = 1;
@@ -19,10 +19,10 @@ public sealed class Group : Component
         }
     }
 
-    /// <summary>Whether the widgets can be used. Others still do not get what is meant for them.</summary>
+    /// <summary>False disables all controls. They still stop taps, so that elements behind them do not receive them.</summary>
     [Authored] public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether pointers stop here; otherwise they reach what is behind.</summary>
+    /// <summary>False lets taps pass through to the elements behind the group.</summary>
     [Authored]
     public bool BlocksHits
     {

@@ -2,26 +2,26 @@ namespace Engine;
 
 public enum ImageKind
 {
-    /// <summary>Stretched to the rectangle, but for the borders of the sprite, which keep their size.</summary>
+    /// <summary>Stretches the center of the sprite to the rectangle. Its borders keep their size.</summary>
     Sliced,
 
-    /// <summary>Stretched as a whole.</summary>
+    /// <summary>Stretches the whole sprite to the rectangle.</summary>
     Simple,
 
-    /// <summary>Covers the rectangle in its own proportions; what would stand out is cut off.</summary>
+    /// <summary>Fills the rectangle without distorting the sprite, and cuts off what exceeds it.</summary>
     Covering,
 
-    /// <summary>As sliced, but repeated where that would stretch.</summary>
+    /// <summary>Like <see cref="Sliced"/>, but repeats the center instead of stretching it.</summary>
     Tiled,
 
-    /// <summary>Only the share is seen that the fill amount says: a bar with borders becomes shorter, other pictures are cut off.</summary>
+    /// <summary>Shows only the fraction <see cref="Image.FillAmount"/>. A sprite with borders, such as a bar, becomes shorter; others are cut off.</summary>
     Filled,
 }
 
-/// <summary>Where a filled picture grows to; the turns begin at the top.</summary>
+/// <summary>Direction in which a filled image grows. The circular ones start at the top.</summary>
 public enum FillDirection { Right, Left, Up, Down, Clockwise, CounterClockwise }
 
-/// <summary>Shows a sprite, or else the texture of its material; without either it is not seen, though it still takes hits.</summary>
+/// <summary>Shows a sprite. Without a sprite, it shows the texture of its material. Without both, it is invisible but still stops taps.</summary>
 public sealed class Image : Graphic
 {
     static readonly List<Strip> columns = [];
@@ -31,19 +31,19 @@ public sealed class Image : Graphic
 
     [Authored] public ImageKind Kind { get; set => Change(ref field, value); }
 
-    /// <summary>From 0 to 1; whatever is set beyond counts as the nearer end.</summary>
+    /// <summary>Visible fraction from 0 to 1, for <see cref="ImageKind.Filled"/>.</summary>
     [Authored] public float FillAmount { get; set => Change(ref field, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); } = 1;
 
     [Authored] public FillDirection FillDirection { get; set => Change(ref field, value); }
 
-    /// <summary>Whether it is fitted into the rectangle rather than stretched to it.</summary>
+    /// <summary>True to fit the sprite into the rectangle without distortion.</summary>
     [Authored] public bool KeepsProportions { get; set => Change(ref field, value); }
 
     public override Texture? Texture => Sprite.OrNull()?.Texture.OrNull() ?? MaterialTexture;
 
-    public override float WishedWidth => Sprite.OrNull()?.Size.X ?? 0;
+    public override float PreferredWidth => Sprite.OrNull()?.Size.X ?? 0;
 
-    public override float WishedHeight(float width) => Sprite.OrNull()?.Size.Y ?? 0;
+    public override float GetPreferredHeight(float width) => Sprite.OrNull()?.Size.Y ?? 0;
 
     public override void Build(TriangleList triangles)
     {
@@ -56,16 +56,16 @@ public sealed class Image : Graphic
         var area = Area();
         if (Kind == ImageKind.Filled && FillDirection >= FillDirection.Clockwise)
         {
-            BuildTurn(triangles, area);
+            BuildCircularFill(triangles, area);
             return;
         }
 
-        var shown = Kind == ImageKind.Filled ? FilledPart(area) : Rect.Rect;
+        var shown = Kind == ImageKind.Filled ? GetFilledArea(area) : Rect.Rect;
         if (Kind == ImageKind.Filled && Sprite!.Border != Vector4.Zero) area = shown;
         var border = Kind is ImageKind.Simple or ImageKind.Covering ? Vector4.Zero : Sprite!.Border;
         var isTiled = Kind == ImageKind.Tiled;
-        Cut(columns, area.Min.X, area.Width, border.X, border.Z, Sprite!.Area.Width, isTiled);
-        Cut(rows, area.Min.Y, area.Height, border.Y, border.W, Sprite.Area.Height, isTiled);
+        Divide(columns, area.Min.X, area.Width, border.X, border.Z, Sprite!.Area.Width, isTiled);
+        Divide(rows, area.Min.Y, area.Height, border.Y, border.W, Sprite.Area.Height, isTiled);
         var color = Color.ToBytes();
         foreach (var row in rows)
             foreach (var column in columns)
@@ -81,8 +81,8 @@ public sealed class Image : Graphic
         return new Rect(rect.Min + (rect.Size - size) * Rect.Pivot, size);
     }
 
-    /// <summary>Divides one side of the rectangle and, in pixels, the same side of the sprite.</summary>
-    void Cut(List<Strip> strips, float start, float length, float first, float last, float pixels, bool isTiled)
+    /// <summary>Divides one axis of the rectangle into border, center and border, with the matching pixels of the sprite.</summary>
+    void Divide(List<Strip> strips, float start, float length, float first, float last, float pixels, bool isTiled)
     {
         strips.Clear();
         var unit = 1 / Sprite!.Density;
@@ -93,7 +93,7 @@ public sealed class Image : Graphic
         if (first > 0) strips.Add(new Strip(start, from, 0, first));
         var middle = pixels - first - last;
         var step = isTiled && middle > 0 ? middle * unit : to - from;
-        // A hair of a tile is only a rounding error.
+        // A remainder this small is a rounding error and needs no tile.
         for (var at = from; to - at > 0.001f * step; at += step)
         {
             var end = MathF.Min(at + step, to);
@@ -102,7 +102,7 @@ public sealed class Image : Graphic
         if (last > 0) strips.Add(new Strip(to, start + length, pixels - last, pixels));
     }
 
-    Rect FilledPart(Rect area)
+    Rect GetFilledArea(Rect area)
     {
         var left = area.Size * (1 - FillAmount);
         return FillDirection switch
@@ -121,8 +121,8 @@ public sealed class Image : Graphic
         triangles.AddQuad(new Rect(column.From, row.From, column.To - column.From, row.To - row.From), new Rect(min, max - min), color);
     }
 
-    /// <summary>A fan around the middle, from the top to where the amount ends, with the corners on its way.</summary>
-    void BuildTurn(TriangleList triangles, Rect area)
+    /// <summary>Builds a fan of triangles around the center, from the top to the end of the visible part.</summary>
+    void BuildCircularFill(TriangleList triangles, Rect area)
     {
         if (FillAmount <= 0) return;
         var color = Color.ToBytes();

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Shows what is below it only where the picture on the same object is solid.</summary>
+/// <summary>Shows the children only where the image on the same object is opaque.</summary>
 public sealed class Mask : MaskArea
 {
-    /// <summary>Whether the picture itself is seen, too.</summary>
+    /// <summary>True if the image itself is visible, too.</summary>
     [Authored]
     public bool ShowsPicture
     {

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Hides parts of everything below its object. Masks within masks add up.</summary>
+/// <summary>Base class of masks, which hide parts of all children. The effects of nested masks are combined.</summary>
 public abstract class MaskArea : Component
 {
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>The next mask toward the root.</summary>
-    public MaskArea? Outer { get; internal set; }
+    /// <summary>The next mask among the parents; null if there is none.</summary>
+    public MaskArea? ParentMask { get; internal set; }
 
-    /// <summary>What the drawing keeps of it.</summary>
+    /// <summary>Data that the renderer caches for this mask.</summary>
     internal Clip? Clip { get; set; }
 
     protected override void OnEnabled() => Canvas.MarkChanged(Transform);

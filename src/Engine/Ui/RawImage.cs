@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Shows a whole texture or a part of it, such as what a camera has drawn.</summary>
+/// <summary>Shows a texture or a part of it, for example the image of a camera.</summary>
 public sealed class RawImage : Graphic
 {
     [Authored] public Texture? Picture { get; set => Change(ref field, value); }
 
-    /// <summary>In shares of the texture, from its lower left corner.</summary>
+    /// <summary>The visible part as fractions of the texture, from its lower left corner.</summary>
     public Rect Area { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
 
     public override Texture? Texture => Picture.OrNull() ?? MaterialTexture;

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Shows what is below it only within its own rectangle.</summary>
+/// <summary>Shows the children only within its own rectangle.</summary>
 public sealed class RectMask : MaskArea;

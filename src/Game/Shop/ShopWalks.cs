@@ -30,7 +30,7 @@ sealed class ShopWalks : RoomWalks
         ["crystals"] = async visitor =>
         {
             await InGame(visitor);
-            await visitor.Tap(Scenes.FindAll<ResourcesUI_Obj>()[^1].m_text.Rect.MiddleOnScreen());
+            await visitor.Tap(Scenes.FindAll<ResourcesUI_Obj>()[^1].m_text.Rect.GetScreenCenter());
         },
     };
 
@@ -38,8 +38,8 @@ sealed class ShopWalks : RoomWalks
     {
         await InGame(visitor, "Buttons/Store");
         await visitor.Tap(Tab(shop));
-        foreach (var place in goods) await visitor.Tap(Scenes.FindAll<ItemBtnUIShop>().ElementAt(place).Object.Rect.MiddleOnScreen());
+        foreach (var place in goods) await visitor.Tap(Scenes.FindAll<ItemBtnUIShop>().ElementAt(place).Object.Rect.GetScreenCenter());
     }
 
-    static Vector2 Tab(int shop) => Scenes.FindAll<ShopTabUI>().First(tab => tab.inputID == shop).Object.Rect.MiddleOnScreen();
+    static Vector2 Tab(int shop) => Scenes.FindAll<ShopTabUI>().First(tab => tab.inputID == shop).Object.Rect.GetScreenCenter();
 }

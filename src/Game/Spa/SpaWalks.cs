@@ -29,7 +29,7 @@ sealed class SpaWalks : RoomWalks
         },
     };
 
-    /// <summary>Begins anew until the wanted area comes.</summary>
+    /// <summary>Starts massages until the random area is the requested one.</summary>
     static async Task Massage(Visitor visitor, AcheArea area)
     {
         await Rest(visitor);
@@ -43,12 +43,12 @@ sealed class SpaWalks : RoomWalks
         await visitor.Settle();
     }
 
-    /// <summary>With five who have come home tired.</summary>
+    /// <summary>Opens the spa with five resting units of different fatigue.</summary>
     static async Task Rest(Visitor visitor)
     {
         await InGame(visitor, "Buttons/Spa", Free);
         foreach (var card in Scenes.FindAll<CharacterSlot>().Where(static card => card.Object.ActiveInHierarchy).Take(5))
-            await visitor.Tap(card.face.Rect.MiddleOnScreen());
+            await visitor.Tap(card.face.Rect.GetScreenCenter());
         await visitor.Tap("Lists/Bar/OK");
         foreach (var (index, unit) in User.SabrelNetwork.SabrelDict.Values.Index())
             (unit.Fatigue, unit.FatigueChangeTime) = (index * 140, GameTimeController.Now);

@@ -72,7 +72,7 @@ public class AnimationFileTests
         var nod = Assert.Single(controller!.Layers[0].States, state => state.Name == "Nod");
         Assert.Equal((nod, "Idle", 0, 1, 2), (controller.Layers[0].States[0], nod.Next, nod.Fade, nod.Motions[0].Clip.Length, nod.Speed));
 
-        // Both controllers have this behaviour, and the settings of the derived one are used. "hit" is a marker of the derived controller's clip.
+        // Both controllers have this behaviour, and the settings of the derived one are used. "low" is a marker of the derived controller's clip.
         var marks = Assert.IsType<Marks>(Assert.Single(nod.Behaviours));
         Assert.Equal(("own", 0.4f), (marks.Title, Assert.Single(marks.Mark).Time));
         var animator = new SceneObject("body").Add<Animator>();

@@ -12,7 +12,7 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
-    public void AThingIsLoadedOnceAndDestroyedWithItsLastRelease()
+    public void AssetIsLoadedOnceAndDestroyedAtLastRelease()
     {
         var sheet = TextureFile.Write(2, 1, [1, 2, 3, 4, 5, 6, 7, 8]);
         folder.Add("texture", "sheet", sheet);
@@ -41,7 +41,7 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
-    public void ChangedContentIsLoadedAnewAndWhoeverHoldsTheOldKeepsIt()
+    public void ChangedAssetIsReloadedAndOldOneStaysUsable()
     {
         byte[] before = TextureFile.Write(1, 1, [1, 1, 1, 1]), after = TextureFile.Write(1, 1, [2, 2, 2, 2]);
         var details = new SpriteEntry("sheet", new Rect(0, 0, 1, 1), default, 1).ToString();
@@ -66,7 +66,7 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingOrOfAnotherTypeIsNullAndWhatIsBrokenIsAnErrorUntilMended()
+    public void MissingAssetIsNullAndBrokenAssetIsError()
     {
         folder.Add("text", "words", "你好"u8.ToArray());
         var picture = folder.Add("texture", "picture", TextureFile.Write(1, 1, [1, 2, 3, 4]));

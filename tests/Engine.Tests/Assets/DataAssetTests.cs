@@ -12,7 +12,7 @@ public sealed class DataAssetTests : IDisposable
     }
 
     [Fact]
-    public void ARecordHoldsItsValuesAndTheAssetsThatItNames()
+    public void DataAssetContainsValuesAndAssets()
     {
         folder.Add("texture", "stone", TextureFile.Write(1, 1, [1, 2, 3, 4]));
         folder.Add("record", "Tea.asset", """{"Label": "竹葉茶", "Picture": "stone", "Like": "Wine.asset", "Leaf": {"Tint": "#ff0000", "Size": "2 3", "Ends": [1, 2]}}"""u8.ToArray());
@@ -33,7 +33,7 @@ public sealed class DataAssetTests : IDisposable
     }
 
     [Fact]
-    public void ARecordMayStandInAnotherAndSayWhatItIs()
+    public void NestedDataAssetCanStateItsType()
     {
         folder.Add("record", "Tea.asset", """{"Like": {"record": "Brew", "Label": "菊花茶", "Steeps": 3}}"""u8.ToArray());
         folder.Add("record", "Leaf.asset", """{"record": "Elsewhere"}"""u8.ToArray());

@@ -30,7 +30,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void ContentOfTheServerIsFoundDownloadedByLabelAndKept()
+    public void FilesAreDownloadedByLabelAndKept()
     {
         remote.Add("text", "old", "old"u8.ToArray(), "Base");
         var first = remote.Add("text", "first", "first"u8.ToArray(), "Base,Necessary");
@@ -62,7 +62,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatWasCutOffIsHadFromTheServerAndAListIsNot()
+    public void IncompleteFileIsDownloadedAgain()
     {
         var file = remote.Add("text", "old", "old"u8.ToArray(), "Base");
         File.WriteAllText(shipped.PathOf(file), "ol");
@@ -127,7 +127,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void NothingNewIsBegunWhileThePlayerIsAway()
+    public void NoDownloadStartsWhileWindowIsInactive()
     {
         Focus.Set(false);
         var update = Content.FindUpdate();

@@ -37,7 +37,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void WithoutADeviceEverythingTakesItsTime()
+    public void SoundsTakeSameTimeWithoutAudioDevice()
     {
         source.Clip = Clip(1);
         source.Play();
@@ -81,7 +81,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void NothingThatHappensToASoundMakesItCrackle()
+    public void StoppingOrChangingSoundDoesNotCrackle()
     {
         source.Clip = Clip(0.5);
         source.Loops = true;
@@ -109,7 +109,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void TwentyEqualBlowsAreOneBlowALittleLouder()
+    public void EqualSimultaneousSoundsPlayOnceSlightlyLouder()
     {
         source.Volume = 0.2f;
         Assert.Equal(0.2 * 16000 / short.MaxValue, Loudest(1), 0.001);
@@ -129,7 +129,7 @@ public sealed class AudioTests : IDisposable
 
     /// <summary>The same sound, begun again and again while it lasts: the oldest makes room.</summary>
     [Fact]
-    public void AtMostFourEqualSoundsAreHeardAtOnce()
+    public void AtMostFourEqualSoundsPlayTogether()
     {
         source.Volume = 0.1f;
         var clip = Clip(3);
@@ -142,7 +142,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void OfSeveralTakesAnotherOneIsHeardEachTime()
+    public void SoundVariationsAlternate()
     {
         short[] takes = [.. from loudness in (double[])[0.25, 0.5, 1] from sample in Tone(0.2, 1) select (short)(sample * loudness)];
         var clip = new AudioClip("step", AudioFile.Write(takes, 1, loops: false, takes: 3));
@@ -158,7 +158,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void MusicStepsBackWhileSomebodySpeaks()
+    public void VoiceLowersMusic()
     {
         var speaker = new SceneObject("Speaker").Add<AudioSource>();
         speaker.Group = AudioGroup.Voices;
@@ -174,7 +174,7 @@ public sealed class AudioTests : IDisposable
 
     /// <summary>A blow needs nobody to announce it; a step does not disturb the music.</summary>
     [Fact]
-    public void MusicMakesRoomForWhatIsLoud()
+    public void LoudSoundsLowerMusic()
     {
         var striker = new SceneObject("Striker").Add<AudioSource>();
         (source.Group, source.Clip, source.Loops, source.Volume) = (AudioGroup.Music, Clip(1), true, 0.3f);
@@ -194,7 +194,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsTooLoudIsLoweredAndLetGoAgain()
+    public void LimiterLowersLoudSoundAndRecovers()
     {
         source.Clip = Clip(2);
         source.Play();

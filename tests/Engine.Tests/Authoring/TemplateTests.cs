@@ -79,7 +79,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void MembersAreFilledByIdPathAndAttribute()
+    public void MembersAreSetByIdPathAndAttribute()
     {
         using var world = new World();
         Layers.Define(5, "Hits");
@@ -126,7 +126,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void ATemplateMadeOfAnotherHasItsOwnNameAndASizeGoesToWhoeverHasOne()
+    public void TemplateOverridesNameAndSizeOfItsBase()
     {
         using var world = new World();
         Assert.Equal("Test", Build("<Use template='Star'/>").Name);
@@ -163,7 +163,7 @@ public class TemplateTests
     }
 
     [Fact]
-    public void EmptyMembersAreToldWithTheirRemedy()
+    public void MissingMemberIsReportedWithSolution()
     {
         using var world = new World();
         var problems = Check("<Panel><Object name='Title'><Image name='Lion'/></Object><styles/></Panel>");

@@ -76,6 +76,22 @@ public sealed class BakeryTests : IDisposable
     }
 
     [Fact]
+    public void GameStartsWithFirstLabelAndRestFollows()
+    {
+        Write("content/notes/a.txt", "a");
+        Write("content/notes/b.txt", "b");
+        Write("content/labels.txt", "First: notes/b\nSecond: notes/a\n");
+        Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake(onlyStart: true));
+        Assert.Equal("b", Load("b"));
+        Assert.Equal((false, true, false), (Content.Catalog.IsComplete, Content.Catalog.Expects("a"), Content.Catalog.Expects("c")));
+        Assert.True(Content.Catalog.FilesOf(["Second"]).Any());
+
+        Assert.Equal(["a"], Bake());
+        Assert.Equal("a", Load("a"));
+        Assert.True(Content.Catalog.IsComplete);
+    }
+
+    [Fact]
     public void WrongSourcesAreNamedWithTheirLineAndLeaveTheOldContent()
     {
         Write("content/notes/a.txt", "a");

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class InputTests
 {
     [Fact]
-    public void AQuickClickIsSeenWhereItHappened()
+    public void QuickClickKeepsItsPosition()
     {
         using var world = new World();
         InputFeed.MovePointer(new Vector2(10, 20));
@@ -37,7 +37,7 @@ public class InputTests
 
     /// <summary>At two frames a second she is done soon after she stops, and the last of her clicks counts.</summary>
     [Fact]
-    public void ClicksDoNotPileUpWhereFramesAreRare()
+    public void ClicksDoNotAccumulateAtLowFrameRate()
     {
         using var world = new World();
         Assert.Equal([0, 9], Click(10, seconds: 0.5f));
@@ -64,7 +64,7 @@ public class InputTests
     }
 
     [Fact]
-    public void QuickWritingIsNotHeldUpByTheFrames()
+    public void FastTypingIsNotDelayedByFrames()
     {
         using var world = new World();
         foreach (var letter in "ABBA")
@@ -78,7 +78,7 @@ public class InputTests
     }
 
     [Fact]
-    public void KeysOfAnInputMethodEditNothing()
+    public void KeysOfInputMethodDoNotEditText()
     {
         using var world = new World();
         Assert.Empty(Press("", (Key)'N', (Key)'I'));

@@ -7,7 +7,7 @@ public class FlowTests
     class Holder : Component;
 
     [Fact]
-    public void AwaitsResumeOnTheMainThread()
+    public void AwaitResumesOnMainThread()
     {
         using var world = new World();
         var thread = Environment.CurrentManagedThreadId;
@@ -27,7 +27,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void AChainOfAwaitsTakesOneFrameAndAnEndlessOneStopsNobody()
+    public void ChainOfAwaitsRunsInOneFrame()
     {
         using var world = new World();
         var done = TakeSteps(20);
@@ -42,7 +42,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void AResultThatWasOvertakenIsDropped()
+    public void ResultOfOlderLoadIsIgnored()
     {
         using var world = new World();
         var (portrait, shown) = (new Latest(), new List<string>());
@@ -61,7 +61,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void FlowsAndRoutinesFailAlone()
+    public void FailedRoutineDoesNotStopOthers()
     {
         using var world = new World();
         Fail().Forget();
@@ -83,7 +83,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void RoutinesWaitForTimeFramesAndEachOther()
+    public void RoutineWaitsForTimeFramesAndOtherRoutines()
     {
         using var world = new World();
         var log = new List<string>();
@@ -113,7 +113,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void StoppedRoutinesTakeTheirWaitersAlong()
+    public void StoppingRoutineStopsThoseThatWaitForIt()
     {
         using var world = new World();
         var log = new List<string>();
@@ -150,7 +150,7 @@ public class FlowTests
     }
 
     [Fact]
-    public void HoweverARoutineEndsItCleansUp()
+    public void RoutineRunsFinallyBlockHoweverItEnds()
     {
         using var world = new World();
         var log = new List<string>();

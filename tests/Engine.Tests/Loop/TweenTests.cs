@@ -8,7 +8,7 @@ public class TweenTests
     Tween MoveX(float end, float seconds) => Tweens.Drive(this, "x", () => x, v => x = v, end, seconds).With(Ease.Linear);
 
     [Fact]
-    public void ATweenFollowsGameTimeAndEnds()
+    public void TweenFollowsGameTimeAndEnds()
     {
         using var world = new World();
         var tween = MoveX(10, 1).After(0.25f).Then(() => log.Add("done"));
@@ -26,7 +26,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void StoppingSkipsTheCompletionAndCompletingRunsIt()
+    public void StopSkipsCompletionActionAndCompleteRunsIt()
     {
         using var world = new World();
         MoveX(10, 1).Then(() => log.Add("stopped"));
@@ -44,7 +44,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void TheYoungestTweenDrivesAndTheOlderOneStillCompletes()
+    public void NewerTweenOverridesOlderOneWhichStillCompletes()
     {
         using var world = new World();
         MoveX(10, 1).Then(() => log.Add("old"));
@@ -56,7 +56,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void SequencesRepeatAndRestart()
+    public void SequenceCanRepeatAndRestart()
     {
         using var world = new World();
         var sequence = new Sequence().Append(MoveX(10, 1)).Call(() => log.Add("top")).Pause(1).Append(MoveX(0, 1));
@@ -82,7 +82,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void EndlessTweensGoBackAndForthUntilTheirTargetIsGone()
+    public void EndlessTweenEndsWhenItsTargetIsDestroyed()
     {
         using var world = new World();
         var t = new SceneObject("a").Transform;

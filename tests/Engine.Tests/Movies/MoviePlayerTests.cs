@@ -24,7 +24,7 @@ public sealed class MoviePlayerTests : IDisposable
     }
 
     [Fact]
-    public void AFilmShowsItsPicturesWithSoundAndEnds()
+    public void MoviePlaysFramesWithSoundAndRaisesEnded()
     {
         player.Movie = new Movie("film", MakeFilm());
         player.Play();

@@ -18,7 +18,7 @@ public class QueryTests
         => Assert.True(Vector3.Distance(expected, actual) < 0.002f, $"{actual} is not {expected}.");
 
     [Fact]
-    public void RaysHitEveryShapeWhereItIs()
+    public void RayHitsEachColliderShapeAtRightPoint()
     {
         using var world = new World();
         var box = Place<BoxCollider>("box", new Vector3(3, 0, 0), new Vector3(0, 45, 0));
@@ -46,7 +46,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void RaysSeeOnlyWhatTheyShould()
+    public void RayIgnoresOtherLayersAndInactiveColliders()
     {
         using var world = new World();
         var flat = Place<BoxCollider>("grid", Vector3.Zero, layer: 8);
@@ -70,7 +70,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void SweepsCountOnlyWhatTheyMoveInto()
+    public void SweepIgnoresCollidersItMovesAwayFrom()
     {
         using var world = new World();
         Place<BoxCollider>("floor", new Vector3(0, -0.5f, 0)).Size = new Vector3(50, 1, 50);
@@ -94,7 +94,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void OverlapsAndBoundsFollowTheObject()
+    public void OverlapQueryFindsMovedCollider()
     {
         using var world = new World();
         var post = Place<CapsuleCollider>("post", new Vector3(5, 0, 0), new Vector3(0, 0, 90));
@@ -106,7 +106,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void MeshesAreMetTriangleByTriangle()
+    public void RayHitsTrianglesOfMeshCollider()
     {
         using var world = new World();
         // A field of 20 x 20 roofs, each 1 wide and 0.5 high along z.
@@ -144,7 +144,7 @@ public class QueryTests
     }
 
     [Fact]
-    public void TriggersTellOnceAStepWhatIsInside()
+    public void TriggerReportsCollidersInsideOncePerStep()
     {
         using var world = new World();
         var ghost = Place<BoxCollider>("ghost", Vector3.Zero);

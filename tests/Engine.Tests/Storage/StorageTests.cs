@@ -7,7 +7,7 @@ public class StorageTests
     static string? Read(string name) => SafeFile.Read(PathOf(name), static text => text);
 
     [Fact]
-    public void SettingsOutliveTheProgram()
+    public void SettingsAreKeptAfterRestart()
     {
         using var world = new World();
         Settings.Set("day", "2024-01-31T08:00:00");
@@ -31,7 +31,7 @@ public class StorageTests
     }
 
     [Fact]
-    public void SettingsThatMakeNoSenseAreSetAsideOneBesideTheOther()
+    public void CorruptedSettingsFilesAreBackedUpSeparately()
     {
         using var world = new World();
         foreach (var damaged in (string[])["{\"a\": 1", "{\"a\": 2"])
@@ -52,7 +52,7 @@ public class StorageTests
 
     /// <summary>Of the file or its copy, a bit turns, a byte is cleared, the end is missing, or all of it.</summary>
     [Fact]
-    public void NoDamageToOneFileLosesAnything()
+    public void DamageToOneCopyLosesNothing()
     {
         using var world = new World();
         string[] texts = ["{\n\"a\": 1}", "{\"霧\": 2}", "{\"a\": 3}"], files = [PathOf("state"), PathOf("state.copy")];
@@ -88,7 +88,7 @@ public class StorageTests
 
     /// <summary>A loop of links stands for a folder that is locked, which nothing is to its owner's administrator.</summary>
     [Fact]
-    public void WhatMayNotBeReadIsNotMissing()
+    public void FileWithoutReadPermissionDoesNotCountAsMissing()
     {
         using var world = new World();
         Directory.CreateDirectory(DataFolder.Path);
@@ -99,7 +99,7 @@ public class StorageTests
     }
 
     [Fact]
-    public void WhatCannotBeReadNowStaysWhereItIs()
+    public void UnreadableFileIsNotReplaced()
     {
         using var world = new World();
         SafeFile.Write(PathOf("state"), "old");
@@ -110,7 +110,7 @@ public class StorageTests
     }
 
     [Fact]
-    public void OneProcessAtATimeHasAFolder()
+    public void FolderIsLockedForOtherProcesses()
     {
         using var world = new World();
         var folder = PathOf("player");
@@ -122,7 +122,7 @@ public class StorageTests
     }
 
     [Fact]
-    public void AFailedWriteLeavesTheOldContent()
+    public void FailedWriteKeepsOldContent()
     {
         using var world = new World();
         var path = PathOf("deep/state");
@@ -138,7 +138,7 @@ public class StorageTests
     }
 
     [Fact]
-    public void SecretsCanBeReadHereOnly()
+    public void SecretsCannotBeReadOnOtherMachine()
     {
         using var world = new World();
         var hidden = Secrets.Protect("密碼 1234");
@@ -155,7 +155,7 @@ public class StorageTests
     }
 
     [Fact]
-    public void TheLogIsKeptSmallAndWithoutSecrets()
+    public void LogFileStaysSmallAndHidesSecrets()
     {
         using var world = new World();
         Directory.CreateDirectory(DataFolder.Path);

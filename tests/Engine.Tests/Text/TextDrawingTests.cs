@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class TextDrawingTests
 {
     [Fact]
-    public void LettersAreSharpFromTheFirstFrame()
+    public void TextIsSharpFromFirstFrame()
     {
         using var studio = new Studio();
         var canvas = SceneObject.Unplaced("canvas", isRect: true);

@@ -64,12 +64,12 @@ public class TextTests
     }
 
     [Fact]
-    public void MeasuringNeedsNoDrawing()
+    public void TextCanBeMeasuredWithoutDrawing()
     {
         using var world = new World();
         var text = Make("一二三四\n五六");
-        Assert.Equal((80, 60), (text.WishedWidth, text.WishedHeight(80)));
-        Assert.Equal(90, text.WishedHeight(60));
+        Assert.Equal((80, 60), (text.PreferredWidth, text.GetPreferredHeight(80)));
+        Assert.Equal(90, text.GetPreferredHeight(60));
 
         var story = "一二<color=#FF0000>三四五六</color>七八";
         Assert.Equal(new TextMeasure(new Vector2(60, 90), 3, story.IndexOf('七')), text.Measure(story, new Vector2(60, 50)));
@@ -78,15 +78,15 @@ public class TextTests
         Assert.Equal(story.IndexOf('四'), text.Measure(story, new Vector2(70, 50)).FittingCount);
 
         (text.Font, text.LetterSpacing) = (null, 5);
-        Assert.Equal(95, text.WishedWidth);
-        text.Rect.Width = text.WishedWidth;
+        Assert.Equal(95, text.PreferredWidth);
+        text.Rect.Width = text.PreferredWidth;
         text.Wraps = true;
         Assert.Equal(2, text.LineCount);
         Assert.Equal((40, 30), (text.Measure("<size=40>一", default).Size.X, text.Measure("", default).Size.Y));
     }
 
     [Fact]
-    public void TagsColorAndUnknownOnesAreShown()
+    public void UnknownTagsAreShownAsText()
     {
         using var world = new World();
         var text = Make("<color=#FF000080><color=white>一</color>二</color></b>三<c>");
@@ -98,7 +98,7 @@ public class TextTests
     }
 
     [Fact]
-    public void NineAlignmentsStandInTheRectangle()
+    public void TextIsPlacedForEachAlignment()
     {
         using var world = new World();
         var text = Make("一", 100, 100);
@@ -114,7 +114,7 @@ public class TextTests
     }
 
     [Fact]
-    public void CaretsStandBetweenCharacters()
+    public void CaretPositionIsBetweenCharacters()
     {
         using var world = new World();
         var text = Make("一二\n三四五", 100, 60);
@@ -134,7 +134,7 @@ public class TextTests
     }
 
     [Fact]
-    public void EffectsSeeEveryCharacterOfTheString()
+    public void TextEffectReceivesEveryCharacter()
     {
         using var world = new World();
         var text = Make("<b>一</b>\n二");
@@ -154,7 +154,7 @@ public class TextTests
     }
 
     [Fact]
-    public void CopiesLieBelowOutlinesAndLetters()
+    public void ShadowIsDrawnBehindOutlineAndText()
     {
         using var world = new World();
         var text = Make("一二");
@@ -176,7 +176,7 @@ public class TextTests
     }
 
     [Fact]
-    public void AFullPageOfLettersIsExchanged()
+    public void FullGlyphAtlasIsReplaced()
     {
         using var world = new World();
         var early = Make("一");

@@ -42,7 +42,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void ItKnowsWhatIsDrawnInOrder()
+    public void VisibleElementsAreListedInDrawingOrder()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -79,7 +79,7 @@ public class CanvasTests
     }
 
     [Fact]
-    public void CanvasesAreDrawnByCameraLayerAndOrder()
+    public void CanvasesAreSortedByCameraLayerAndOrder()
     {
         using var world = new World();
         SortingLayers.Define("Scene", "UI");

@@ -23,7 +23,7 @@ public class ImageTests
     }
 
     [Fact]
-    public void BordersKeepTheirSize()
+    public void SlicedImageKeepsSizeOfItsBorders()
     {
         using var world = new World();
         var image = Make(Screens.Sprite(100, 50, new Vector4(20, 10, 30, 10), density: 2), ImageKind.Sliced, 200, 100);
@@ -48,7 +48,7 @@ public class ImageTests
     }
 
     [Fact]
-    public void TilesRepeatAndTheLastIsCut()
+    public void TiledImageCutsItsLastTile()
     {
         using var world = new World();
         var image = Make(Screens.Sprite(40, 40), ImageKind.Tiled, 100, 40);
@@ -57,7 +57,7 @@ public class ImageTests
     }
 
     [Fact]
-    public void ACoveringPictureIsCutNotStretched()
+    public void CoveringImageIsCutInsteadOfStretched()
     {
         using var world = new World();
         var image = Make(Screens.Sprite(200, 100), ImageKind.Covering, 100, 200);
@@ -94,7 +94,7 @@ public class ImageTests
     }
 
     [Fact]
-    public void WhatIsMissingDrawsNothing()
+    public void ImageWithoutTextureDrawsNothing()
     {
         using var world = new World();
         var sprite = Screens.Sprite(40, 20);

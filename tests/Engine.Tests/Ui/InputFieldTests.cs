@@ -39,7 +39,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void WhatIsWrittenIsReportedUntilThePlayerLeaves()
+    public void TypingRaisesChangedUntilPlayerLeavesField()
     {
         using var world = new World();
         var field = Make();
@@ -80,7 +80,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void InALongFrameAKeyEditsOnlyWhatWasWrittenBeforeIt()
+    public void KeyInLongFrameEditsOnlyTextTypedBeforeIt()
     {
         using var world = new World();
         var field = Make();
@@ -94,7 +94,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void AListenerMayCutTheText()
+    public void ListenerCanShortenTypedText()
     {
         using var world = new World();
         var field = Make();
@@ -113,12 +113,12 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void TextIsSelectedCopiedAndPasted()
+    public void TextCanBeSelectedCopiedAndPasted()
     {
         using var world = new World();
         var field = Make();
         field.SetQuietly("<b>霧途</b>");
-        var left = field.Rect.MiddleOnScreen() - new Vector2(199, 0);
+        var left = field.Rect.GetScreenCenter() - new Vector2(199, 0);
         world.Drag(left, left + new Vector2(300, 0));
         world.Lift();
         Press(world, Key.LeftControl, Key.C);
@@ -137,7 +137,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void ALongTextMovesToItsCaret()
+    public void LongTextScrollsToCaret()
     {
         using var world = new World();
         var field = Make(100);

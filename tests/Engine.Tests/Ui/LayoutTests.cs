@@ -18,7 +18,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void AColumnFollowsItsChildren()
+    public void ColumnIsUpdatedWhenChildChangesItsSize()
     {
         using var world = new World();
         var column = Layout<ColumnLayout>(300, 0);
@@ -48,7 +48,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void RowsShareTheirRoom()
+    public void RowDistributesItsSpaceAmongChildren()
     {
         using var world = new World();
         var row = Layout<RowLayout>(500, 100);
@@ -56,20 +56,20 @@ public class LayoutTests
         var icon = row.Put<Image>("icon", 0, 0, 1, 1);
         icon.Sprite = Screens.Sprite(80, 80);
         var (left, right) = (row.Put<LayoutSize>("left", 0, 0, 1, 1), row.Put<LayoutSize>("right", 0, 0, 1, 1));
-        (left.WishedWidth, right.WishedWidth, right.WishedHeight) = (100, 200, 40);
+        (left.PreferredWidth, right.PreferredWidth, right.PreferredHeight) = (100, 200, 40);
         world.Step();
         Assert.Equal((60, 0, 80, 100), Box(icon));
         Assert.Equal((240, 30, 200, 40), Box(right));
-        (left.Share, right.Share) = (1, 3);
+        (left.Stretch, right.Stretch) = (1, 3);
         world.Step();
         Assert.Equal([(0, 0, 80, 100), (80, 0, 130, 100), (210, 30, 290, 40)], [Box(icon), Box(left), Box(right)]);
-        (row.Rect.Width, right.Least) = (240, 180);
+        (row.Rect.Width, right.MinLength) = (240, 180);
         world.Step();
         Assert.Equal((54, 30, 186, 40), Box(right));
     }
 
     [Fact]
-    public void AGridBreaksWhereItsRoomEnds()
+    public void GridStartsNewRowWhenCellsNoLongerFit()
     {
         using var world = new World();
         var grid = Layout<GridLayout>(340, 10);
@@ -89,7 +89,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void OnlyWhatDependsOnAChangeIsLaidOutAgain()
+    public void ChangeUpdatesOnlyDependentLayouts()
     {
         using var world = new World();
         var list = Layout<ColumnLayout>(400, 600);

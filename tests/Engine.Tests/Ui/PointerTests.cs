@@ -19,11 +19,11 @@ public class PointerTests
     }
 
     [Fact]
-    public void WhatIsGreyMaySayWhy()
+    public void TapOnDisabledButtonCanExplainWhy()
     {
         using var world = new World();
         var button = MakeButton(Screens.Canvas(), "done", 300, -200);
-        button.Refused = () => log.Add("why not");
+        button.DisabledTapped = () => log.Add("why not");
         world.Tap(button);
         Expect("done");
         button.Interactable = false;
@@ -61,8 +61,8 @@ public class PointerTests
         low.Transform.MoveToLast();
         world.Tap(low);
         Expect("high");
-        Assert.Equal([high.Get<Image>()!, low.Get<Image>()!], Hits.All(low.Rect.MiddleOnScreen()));
-        Assert.Equal([low.Get<Image>()!], Hits.All(low.Rect.MiddleOnScreen(), canvas));
+        Assert.Equal([high.Get<Image>()!, low.Get<Image>()!], Hits.All(low.Rect.GetScreenCenter()));
+        Assert.Equal([low.Get<Image>()!], Hits.All(low.Rect.GetScreenCenter(), canvas));
         Assert.Null(Hits.First(new Vector2(5, 5)));
 
         var window = canvas.Put<RectMask>("window", 0, 0, 200, 200);
@@ -75,7 +75,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void SwitchedOffButtonsTakeTapsButDoNothing()
+    public void DisabledButtonStopsTapsWithoutClick()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -94,7 +94,7 @@ public class PointerTests
         Expect("button", "second");
 
         button.Interactable = true;
-        world.Drag(button.Rect.MiddleOnScreen());
+        world.Drag(button.Rect.GetScreenCenter());
         button.Enabled = false;
         button.Enabled = true;
         world.Lift();
@@ -106,7 +106,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void DoubleTapDoesNotReachAButtonThatAppearsAfterTheFirstTap()
+    public void SecondTapOfDoubleTapDoesNotReachNewElement()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -136,19 +136,19 @@ public class PointerTests
     }
 
     [Fact]
-    public void APressShowsWithinItsFrameAndSpringsBack()
+    public void ButtonShrinksInFrameOfPressAndSpringsBack()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
         var button = MakeButton(canvas, "button", 100);
         var corner = button.Put<Image>("corner", 50, 50, 2, 2);
         Clock.Scale = 0;
-        world.Drag(button.Rect.MiddleOnScreen());
+        world.Drag(button.Rect.GetScreenCenter());
         Look(0.84f, 48);
         InputFeed.MovePointer(Vector2.Zero);
         world.Step(2);
         Assert.InRange(canvas.Items.All[1].Tint.R, 0.85f, 0.99f);
-        InputFeed.MovePointer(button.Rect.MiddleOnScreen());
+        InputFeed.MovePointer(button.Rect.GetScreenCenter());
         world.Step(2);
         Look(0.84f, 48);
         world.Lift();
@@ -178,7 +178,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ADragGoesToTheObjectAboveAndEndsTheTap()
+    public void DragGoesToParentAndCancelsTap()
     {
         using var world = new World();
         var list = Screens.Canvas().Put<Listener>("list", 0, 0, 400, 400);
@@ -188,7 +188,7 @@ public class PointerTests
         var events = button.Add<PointerEvents>();
         events.Up = _ => log.Add("lifted");
         events.Clicked = _ => log.Add("heard");
-        var start = button.Rect.MiddleOnScreen();
+        var start = button.Rect.GetScreenCenter();
         world.Drag(start, start + new Vector2(6, 0));
         Expect("list enter");
         world.Lift();
@@ -217,7 +217,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void WhatCannotBeTappedIsNamedWithTheNearest()
+    public void FailedTapSuggestsObjectWithSimilarName()
     {
         using var world = new World();
         var box = Screens.Canvas().Put<Image>("Box", 0, 0, 300, 300);

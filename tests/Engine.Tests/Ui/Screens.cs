@@ -33,7 +33,7 @@ static class Screens
     {
         InputFeed.MovePointer(Vector2.Zero);
         world.Step();
-        InputFeed.MovePointer(target.Object.Rect.MiddleOnScreen());
+        InputFeed.MovePointer(target.Object.Rect.GetScreenCenter());
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         world.Step(2);

@@ -21,7 +21,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void OfAGroupTheOldToggleReportsFirst()
+    public void PreviousToggleOfGroupRaisesItsEventFirst()
     {
         using var world = new World();
         var group = Screens.Canvas().Put<ToggleGroup>("group", 0, 0, 400, 100);
@@ -50,7 +50,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ASliderFollowsTheFingerWithinItsLimits()
+    public void SliderFollowsFingerWithinItsLimits()
     {
         using var world = new World();
         var slider = Visible<Slider>(Screens.Canvas(), "slider", 0, 0, 200, 20);
@@ -64,8 +64,8 @@ public class WidgetTests
         };
         slider.SetQuietly(12);
         Expect();
-        var knob = slider.Knob.MiddleOnScreen();
-        Assert.Equal(slider.Rect.MiddleOnScreen() - new Vector2(60, 0), knob);
+        var knob = slider.Knob.GetScreenCenter();
+        Assert.Equal(slider.Rect.GetScreenCenter() - new Vector2(60, 0), knob);
 
         world.Drag(knob + new Vector2(5, 0), knob + new Vector2(27, 0), knob + new Vector2(900, 0));
         Expect("13.1", "13", "20");
@@ -88,7 +88,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void WhatNoLongerFitsIsSeenFromItsBeginning()
+    public void ContentThatNoLongerFitsIsShownFromItsStart()
     {
         using var world = new World();
         var view = MakeList(360, out _);
@@ -105,7 +105,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void AListIsDraggedRunsOnAndComesBack()
+    public void ScrolledListKeepsMovingAndSpringsBackAtItsEnd()
     {
         using var world = new World();
         var view = MakeList(2000, out var bar);
@@ -114,7 +114,7 @@ public class WidgetTests
         world.Step();
         Assert.Equal((0.2f, 1), (bar.Size, bar.Value));
 
-        var start = button.Rect.MiddleOnScreen();
+        var start = button.Rect.GetScreenCenter();
         world.Drag(start, start + new Vector2(0, 20), start + new Vector2(30, 60), start + new Vector2(30, 100));
         Assert.Equal(new Vector2(0, 100), view.Content.AnchoredPosition);
         world.Lift();
@@ -161,7 +161,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ALongListUsesItsCellsAgain()
+    public void LongListReusesItsCells()
     {
         using var world = new World();
         var view = MakeList(0, out _);
@@ -182,7 +182,7 @@ public class WidgetTests
         view.Position = new Vector2(0, 0.505f);
         world.Step(2);
         Assert.Equal(10_190, view.Content.Height);
-        var middle = list.Cells.Single(cell => cell.Value.Rect.Contains(view.Object.Rect.MiddleOnScreen(), null));
+        var middle = list.Cells.Single(cell => cell.Value.Rect.Contains(view.Object.Rect.GetScreenCenter(), null));
         Assert.Equal("48", middle.Value.Name);
         Assert.InRange(view.Content.Children.Count, 8, 10);
         Assert.InRange(numbers.Made, 10, 20);
@@ -195,7 +195,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ADropdownChoosesFromItsList()
+    public void TapOnListItemSelectsDropdownOption()
     {
         using var world = new World();
         var canvas = Screens.Canvas();
@@ -234,7 +234,7 @@ public class WidgetTests
         var place = dropdown.List.AnchoredPosition;
         dropdown.Transform.LocalPosition -= new Vector3(0, 500, 0);
         dropdown.Open();
-        Assert.Equal(0, dropdown.List.OnScreen().Min.Y, 0.1f);
+        Assert.Equal(0, dropdown.List.GetScreenArea().Min.Y, 0.1f);
         dropdown.Close();
         Assert.Equal(place, dropdown.List.AnchoredPosition);
         dropdown.Options = ["丁"];
@@ -261,7 +261,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void TweensOfWidgetsEndExactly()
+    public void WidgetTweenEndsAtExactValue()
     {
         using var world = new World();
         var text = Screens.Canvas().Put<Text>("text", 5, 7, 200, 60);

@@ -310,7 +310,7 @@ public sealed class BattleSceneTests
         var formation = Formation.Of(fight.Characters.SabrelAliveList, unit => unit == fight.nowActionCharacter ? landing : unit.Position)!;
         eyes.JumpTo(eyes.Pose with { Center = landing - Vector3.Transform(new Vector3(5, 3, 0), eyes.Pose.Rotation) });
         Core.GetUI<FormationUI>()!.Preview(formation, fight.nowActionCharacter, isMade: true);
-        var plate = Scenes.FindObject(preview)!.Rect.OnScreen();
+        var plate = Scenes.FindObject(preview)!.Rect.GetScreenArea();
         Assert.True(plate.Min is { X: >= 0, Y: >= 0 } && plate.Max.X <= Screen.Width && plate.Max.Y <= Screen.Height, $"The plate covers {plate}.");
 
         InputFeed.Set(Key.MouseRight, isDown: true);

@@ -18,12 +18,12 @@ public class FigureViewTests
         Assert.True(Views[0].Model!.IsPlayingAnimation("Victory"));
         Assert.DoesNotContain(Views, static view => view.waiting!.ActiveSelf);
 
-        var middle = Views[0].Object.Rect.MiddleOnScreen();
+        var middle = Views[0].Object.Rect.GetScreenCenter();
         world.Drag(middle, middle + new Vector2(100, 0));
         world.Lift();
         Assert.Equal((-30, 0), (MathF.Round(Views[0].Turned), Views[1].Turned));
 
-        // Of two that are asked for, the later one is shown, whichever comes first; what nobody sees costs nothing.
+        // Of two simultaneous loads, the later call wins. A hidden view renders nothing.
         world.Run(() => Task.WhenAll(Views[0].Show("C_01_00005_01"), Views[0].ShowThing("F_013_04022_01.prefab")));
         Assert.Null(Views[0].Model);
         var page = Views[0].Object.Parent!;

@@ -119,7 +119,7 @@ public sealed class CollectionTests
         await game.Tap("竹溪古道/Book");
         await game.Tap("霧裡的燈/Row");
         await Skip(game);
-        var back = Scenes.FindObject("Top/Back")!.Rect.MiddleOnScreen();
+        var back = Scenes.FindObject("Top/Back")!.Rect.GetScreenCenter();
         Assert.False(Hits.First(back)?.Transform.IsBelow(IllustrationUIControl.GetInstance()!.Transform) == true);
         isAllowed.SetResult();
         await game.Until(static () => Met.PlotDict[101].IsFinished && !LoadUI.IsWanted);

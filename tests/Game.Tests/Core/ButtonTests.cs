@@ -15,7 +15,7 @@ public sealed class ButtonTests : IDisposable
         var press = slot.Add<ButtonEvent_Drag>();
         press.SetPressEvent(() => log.Add("tap"), () => log.Add("long"), 1);
         press.SetDragEvent(_ => log.Add("drag"), _ => log.Add("drop"));
-        var middle = slot.Rect.MiddleOnScreen();
+        var middle = slot.Rect.GetScreenCenter();
         var (near, far) = (middle + new Vector2(20, 0), middle + new Vector2(400, 0));
 
         world.Tap(slot);

@@ -82,7 +82,7 @@ public partial class RandomAuthorTests
         foreach (var name in opening)
         {
             var choices = FindControls().Where(control => control.Object.Name == name).ToList();
-            if (choices.Count > 0) await Click(choices[random.Next(choices.Count)].Rect.MiddleOnScreen(), Key.MouseLeft);
+            if (choices.Count > 0) await Click(choices[random.Next(choices.Count)].Rect.GetScreenCenter(), Key.MouseLeft);
             await Frames(10);
         }
         for (var i = 0; i < ActionsPerTool; i++)
@@ -109,9 +109,9 @@ public partial class RandomAuthorTests
             case 5: await Click(FindPlace(), Key.MouseLeft, FindPlace()); break;
             case 6: InputFeed.Scroll(new Vector2(0, random.Next(2) * 2 - 1)); break;
             case 7 or 8 or 9 when !TalkEditorTools.isEditorBlock && FindBlocks() is [_, ..] blocks:
-                await Click(blocks[random.Next(blocks.Count)].Rect.MiddleOnScreen(), Key.MouseRight);
+                await Click(blocks[random.Next(blocks.Count)].Rect.GetScreenCenter(), Key.MouseRight);
                 if (FindControls().Where(static control => control.Object.Parent?.Name == "ToolsMenu").ToList() is [_, ..] entries)
-                    await Click(entries[random.Next(2) == 0 ? 0 : random.Next(entries.Count)].Rect.MiddleOnScreen(), Key.MouseLeft);
+                    await Click(entries[random.Next(2) == 0 ? 0 : random.Next(entries.Count)].Rect.GetScreenCenter(), Key.MouseLeft);
                 break;
             default: await Click(FindPlace(), Key.MouseLeft); break;
         }
@@ -133,7 +133,7 @@ public partial class RandomAuthorTests
         if (Scenes.FindObject(accepts ? "Sheet/Yes" : "Sheet/No")?.Get<Button>() is not { IsUsable: true } button) return;
         hasDeleted |= isDeletion && accepts;
         Remember($"{(accepts ? "yes" : "no")} to \"{text}\"");
-        await Click(button.Rect.MiddleOnScreen(), Key.MouseLeft);
+        await Click(button.Rect.GetScreenCenter(), Key.MouseLeft);
     }
 
     async Task Save(Tool tool)
@@ -152,7 +152,7 @@ public partial class RandomAuthorTests
         if (!TalkEditorTools.isEditorBlock && !Questions.AreOpen && random.Next(3) == 0 && FindBlocks() is [_, ..] blocks)
         {
             Remember("a block");
-            return blocks[random.Next(blocks.Count)].Rect.MiddleOnScreen();
+            return blocks[random.Next(blocks.Count)].Rect.GetScreenCenter();
         }
         // One of each name, or most clicks would go to the longest list.
         var controls = FindControls().GroupBy(static control => $"{control.Object.Parent?.Name}/{control.Object.Name}").ToList();
@@ -163,15 +163,15 @@ public partial class RandomAuthorTests
         var group = controls[random.Next(controls.Count)].ToList();
         var chosen = group[random.Next(group.Count)];
         Remember($"{chosen.Object.Parent?.Name}/{chosen.Object.Name}");
-        return chosen.Rect.MiddleOnScreen();
+        return chosen.Rect.GetScreenCenter();
     }
 
     /// <summary>The blocks of a story that can be clicked.</summary>
     static List<SceneObject> FindBlocks()
-        => TalkEditorTools.blockList.FindAll(static block => Hits.First(block.Rect.MiddleOnScreen())?.Transform.IsBelow(block.Transform) == true);
+        => TalkEditorTools.blockList.FindAll(static block => Hits.First(block.Rect.GetScreenCenter())?.Transform.IsBelow(block.Transform) == true);
 
     static IEnumerable<Control> FindControls()
-        => Scenes.FindAll<Control>().Where(static control => control.IsUsable && Hits.First(control.Rect.MiddleOnScreen())?.Transform.IsBelow(control.Transform) == true);
+        => Scenes.FindAll<Control>().Where(static control => control.IsUsable && Hits.First(control.Rect.GetScreenCenter())?.Transform.IsBelow(control.Transform) == true);
 
     async Task Click(Vector2 place, Key button, Vector2? dragTo = null)
     {
@@ -237,8 +237,8 @@ public partial class RandomAuthorTests
         Assert.True(faults.Count == 0, $"{string.Join("\n", faults)}\n{session}, after {string.Join(", ", done)}");
     }
 
-    /// <summary>An author may call a state of a weapon so, but no number.</summary>
-    [GeneratedRegex("(?<!stateName=\")(NaN|Infinity)")]
+    /// <summary>An author may give such a name to a look or to a state of a weapon, but no number may be one.</summary>
+    [GeneratedRegex("(?<!stateName=\"|[\\w-])(NaN|Infinity)")]
     private static partial Regex WrongNumber();
 
     static IEnumerable<string> RemarksOf(string text) => text.Split('\n').Select(static row => row.Trim()).Where(static row => row.StartsWith("<!--") || row.StartsWith("//") || row.StartsWith('#'));

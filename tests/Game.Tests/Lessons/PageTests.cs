@@ -41,7 +41,7 @@ public class PageTests
         Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
         // The stage that is next, above the button of which it speaks, can still be read.
-        Assert.False(Lessons.ShowManager.Banner!.Value.Touches(Scenes.FindObject("FunctionButtons/Buttons/Next")!.Rect.OnScreen()));
+        Assert.False(Lessons.ShowManager.Banner!.Value.Touches(Scenes.FindObject("FunctionButtons/Buttons/Next")!.Rect.GetScreenArea()));
         // It waits while she is elsewhere.
         await game.Tap("FunctionButtons/Buttons/Quests");
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);

@@ -120,7 +120,7 @@ sealed class Pupil(GameClient game)
 
     static void Touch(SceneObject target)
     {
-        InputFeed.MovePointer(target.Rect.MiddleOnScreen());
+        InputFeed.MovePointer(target.Rect.GetScreenCenter());
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
     }

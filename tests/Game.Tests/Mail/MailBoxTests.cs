@@ -32,7 +32,7 @@ public class MailBoxTests
             await game.Tap(Letters + "MailRow(Clone)/Letter");
             await game.Until(() => game.Text("Sheet/Title") == "長信");
             var letter = Scenes.Find<MailBoxUI_Detail>()!;
-            Assert.True(letter.m_mailContent.Rect.Height >= letter.m_mailContent.WishedHeight(letter.m_mailContent.Rect.Width), "A long letter must be readable to its end.");
+            Assert.True(letter.m_mailContent.Rect.Height >= letter.m_mailContent.GetPreferredHeight(letter.m_mailContent.Rect.Width), "A long letter must be readable to its end.");
             Assert.InRange(Scenes.FindAll<MailUI>().Count, 6, 20);
 
             await Mails.ReadMail(9090);

@@ -242,7 +242,7 @@ public class MainScreenTests
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
-        InputFeed.MovePointer(Scenes.FindObject("Buttons/Armory")!.Rect.MiddleOnScreen());
+        InputFeed.MovePointer(Scenes.FindObject("Buttons/Armory")!.Rect.GetScreenCenter());
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(5);

@@ -25,7 +25,7 @@ public class ResourceBarTests
         player.Crystal = player.Crystal_Paid = 999_999_999;
         bar.RefreshInfo();
         await game.Frames(1);
-        Assert.All(Scenes.FindAll<ResourcesUI_Obj>(), static counter => Assert.True(counter.m_text.WishedWidth <= counter.m_text.Rect.Rect.Width, "It breaks into two lines."));
+        Assert.All(Scenes.FindAll<ResourcesUI_Obj>(), static counter => Assert.True(counter.m_text.PreferredWidth <= counter.m_text.Rect.Rect.Width, "It breaks into two lines."));
         await game.Tap("RiseStones(Clone)");
         await game.Until(() => Scenes.FindObject("RiseStoneList") is not null);
 

@@ -90,7 +90,7 @@ public sealed class SortieTests
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Until(static () => Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Slip/Name") is not null);
         await MainThread.Delay(1);
-        InputFeed.MovePointer(Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Slip/Name")!.Rect.MiddleOnScreen());
+        InputFeed.MovePointer(Scenes.FindObject(Cells + "RegionButton(Clone)/Scroll/Slip/Name")!.Rect.GetScreenCenter());
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Until(static () => Scenes.Find<StageMapCell>() is not null);
@@ -261,7 +261,7 @@ public sealed class SortieTests
     static async Task TapOnAndOn(GameClient game, string path, Func<bool> hasWorked)
     {
         await game.Tap(path);
-        var place = Scenes.FindObject(path)!.Rect.MiddleOnScreen();
+        var place = Scenes.FindObject(path)!.Rect.GetScreenCenter();
         for (var more = 3; more > 0; more -= hasWorked() ? 1 : 0)
         {
             InputFeed.MovePointer(place);

@@ -72,7 +72,7 @@ public class UnitListTests
             Screen.Resize(width, 1080);
             await game.Frames(3);
             var cards = Scenes.FindObject(Cards)!;
-            Assert.Equal(0, cards.Transform.Children.Count(static card => card.Object.ActiveSelf) % cards.Get<GridLayout>()!.ColumnsNow);
+            Assert.Equal(0, cards.Transform.Children.Count(static card => card.Object.ActiveSelf) % cards.Get<GridLayout>()!.CurrentColumns);
         }
     });
 

@@ -60,7 +60,7 @@ public sealed class TeamEditorTests
         await game.Until(() => faces[0].Sprite == right && faces[1].Sprite == left);
         Assert.Equal([before[1], before[0], .. before[2..]], Members);
 
-        static Vector2 MiddleOf(int place) => Scenes.FindAll<TeamMemberCard>().Single(card => card.index == place).Object.Rect.MiddleOnScreen();
+        static Vector2 MiddleOf(int place) => Scenes.FindAll<TeamMemberCard>().Single(card => card.index == place).Object.Rect.GetScreenCenter();
     });
 
     [Fact]

@@ -5,7 +5,7 @@ namespace RTE.CharacterEditor;
 /// <summary>One key in a list, with the widgets that its kind has. What is changed is written into the key at once.</summary>
 public sealed class KeyRow : Component, IPointerEnter, IPointerExit
 {
-    /// <summary>A battle waits for the projectile, and for the effect of a hit.</summary>
+    /// <summary>Longest flight of a projectile, for which a battle waits, and longest duration of an effect, in seconds.</summary>
     const float LongestFlight = 3, LongestEffect = 30;
 
     AnimatorStateKey key = null!;

@@ -26,6 +26,6 @@ public sealed class RewardSample : Component
         labelText.Value = name;
         label.Position = icon.ToWorld(new Vector3(0, icon.Rect.Max.Y, 0));
         label.Object.ActiveSelf = true;
-        ui.RegisterCloseDetect(Canvas.Above(label)?.SeenBy, label, () => label.Object.ActiveSelf = false);
+        ui.RegisterCloseDetect(Canvas.Above(label)?.ViewCamera, label, () => label.Object.ActiveSelf = false);
     }
 }

@@ -19,7 +19,7 @@ public sealed class ToolQuestion : Inquiry<bool>
         if (refusing == "") yes.Rect.AnchoredPosition = no.Rect.AnchoredPosition;
         else no.GetBelow<Text>()!.Value = refusing;
         // A long one makes room for itself, but its buttons stay on the screen.
-        var more = Math.Clamp(text.WishedHeight(text.Rect.Rect.Width), LeastText, MostText) - LeastText;
+        var more = Math.Clamp(text.GetPreferredHeight(text.Rect.Rect.Width), LeastText, MostText) - LeastText;
         sheet.Size += new Vector2(0, more);
         text.Rect.Size += new Vector2(0, more);
         return Wait(heading);

@@ -5,6 +5,9 @@ namespace Kelto.Editors;
 /// <summary>The sources in <c>content/</c>, if the game runs from its source code. Every saved change is baked and shown in the running game.</summary>
 public static class ContentSources
 {
+    /// <summary>Line that the baker writes when the game can load a part of the content that was just baked.</summary>
+    public const string PartMessage = "part";
+
     static readonly SemaphoreSlim turn = new(1);
     static string? root;
     static Process? baker;
@@ -103,7 +106,8 @@ public static class ContentSources
         while (baker.StandardOutput.ReadLine() is { } line)
         {
             if (line == "") return problems;
-            problems.Add(line);
+            if (line == PartMessage) MainThread.Post(Content.Reopen);
+            else problems.Add(line);
         }
         return [.. problems, "轉檔程式沒做完就停了。請再存一次；還是不行，就執行 tools/bake 看原因。"];
     }

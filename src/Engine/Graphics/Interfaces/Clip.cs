@@ -54,7 +54,7 @@ sealed class Clip(MaskArea mask)
     void Update()
     {
         updatedIn = frame;
-        var outer = Of(mask.Outer);
+        var outer = Of(mask.ParentMask);
         newPlanes.Clear();
         if (outer is not null) newPlanes.AddRange(outer.planes);
         if (mask is RectMask) AddSides();

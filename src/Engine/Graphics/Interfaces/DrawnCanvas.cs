@@ -63,7 +63,7 @@ sealed class DrawnCanvas
 
     bool KeepsItsOrder(Canvas canvas)
     {
-        var now = (canvas.SortingLayer, canvas.Order, canvas.SeenBy, canvas.Object.Layer);
+        var now = (canvas.SortingLayer, canvas.Order, canvas.ViewCamera, canvas.Object.Layer);
         var isSame = now == order;
         order = now;
         return isSame;

@@ -55,8 +55,8 @@ sealed class DrawnGraphic(Graphic graphic)
             place = world = newWorld;
             if (graphic is Text text && Canvas.Above(graphic.Transform) is { } canvas)
             {
-                place = canvas.OnPixel(world);
-                text.PixelsPerUnit = canvas.LetterScale(world);
+                place = canvas.AlignToPixel(world);
+                text.PixelsPerUnit = canvas.GetTextScale(world);
             }
             Version++;
             isChanged = true;

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Where something stands in the room that it has.</summary>
+/// <summary>Position within the available space.</summary>
 public enum Alignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }

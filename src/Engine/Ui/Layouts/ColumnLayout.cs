@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>Places its children one below the other.</summary>
+/// <summary>Arranges its children in a column.</summary>
 public sealed class ColumnLayout : LineLayout
 {
-    internal override int Along => 1;
+    internal override int Axis => 1;
 }

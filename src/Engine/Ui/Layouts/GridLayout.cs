@@ -1,29 +1,29 @@
 namespace Engine;
 
-/// <summary>Places its children in rows of like cells.</summary>
+/// <summary>Arranges its children in rows of cells that all have the same size.</summary>
 public sealed class GridLayout : Layout
 {
     [Authored] public Vector2 CellSize { get; set => Change(ref field, value); } = new(100);
 
     [Authored] public Vector2 Spacing { get; set => Change(ref field, value); }
 
-    /// <summary>0 is as many as there is room for.</summary>
+    /// <summary>Number of cells per row; 0 for as many as fit.</summary>
     [Authored] public int Columns { get; set => Change(ref field, value); }
 
     internal override bool Sets(int axis) => true;
 
-    internal override float Wished(int axis)
+    internal override float GetPreferredSize(int axis)
     {
         var count = Members.Count();
-        var columns = axis == 0 && Columns == 0 ? count : ColumnsNow;
-        return PaddingAt(axis) + Length(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns);
+        var columns = axis == 0 && Columns == 0 ? count : CurrentColumns;
+        return GetPadding(axis) + GetLength(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns);
     }
 
     internal override void Arrange(int axis)
     {
-        var columns = ColumnsNow;
+        var columns = CurrentColumns;
         var count = Members.Count();
-        var start = Start(axis, Room(axis) - Length(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns));
+        var start = Start(axis, GetSpace(axis) - GetLength(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns));
         var index = 0;
         foreach (var member in Members)
         {
@@ -33,9 +33,9 @@ public sealed class GridLayout : Layout
         }
     }
 
-    /// <summary>How many cells are in a row as it is.</summary>
-    // A hair of room may be missing by rounding.
-    public int ColumnsNow => Columns > 0 ? Columns : Math.Max((int)((Room(0) + Spacing.X + 0.01f) / (CellSize.X + Spacing.X)), 1);
+    /// <summary>Current number of cells per row.</summary>
+    // The tolerance of 0.01 units allows for rounding errors.
+    public int CurrentColumns => Columns > 0 ? Columns : Math.Max((int)((GetSpace(0) + Spacing.X + 0.01f) / (CellSize.X + Spacing.X)), 1);
 
-    float Length(int axis, int cells) => MathF.Max(cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis], 0);
+    float GetLength(int axis, int cells) => MathF.Max(cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis], 0);
 }

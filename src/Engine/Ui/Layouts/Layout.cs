@@ -1,35 +1,36 @@
 namespace Engine;
 
-/// <summary>Arranges the active children of its rectangle, in their order.</summary>
+/// <summary>Base class of layouts. A layout arranges its active children in their order.</summary>
 public abstract class Layout : LayoutPart
 {
-    /// <summary>Left, bottom, right, top.</summary>
+    /// <summary>Free space at the left, bottom, right and top, in UI units.</summary>
     [Authored] public Vector4 Padding { get; set => Change(ref field, value); }
 
-    /// <summary>Where the children stand in the room that they leave.</summary>
+    /// <summary>Position of the children if they do not fill the rectangle.</summary>
     [Authored] public Alignment Align { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the sizes of the children are given by it, or taken as they are.</summary>
+    /// <summary>Returns whether the layout sets the width (axis 0) or height (axis 1) of its children.</summary>
     internal abstract bool Sets(int axis);
 
-    /// <summary>The size that it would take by itself.</summary>
-    internal abstract float Wished(int axis);
+    /// <summary>Returns the preferred width (axis 0) or height (axis 1) of the layout.</summary>
+    internal abstract float GetPreferredSize(int axis);
 
-    /// <summary>Places the children from left to right (0) or from top to bottom (1).</summary>
+    /// <summary>Arranges the children from left to right (axis 0) or from top to bottom (axis 1).</summary>
     internal abstract void Arrange(int axis);
 
-    /// <summary>The children that take part.</summary>
-    internal IEnumerable<RectTransform> Members => Rect.Children.OfType<RectTransform>().Where(static child => LayoutParts.Of(child).TakesPart);
+    /// <summary>The children that the layout arranges.</summary>
+    internal IEnumerable<RectTransform> Members => Rect.Children.OfType<RectTransform>().Where(static child => LayoutParts.Of(child).IsArranged);
 
-    private protected float PaddingAt(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
+    private protected float GetPadding(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
 
-    private protected float Room(int axis) => Rect.Size[axis] - PaddingAt(axis);
+    private protected float GetSpace(int axis) => Rect.Size[axis] - GetPadding(axis);
 
-    /// <summary>Where something begins that leaves that much of the room.</summary>
+    /// <summary>Returns the position at which the first child starts.</summary>
+    /// <param name="left">Free space that the children do not need.</param>
     private protected float Start(int axis, float left)
         => axis == 0 ? Padding.X + left * ((int)Align % 3) / 2 : Padding.W + left * ((int)Align / 3) / 2;
 
-    /// <summary>Measured from the upper left corner.</summary>
+    /// <summary>Sets position and size of a child along one axis, measured from the upper left corner.</summary>
     private protected static void Place(RectTransform child, int axis, float start, float size)
     {
         var (min, max, whole, place) = (child.AnchorMin, child.AnchorMax, child.SizeOffset, child.AnchoredPosition);

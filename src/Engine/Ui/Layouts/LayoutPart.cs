@@ -1,15 +1,17 @@
 namespace Engine;
 
-/// <summary>Something that gives rectangles their sizes and places. It follows whatever these depend on, before the next frame is drawn.</summary>
+/// <summary>
+/// Base class of components that set the size or position of rectangles. They are updated after every change that affects them, before the next frame is drawn.
+/// </summary>
 public abstract class LayoutPart : Component
 {
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Grows with every change of a setting, and when it is switched on.</summary>
+    /// <summary>Increases when a setting changes and when the component is enabled.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>What it depended on when it was last arranged.</summary>
-    internal int? Seen { get; set; }
+    /// <summary>Hash of everything that affected the last update.</summary>
+    internal int? LastHash { get; set; }
 
     protected override void OnEnabled()
     {

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>The running components of an object that have a say in its size.</summary>
+/// <summary>The running components of an object that affect its size.</summary>
 readonly record struct LayoutParts(RectTransform Rect, LayoutSize? Size, Layout? Layout, SizeFitter? Fitter, Graphic? Graphic)
 {
-    /// <summary>Whether a layout above arranges it.</summary>
-    public bool TakesPart => Rect.Object.ActiveSelf && Size is not { IsIgnored: true };
+    /// <summary>True if a layout on the parent arranges the object.</summary>
+    public bool IsArranged => Rect.Object.ActiveSelf && Size is not { IsIgnored: true };
 
     public static LayoutParts Of(RectTransform rect)
     {
@@ -24,12 +24,15 @@ readonly record struct LayoutParts(RectTransform Rect, LayoutSize? Size, Layout?
 
     public bool Fits(int axis) => Fitter?.Fits(axis) ?? false;
 
-    /// <summary>What it is told to ask for, else what it arranges, else what it shows, else the size that it has.</summary>
-    public float Wished(int axis)
+    /// <summary>
+    /// Returns the preferred width (axis 0) or height (axis 1). <see cref="LayoutSize"/> has priority, then a layout, then the content of a UI element, then
+    /// the current size.
+    /// </summary>
+    public float GetPreferredSize(int axis)
     {
-        if (Size?.Wished(axis) is { } asked) return asked;
-        if (Layout is not null) return Layout.Wished(axis);
+        if (Size?.GetPreferredSize(axis) is { } asked) return asked;
+        if (Layout is not null) return Layout.GetPreferredSize(axis);
         if (Graphic is null) return Rect.Size[axis];
-        return axis == 0 ? Graphic.WishedWidth : Graphic.WishedHeight(Rect.Width);
+        return axis == 0 ? Graphic.PreferredWidth : Graphic.GetPreferredHeight(Rect.Width);
     }
 }

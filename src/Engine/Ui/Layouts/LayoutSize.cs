@@ -1,25 +1,25 @@
 namespace Engine;
 
-/// <summary>What an object asks of the layout above it, in place of what it would wish by itself.</summary>
+/// <summary>Overrides the preferred size of an object in the layout of its parent.</summary>
 public sealed class LayoutSize : Component
 {
-    [Authored] public float? WishedWidth { get; set => Change(ref field, value); }
+    [Authored] public float? PreferredWidth { get; set => Change(ref field, value); }
 
-    [Authored] public float? WishedHeight { get; set => Change(ref field, value); }
+    [Authored] public float? PreferredHeight { get; set => Change(ref field, value); }
 
-    /// <summary>How small it may get along a row or column where there is too little room.</summary>
-    [Authored] public float Least { get; set => Change(ref field, value); }
+    /// <summary>Minimum length in a row or column with too little space, in UI units.</summary>
+    [Authored] public float MinLength { get; set => Change(ref field, value); }
 
-    /// <summary>Its part of the room that is left along a row or column, against the parts of the others.</summary>
-    [Authored] public float Share { get; set => Change(ref field, value); }
+    /// <summary>How much of the remaining space in a row or column the object receives, in proportion to the values of its siblings.</summary>
+    [Authored] public float Stretch { get; set => Change(ref field, value); }
 
-    /// <summary>Whether it keeps its own place.</summary>
+    /// <summary>True if the layout should ignore the object.</summary>
     [Authored] public bool IsIgnored { get; set => Change(ref field, value); }
 
-    /// <summary>Grows with every change.</summary>
+    /// <summary>Increases with every change.</summary>
     internal int Version { get; private set; }
 
-    internal float? Wished(int axis) => axis == 0 ? WishedWidth : WishedHeight;
+    internal float? GetPreferredSize(int axis) => axis == 0 ? PreferredWidth : PreferredHeight;
 
     void Change<T>(ref T field, T value)
     {

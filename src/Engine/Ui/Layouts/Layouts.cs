@@ -1,22 +1,22 @@
 namespace Engine;
 
-/// <summary>Lays out again what depends on a change, and nothing else.</summary>
+/// <summary>Updates layouts after a change, but only those that it affects.</summary>
 public static class Layouts
 {
-    // Layouts that push each other back and forth must not hold up the frame.
-    const int MostPasses = 8;
+    // Stops layouts that keep changing each other, which would block the frame.
+    const int MaxPasses = 8;
 
     static readonly List<LayoutPart> running = [];
     static bool isUpdating;
 
-    /// <summary>Does now what would be done before the next frame is drawn.</summary>
+    /// <summary>Updates all layouts immediately. Otherwise, this happens before the next frame is drawn.</summary>
     public static void Update()
     {
         if (isUpdating) return;
         isUpdating = true;
         try
         {
-            for (var i = 0; i < MostPasses && UpdateOnce(); i++) { }
+            for (var i = 0; i < MaxPasses && UpdateOnce(); i++) { }
         }
         finally
         {
@@ -28,11 +28,12 @@ public static class Layouts
 
     internal static void Remove(LayoutPart part) => running.Remove(part);
 
-    /// <summary>The size that a rectangle will have along an axis, in a layout that sets it or leaves it alone.</summary>
-    internal static float SizeOf(RectTransform rect, int axis, bool isSet)
+    /// <summary>Returns the future width (axis 0) or height (axis 1) of a rectangle.</summary>
+    /// <param name="isSet">True if the parent layout sets this size.</param>
+    internal static float GetSize(RectTransform rect, int axis, bool isSet)
     {
         var parts = LayoutParts.Of(rect);
-        return isSet || parts.Fits(axis) ? parts.Wished(axis) : rect.Size[axis];
+        return isSet || parts.Fits(axis) ? parts.GetPreferredSize(axis) : rect.Size[axis];
     }
 
     static bool UpdateOnce()
@@ -41,20 +42,20 @@ public static class Layouts
         for (var i = 0; i < running.Count; i++)
         {
             var part = running[i];
-            if (!IsTop(part) || part.Seen == Stamp(part.Rect)) continue;
+            if (!IsTop(part) || part.LastHash == GetHash(part.Rect)) continue;
             Fit(part.Rect, 0);
             Fit(part.Rect, 1);
-            part.Seen = Stamp(part.Rect);
+            part.LastHash = GetHash(part.Rect);
             hasChanged = true;
         }
         return hasChanged;
     }
 
-    /// <summary>Whether nothing above it arranges it, and it speaks for its object.</summary>
+    /// <summary>Returns whether the update starts here: the parent does not arrange the object, and the component is the main one of the object.</summary>
     static bool IsTop(LayoutPart part)
     {
         if (part is SizeFitter && LayoutParts.Of(part.Rect).Layout is not null) return false;
-        return part.Rect.Parent is not RectTransform parent || LayoutParts.Of(parent).Layout is null || !LayoutParts.Of(part.Rect).TakesPart;
+        return part.Rect.Parent is not RectTransform parent || LayoutParts.Of(parent).Layout is null || !LayoutParts.Of(part.Rect).IsArranged;
     }
 
     static void Fit(RectTransform rect, int axis)
@@ -63,7 +64,7 @@ public static class Layouts
         if (parts.Fits(axis))
         {
             var size = rect.Size;
-            size[axis] = parts.Wished(axis);
+            size[axis] = parts.GetPreferredSize(axis);
             rect.Size = size;
         }
         if (parts.Layout is not { } layout) return;
@@ -71,8 +72,8 @@ public static class Layouts
         foreach (var member in layout.Members) Fit(member, axis);
     }
 
-    /// <summary>Changes with everything on which the arrangement depends.</summary>
-    static int Stamp(RectTransform rect)
+    /// <summary>Returns a hash of everything that affects the result of the layout.</summary>
+    static int GetHash(RectTransform rect)
     {
         var stamp = new HashCode();
         AddTo(ref stamp, rect, LayoutParts.Of(rect), isSet: false);
@@ -91,6 +92,6 @@ public static class Layouts
         stamp.Add(layout.Version);
         var setsAny = layout.Sets(0) || layout.Sets(1);
         for (var i = 0; i < rect.Children.Count; i++)
-            if (rect.Children[i] is RectTransform child && LayoutParts.Of(child) is { TakesPart: true } inner) AddTo(ref stamp, child, inner, setsAny);
+            if (rect.Children[i] is RectTransform child && LayoutParts.Of(child) is { IsArranged: true } inner) AddTo(ref stamp, child, inner, setsAny);
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
-/// <summary>Places its children side by side.</summary>
+/// <summary>Arranges its children in a row.</summary>
 public sealed class RowLayout : LineLayout
 {
-    internal override int Along => 0;
+    internal override int Axis => 0;
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes its rectangle as large as what it shows or arranges.</summary>
+/// <summary>Sets the size of an object to the preferred size of its content.</summary>
 public sealed class SizeFitter : LayoutPart
 {
     [Authored] public bool FitsWidth { get; set => Change(ref field, value); }

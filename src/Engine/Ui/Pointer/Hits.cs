@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Finds what lies under a pixel: the visible graphics that take hits, whether transparent or not.</summary>
+/// <summary>Finds UI elements at a position on the screen. Transparent elements count too; those with <see cref="Graphic.TakesHits"/> = false do not.</summary>
 public static class Hits
 {
-    /// <summary>What a pointer there would touch.</summary>
+    /// <summary>Returns the element that a tap at this pixel would reach; null if there is none.</summary>
     public static Graphic? First(Vector2 pixel)
     {
         var canvases = Canvas.InDrawingOrder;
@@ -12,7 +12,7 @@ public static class Hits
         return null;
     }
 
-    /// <summary>All, topmost first, on one canvas or on every one.</summary>
+    /// <summary>Returns all elements at this pixel, the front one first. With a canvas, only those of that canvas.</summary>
     public static List<Graphic> All(Vector2 pixel, Canvas? canvas = null)
     {
         var found = new List<Graphic>();
@@ -21,10 +21,10 @@ public static class Hits
         return found;
     }
 
-    /// <summary>The first, or with a list to fill all of them.</summary>
+    /// <summary>Returns the front element. If there is a list, adds all elements to it instead and returns null.</summary>
     static Graphic? Find(Canvas canvas, Vector2 pixel, List<Graphic>? found)
     {
-        var ray = canvas.SeenBy?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ);
+        var ray = canvas.ViewCamera?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ);
         var items = canvas.Items.All;
         for (var i = items.Length - 1; i >= 0; i--)
         {
@@ -38,10 +38,10 @@ public static class Hits
 
     static bool IsShown(MaskArea? mask, Ray ray)
     {
-        for (; mask is not null; mask = mask.Outer)
+        for (; mask is not null; mask = mask.ParentMask)
             if (!IsOn(mask.Rect, ray)) return false;
         return true;
     }
 
-    static bool IsOn(RectTransform rect, Ray ray) => rect.FromRay(ray) is { } point && rect.Rect.Contains(point);
+    static bool IsOn(RectTransform rect, Ray ray) => rect.Intersect(ray) is { } point && rect.Rect.Contains(point);
 }

@@ -1,25 +1,25 @@
 namespace Engine;
 
-/// <summary>Tells the interface, once a frame, what the pointer does to it.</summary>
+/// <summary>Sends pointer events to the components under the pointer, once per frame.</summary>
 static class PointerDispatcher
 {
-    // Longest distance that a finger may slip during a tap, in pixels.
+    // Distance in pixels that a finger may move during a tap.
     const float DragThreshold = 10;
 
-    // Time after which a new button under a resting finger takes a press, in seconds. The second half of a double tap is meant for the button before.
-    const double Surprise = 0.3;
+    // Time in seconds during which a new element under a resting finger ignores taps. The second tap of a double tap was meant for the previous element.
+    const double NewTargetSeconds = 0.3;
 
     static readonly List<SceneObject> entered = [];
     static readonly List<SceneObject> under = [];
     static PointerEvent pointer = new();
-    static SceneObject? aim;
+    static SceneObject? target;
     static SceneObject? pressed;
     static SceneObject? dragged;
-    static bool rests;
-    static double surprisedAt = -Surprise;
+    static bool isResting;
+    static double newTargetTime = -NewTargetSeconds;
 
-    /// <summary>Whether a press is ignored now, because the button under the finger has just appeared.</summary>
-    public static bool IsSurprised => Clock.RealTime - surprisedAt < Surprise;
+    /// <summary>True if an element has appeared under the pointer so recently that the player cannot have meant to tap it.</summary>
+    public static bool IsTargetNew => Clock.RealTime - newTargetTime < NewTargetSeconds;
 
     public static void Step()
     {
@@ -35,24 +35,24 @@ static class PointerDispatcher
         if (Input.Wheel != Vector2.Zero)
         {
             pointer.Wheel = Input.Wheel;
-            Tell<IScroll>(Find<IScroll>(pointer.Over), static (target, e) => target.OnScroll(e));
+            Send<IScroll>(Find<IScroll>(pointer.Over), static (target, e) => target.OnScroll(e));
         }
     }
 
-    /// <summary>Ends the press on a button that is hidden or switched off, without a click.</summary>
-    public static void Forget(SceneObject target)
+    /// <summary>Cancels the press on an object that was deactivated, so that releasing it is not a click.</summary>
+    public static void CancelPress(SceneObject hidden)
     {
-        if (ReferenceEquals(pressed, target)) pressed = null;
+        if (ReferenceEquals(pressed, hidden)) pressed = null;
         // If the button is shown again at once, as in a dialog that follows another one, it counts as a new button.
-        if (ReferenceEquals(aim, target)) aim = null;
+        if (ReferenceEquals(target, hidden)) target = null;
     }
 
     public static void Reset()
     {
         entered.Clear();
         pointer = new PointerEvent();
-        aim = pressed = dragged = null;
-        (rests, surprisedAt) = (false, -Surprise);
+        target = pressed = dragged = null;
+        (isResting, newTargetTime) = (false, -NewTargetSeconds);
     }
 
     static void Hover()
@@ -60,30 +60,30 @@ static class PointerDispatcher
         under.Clear();
         for (var above = pointer.Over; above is not null; above = above.Parent) under.Add(above);
         for (var i = 0; i < entered.Count; i++)
-            if (!under.Contains(entered[i])) Tell<IPointerExit>(entered[i], static (target, e) => target.OnPointerExit(e));
+            if (!under.Contains(entered[i])) Send<IPointerExit>(entered[i], static (target, e) => target.OnPointerExit(e));
         for (var i = 0; i < under.Count; i++)
-            if (!entered.Contains(under[i])) Tell<IPointerEnter>(under[i], static (target, e) => target.OnPointerEnter(e));
+            if (!entered.Contains(under[i])) Send<IPointerEnter>(under[i], static (target, e) => target.OnPointerEnter(e));
         entered.Clear();
         entered.AddRange(under);
     }
 
     static void Aim()
     {
-        var before = aim;
-        aim = Find<IPointerDown>(pointer.Over) ?? Find<IPointerUp>(pointer.Over) ?? Find<IPointerClick>(pointer.Over);
-        rests &= Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
-        if (!rests) surprisedAt = -Surprise;
-        else if (aim != before) surprisedAt = Clock.RealTime;
+        var before = target;
+        target = Find<IPointerDown>(pointer.Over) ?? Find<IPointerUp>(pointer.Over) ?? Find<IPointerClick>(pointer.Over);
+        isResting &= Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
+        if (!isResting) newTargetTime = -NewTargetSeconds;
+        else if (target != before) newTargetTime = Clock.RealTime;
     }
 
     static void Press()
     {
         pointer = new PointerEvent { Position = pointer.Position, PressPosition = pointer.Position, Over = pointer.Over };
-        rests = true;
-        if (IsSurprised) return;
+        isResting = true;
+        if (IsTargetNew) return;
         dragged = Find<IDrag>(pointer.Over);
-        pressed = aim;
-        Tell<IPointerDown>(pressed, static (target, e) => target.OnPointerDown(e));
+        pressed = target;
+        Send<IPointerDown>(pressed, static (target, e) => target.OnPointerDown(e));
     }
 
     static void Drag()
@@ -93,43 +93,43 @@ static class PointerDispatcher
         {
             if (!pointer.DragsAtOnce && Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold) return;
             pointer.IsDragging = true;
-            Tell<IDragBegin>(dragged, static (target, e) => target.OnDragBegin(e));
+            Send<IDragBegin>(dragged, static (target, e) => target.OnDragBegin(e));
         }
         if (pressed is not null && pressed != dragged)
         {
-            Tell<IPointerUp>(pressed, static (target, e) => target.OnPointerUp(e));
+            Send<IPointerUp>(pressed, static (target, e) => target.OnPointerUp(e));
             pressed = null;
         }
-        Tell<IDrag>(dragged, static (target, e) => target.OnDrag(e));
+        Send<IDrag>(dragged, static (target, e) => target.OnDrag(e));
     }
 
     static void Release()
     {
-        Tell<IPointerUp>(pressed, static (target, e) => target.OnPointerUp(e));
-        if (!pointer.IsDragging && !pointer.IsSpent && pressed is not null && pressed == Find<IPointerClick>(pointer.Over))
-            Tell<IPointerClick>(pressed, static (target, e) => target.OnPointerClick(e));
-        if (pointer.IsDragging) Tell<IDragEnd>(dragged, static (target, e) => target.OnDragEnd(e));
+        Send<IPointerUp>(pressed, static (target, e) => target.OnPointerUp(e));
+        if (!pointer.IsDragging && !pointer.IsHandled && pressed is not null && pressed == Find<IPointerClick>(pointer.Over))
+            Send<IPointerClick>(pressed, static (target, e) => target.OnPointerClick(e));
+        if (pointer.IsDragging) Send<IDragEnd>(dragged, static (target, e) => target.OnDragEnd(e));
         pointer.IsDragging = false;
         pressed = dragged = null;
     }
 
-    /// <summary>The nearest object, from one toward the root, on which something hears of this.</summary>
+    /// <summary>Returns the nearest object that has a listener for this event: the given object or one of its parents.</summary>
     static SceneObject? Find<T>(SceneObject? from) where T : class
     {
         for (var candidate = from; candidate is not null; candidate = candidate.Parent)
             foreach (var component in candidate.Components)
-                if (Hears<T>(component)) return candidate;
+                if (IsListener<T>(component)) return candidate;
         return null;
     }
 
-    /// <summary>A button that closes its own window is still heard to click.</summary>
-    static void Tell<T>(SceneObject? target, Action<T, PointerEvent> call) where T : class
+    /// <summary>Copy the listeners, because a button may close its own window during the event.</summary>
+    static void Send<T>(SceneObject? target, Action<T, PointerEvent> call) where T : class
     {
         if (target is null) return;
-        foreach (var listener in target.Components.Where(Hears<T>).ToArray())
+        foreach (var listener in target.Components.Where(IsListener<T>).ToArray())
             if (listener != null) Lifecycle.Guard(listener, component => call((T)(object)component, pointer));
     }
 
-    static bool Hears<T>(Component component) where T : class
-        => component is T && component.IsRunning && (component is not PointerEvents events || events.Hears<T>());
+    static bool IsListener<T>(Component component) where T : class
+        => component is T && component.IsRunning && (component is not PointerEvents events || events.HasListener<T>());
 }

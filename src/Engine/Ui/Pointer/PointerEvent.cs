@@ -1,28 +1,28 @@
 namespace Engine;
 
-/// <summary>What the pointer is doing. Positions are pixels from the bottom left.</summary>
+/// <summary>State of the pointer. All positions are in pixels from the lower left corner of the screen.</summary>
 public sealed class PointerEvent
 {
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Where it went down.</summary>
+    /// <summary>Position at which it was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>Since the last event.</summary>
+    /// <summary>Movement since the last event, in pixels.</summary>
     public Vector2 Move { get; internal set; }
 
-    /// <summary>Notches of the wheel, to the right and upward.</summary>
+    /// <summary>Steps of the mouse wheel, positive to the right and upward.</summary>
     public Vector2 Wheel { get; internal set; }
 
-    /// <summary>Whether it has moved far enough since the press to be no tap any more; still true when it is lifted.</summary>
+    /// <summary>True if the pointer has moved so far since it was pressed that this is not a tap. Stays true in the event of the release.</summary>
     public bool IsDragging { get; internal set; }
 
-    /// <summary>Set by whoever has acted on the press already, because it is long: lifting the finger is no tap then.</summary>
-    public bool IsSpent { get; set; }
+    /// <summary>Set to true by a listener that has already reacted to a long press. The release then is not a click.</summary>
+    public bool IsHandled { get; set; }
 
-    /// <summary>The topmost object under it.</summary>
+    /// <summary>The front object under the pointer; null if there is none.</summary>
     public SceneObject? Over { get; internal set; }
 
-    /// <summary>Set during the press, it makes the smallest movement a drag.</summary>
+    /// <summary>Set to true by a listener when the pointer is pressed, if even the smallest movement should be a drag.</summary>
     public bool DragsAtOnce { get; set; }
 }

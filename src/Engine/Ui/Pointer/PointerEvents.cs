@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets others listen to what the pointer does to its object. What nobody listens to goes on to the objects above.</summary>
+/// <summary>Lets other classes listen to the pointer events of an object. Events without a listener go to the parents.</summary>
 public sealed class PointerEvents : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IDragBegin, IDrag, IDragEnd, IScroll
 {
     [Authored] public Action<PointerEvent>? Down { get; set; }
@@ -23,7 +23,7 @@ public sealed class PointerEvents : Component, IPointerDown, IPointerUp, IPointe
 
     public void Clear() => Down = Up = Clicked = Entered = Left = DragBegan = Dragged = DragEnded = Scrolled = null;
 
-    internal bool Hears<T>() => typeof(T).Name switch
+    internal bool HasListener<T>() => typeof(T).Name switch
     {
         nameof(IPointerDown) => (Down ?? Up) is not null,
         nameof(IPointerClick) => Clicked is not null,

@@ -1,27 +1,28 @@
 namespace Engine;
 
-// A component that has one of these hears of the pointer when its object is touched, or an object below it on which nothing hears the same.
-// Entering and leaving are told to the touched object and all above it.
+// Components implement these interfaces to receive pointer events of their object and its children. A child with a listener for the same event receives it
+// instead.
+// Enter and exit events go to the object under the pointer and all its parents.
 
 public interface IPointerDown { void OnPointerDown(PointerEvent pointer); }
 
-/// <summary>Where it went down, wherever it is lifted; earlier when something above begins to be dragged.</summary>
+/// <summary>Sent when the pointer is released, wherever it is, or earlier when a parent starts to be dragged.</summary>
 public interface IPointerUp { void OnPointerUp(PointerEvent pointer); }
 
-/// <summary>Down and up on the same object, without a drag between them.</summary>
+/// <summary>Sent when the pointer is pressed and released on the same object, without a drag.</summary>
 public interface IPointerClick { void OnPointerClick(PointerEvent pointer); }
 
 public interface IPointerEnter { void OnPointerEnter(PointerEvent pointer); }
 
 public interface IPointerExit { void OnPointerExit(PointerEvent pointer); }
 
-/// <summary>Each movement once it has become a drag.</summary>
+/// <summary>Sent for each movement after the press has become a drag.</summary>
 public interface IDrag { void OnDrag(PointerEvent pointer); }
 
-/// <summary>Only together with <see cref="IDrag"/>.</summary>
+/// <summary>Sent when a drag starts. The component must also implement <see cref="IDrag"/>.</summary>
 public interface IDragBegin { void OnDragBegin(PointerEvent pointer); }
 
-/// <summary>Only together with <see cref="IDrag"/>.</summary>
+/// <summary>Sent when a drag ends. The component must also implement <see cref="IDrag"/>.</summary>
 public interface IDragEnd { void OnDragEnd(PointerEvent pointer); }
 
 public interface IScroll { void OnScroll(PointerEvent pointer); }

@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>From the screen to the rectangles of an interface and back. Without a camera they stand over everything, a pixel to a unit of the world.</summary>
+/// <summary>Converts between pixels on the screen and positions in UI rectangles. The camera is that of the canvas; null if the canvas has none.</summary>
 public static class ScreenPoints
 {
-    /// <summary>Where a pixel meets the plane of a rectangle, in the rectangle's space; null where it misses it.</summary>
-    public static Vector2? FromScreen(this RectTransform rect, Vector2 pixel, Camera? camera)
-        => rect.FromRay(camera?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ));
+    /// <summary>Returns the position of a pixel relative to the rectangle. Null if the pixel is not on the plane of the rectangle.</summary>
+    public static Vector2? ScreenToLocal(this RectTransform rect, Vector2 pixel, Camera? camera)
+        => rect.Intersect(camera?.ScreenToRay(pixel) ?? new Ray(new Vector3(pixel, 0), Vector3.UnitZ));
 
-    /// <summary>Whether a pixel lies on a rectangle.</summary>
+    /// <summary>Returns whether a pixel is within a rectangle.</summary>
     public static bool Contains(this RectTransform rect, Vector2 pixel, Camera? camera)
-        => rect.FromScreen(pixel, camera) is { } point && rect.Rect.Contains(point);
+        => rect.ScreenToLocal(pixel, camera) is { } point && rect.Rect.Contains(point);
 
-    /// <summary>The pixel in the middle of a rectangle.</summary>
-    public static Vector2 MiddleOnScreen(this RectTransform rect) => rect.ToScreen(rect.Rect.Center);
+    /// <summary>Returns the pixel at the center of a rectangle.</summary>
+    public static Vector2 GetScreenCenter(this RectTransform rect) => rect.ToScreen(rect.Rect.Center);
 
-    /// <summary>The pixels that an upright rectangle covers.</summary>
-    public static Rect OnScreen(this RectTransform rect)
+    /// <summary>Returns the area that a rectangle covers on the screen, in pixels. The rectangle must not be rotated.</summary>
+    public static Rect GetScreenArea(this RectTransform rect)
     {
         var min = rect.ToScreen(rect.Rect.Min);
         return new Rect(min, rect.ToScreen(rect.Rect.Max) - min);
@@ -24,12 +24,12 @@ public static class ScreenPoints
     static Vector2 ToScreen(this RectTransform rect, Vector2 point)
     {
         var place = rect.ToWorld(new Vector3(point, 0));
-        if (Canvas.Above(rect)?.SeenBy is { } camera) place = camera.WorldToScreen(place);
+        if (Canvas.Above(rect)?.ViewCamera is { } camera) place = camera.WorldToScreen(place);
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>Solved within the plane alone, as rectangles may be scaled to nothing in depth.</summary>
-    internal static Vector2? FromRay(this RectTransform rect, Ray ray)
+    /// <summary>Uses only the two axes of the rectangle, because its depth may be scaled to 0, and the transformation then has no inverse.</summary>
+    internal static Vector2? Intersect(this RectTransform rect, Ray ray)
     {
         var world = rect.World;
         var x = new Vector3(world.M11, world.M12, world.M13);

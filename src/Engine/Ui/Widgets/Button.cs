@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Does something when it is tapped.</summary>
+/// <summary>A button that runs <see cref="Clicked"/> when the player taps it.</summary>
 public sealed class Button : PressControl
 {
-    /// <summary>Run in the order in which they were added; null takes all away.</summary>
+    /// <summary>Runs all added actions in their order. Set it to null to remove all.</summary>
     [Authored] public Action? Clicked { get; set; }
 
-    /// <summary>As if it were tapped, whether or not it can be used or seen.</summary>
+    /// <summary>Runs the actions, even if the button is disabled or invisible.</summary>
     public void Click() => Clicked?.Invoke();
 
     protected override void Tap() => Click();

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A widget that the player can use, unless it is switched off.</summary>
+/// <summary>Base class of UI elements that the player can use.</summary>
 public abstract class Control : Component
 {
     Graphic? picture;
 
-    /// <summary>Whether it can be used by itself; groups above it may still forbid it.</summary>
+    /// <summary>False disables the control. A parent <see cref="Group"/> can disable it, too.</summary>
     [Authored]
     public bool Interactable
     {
@@ -18,10 +18,10 @@ public abstract class Control : Component
         }
     } = true;
 
-    /// <summary>How much is seen of it while it is switched off itself.</summary>
+    /// <summary>Opacity of the control while it is disabled, from 0 to 1.</summary>
     [Authored] public float DisabledAlpha { get; set; } = 0.45f;
 
-    /// <summary>What shows its face; by default the graphic on the same object.</summary>
+    /// <summary>The main image of the control; by default the UI element on the same object.</summary>
     [Authored]
     public Graphic? Picture
     {
@@ -31,7 +31,7 @@ public abstract class Control : Component
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Whether it can be used now.</summary>
+    /// <summary>True if neither the control itself nor a parent group is disabled.</summary>
     public bool IsUsable
     {
         get
@@ -43,8 +43,8 @@ public abstract class Control : Component
         }
     }
 
-    /// <summary>How it is tinted with everything below it.</summary>
+    /// <summary>Factor for the colors of the control and its children.</summary>
     internal virtual Color Tint => Color.White with { A = Interactable ? 1 : DisabledAlpha };
 
-    protected override void OnDisabled() => PointerDispatcher.Forget(Object);
+    protected override void OnDisabled() => PointerDispatcher.CancelPress(Object);
 }

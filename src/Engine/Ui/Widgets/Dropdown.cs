@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows one of several options and, when tapped, a list to choose another from.</summary>
+/// <summary>Shows the selected option. A tap opens a list with all options.</summary>
 public sealed class Dropdown : PressControl
 {
     const int ListOrder = 30000;
@@ -9,18 +9,18 @@ public sealed class Dropdown : PressControl
     int value;
     SceneObject? blocker;
 
-    /// <summary>Where the list hangs as it is authored.</summary>
-    Vector2 home;
+    /// <summary>Authored position of the list.</summary>
+    Vector2 authoredPosition;
 
     [Authored] public Text Label { get; set; } = null!;
 
-    /// <summary>Opened over everything; inactive until then.</summary>
+    /// <summary>Contains the options. It is inactive until the player opens it, and is then drawn in front of everything.</summary>
     [Authored] public RectTransform List { get; set; } = null!;
 
-    /// <summary>The inactive template of a row somewhere in the list. The row under the pointer is on.</summary>
+    /// <summary>Template for the rows, somewhere in the list. The row under the pointer is on.</summary>
     [Authored] public Toggle Row { get; set; } = null!;
 
-    /// <summary>What can be chosen. The choice stays at its number, or goes to the last one.</summary>
+    /// <summary>All options. The selected index stays the same, or becomes the last one if there are fewer options now.</summary>
     [Authored(Optional = true)]
     public string[] Options
     {
@@ -32,10 +32,10 @@ public sealed class Dropdown : PressControl
         }
     }
 
-    /// <summary>The number of the option that is chosen, from 0. Setting it reports a change.</summary>
+    /// <summary>Index of the selected option, starting at 0. Setting it raises <see cref="Changed"/>.</summary>
     [Authored] public int Value { get => value; set => Set(value, reports: true); }
 
-    /// <summary>The text of the option that is chosen; empty where there is none.</summary>
+    /// <summary>Text of the selected option; empty if there are no options.</summary>
     public string Choice => value < options.Length ? options[value] : "";
 
     [Authored] public Action<int>? Changed { get; set; }
@@ -57,8 +57,8 @@ public sealed class Dropdown : PressControl
         List.Object.ActiveSelf = true;
         Raise(List.Object, canvas, ListOrder);
         FillRows();
-        home = List.AnchoredPosition;
-        KeepOnScreen();
+        authoredPosition = List.AnchoredPosition;
+        MoveOntoScreen();
     }
 
     public void Close()
@@ -66,7 +66,7 @@ public sealed class Dropdown : PressControl
         if (!IsOpen) return;
         blocker!.DestroyNow();
         List.Object.ActiveSelf = false;
-        List.AnchoredPosition = home;
+        List.AnchoredPosition = authoredPosition;
     }
 
     protected override void Tap() => Open();
@@ -93,20 +93,20 @@ public sealed class Dropdown : PressControl
             var row = Rows.Add();
             row.GetBelow<Text>()!.Value = option;
             row.Changed = _ => Choose(number);
-            row.Object.GetOrAdd<PointerEvents>().Entered = _ => Light(number);
+            row.Object.GetOrAdd<PointerEvents>().Entered = _ => Highlight(number);
         }
-        Light(value);
+        Highlight(value);
     }
 
-    /// <summary>Of a widget near the lower edge, the list moves up until all of it is seen.</summary>
-    void KeepOnScreen()
+    /// <summary>If the list extends beyond the lower edge of the screen, moves it up.</summary>
+    void MoveOntoScreen()
     {
         Layouts.Update();
-        var area = List.OnScreen();
+        var area = List.GetScreenArea();
         if (area.Min.Y < 0) List.AnchoredPosition -= new Vector2(0, area.Min.Y * List.Height / area.Height);
     }
 
-    void Light(int number)
+    void Highlight(int number)
     {
         for (var i = 0; i < Rows.Count; i++) Rows[i].SetQuietly(i == number);
     }

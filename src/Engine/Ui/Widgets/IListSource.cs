@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>What a <see cref="RecycledList"/> shows.</summary>
+/// <summary>Provides the items of a <see cref="RecycledList"/>.</summary>
 public interface IListSource
 {
     int GetItemCount();
 
-    /// <summary>Makes a cell show an item. The cell may have shown another before.</summary>
+    /// <summary>Shows an item in a cell. The cell may still show another item.</summary>
     void SetCell(SceneObject cell, int index);
 }

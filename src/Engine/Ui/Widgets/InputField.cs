@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A text that the player writes.</summary>
+/// <summary>A field in which the player types text.</summary>
 public sealed class InputField : Control, IPointerDown, IDrag
 {
     const float BlinkSeconds = 0.5f;
@@ -18,44 +18,44 @@ public sealed class InputField : Control, IPointerDown, IDrag
     float blinkStart;
     Key heldKey;
     float nextRepeat;
-    Vector2 home;
-    Vector2 shift;
+    Vector2 authoredPosition;
+    Vector2 scrollOffset;
     TextMarks? marks;
 
-    /// <summary>The field that is being written in.</summary>
+    /// <summary>The field in which the player is typing; null if there is none.</summary>
     public static InputField? Focused { get; private set; }
 
-    /// <summary>Setting it reports a change, but no end of writing.</summary>
+    /// <summary>Setting it raises <see cref="Changed"/>, but not <see cref="Ended"/>.</summary>
     [Authored(Optional = true)] public string Value { get => value; set => Set(value, reports: true); }
 
     [Authored] public Text Label { get; set; } = null!;
 
-    /// <summary>Seen while the field is empty.</summary>
+    /// <summary>Visible while the field is empty.</summary>
     [Authored] public Text? Hint { get; set; }
 
-    /// <summary>The most characters that can be written; 0 sets no limit.</summary>
+    /// <summary>Maximum number of characters; 0 for no limit.</summary>
     [Authored] public int Limit { get; set; }
 
-    /// <summary>Whether Enter begins a new line instead of ending the writing.</summary>
+    /// <summary>True if Enter starts a new line. Otherwise it ends typing.</summary>
     [Authored] public bool HasLines { get; set; }
 
-    /// <summary>Whether what is typed after the first touch takes the place of all that stood there.</summary>
-    [Authored] public bool IsTypedAnew { get; set; }
+    /// <summary>True to select the whole text at the first tap, so that typing replaces it.</summary>
+    [Authored] public bool SelectsAllOnTap { get; set; }
 
-    /// <summary>Told every change at once. It may set the value again.</summary>
+    /// <summary>Raised after every change. A listener may set the value again.</summary>
     [Authored] public Action<string>? Changed { get; set; }
 
-    /// <summary>Told the text when the player leaves the field, by Enter, by Escape or by going elsewhere.</summary>
+    /// <summary>Raised with the text when the player stops typing: by Enter, by Escape or by tapping something else.</summary>
     [Authored] public Action<string>? Ended { get; set; }
 
-    /// <summary>Told after that if it was by Enter.</summary>
+    /// <summary>Raised after <see cref="Ended"/> if the player has pressed Enter.</summary>
     public Action? Submitted { get; set; }
 
     public bool IsFocused => ReferenceEquals(Focused, this);
 
     public void SetQuietly(string newValue) => Set(newValue, reports: false);
 
-    /// <summary>Begins the writing, with everything selected.</summary>
+    /// <summary>Starts typing and selects the whole text.</summary>
     public void Focus()
     {
         if (IsFocused || !IsUsable) return;
@@ -66,7 +66,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
         Select(0, value.Length);
     }
 
-    /// <summary>Ends the writing.</summary>
+    /// <summary>Ends typing.</summary>
     public void Leave()
     {
         if (!IsFocused) return;
@@ -81,21 +81,21 @@ public sealed class InputField : Control, IPointerDown, IDrag
         if (!IsUsable) return;
         var wasFocused = IsFocused;
         Focus();
-        if (IsTypedAnew && !wasFocused) return;
-        var place = PlaceAt(pointer);
+        if (SelectsAllOnTap && !wasFocused) return;
+        var place = GetIndexAt(pointer);
         Select(Input.IsShift ? anchor : place, place);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsFocused) Select(anchor, PlaceAt(pointer));
+        if (IsFocused) Select(anchor, GetIndexAt(pointer));
     }
 
     protected override void OnCreated()
     {
         Label.HasTags = false;
         Label.Wraps = HasLines;
-        home = Label.Rect.AnchoredPosition;
+        authoredPosition = Label.Rect.AnchoredPosition;
         marks = new SceneObject("Marks", Label.Object.Parent).Add<TextMarks>();
         marks.Text = Label;
         marks.TakesHits = false;
@@ -165,13 +165,13 @@ public sealed class InputField : Control, IPointerDown, IDrag
 
     Rect Caret => Label.CaretAt(caret);
 
-    int PlaceAt(PointerEvent pointer)
-        => Label.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)?.SeenBy) is { } point ? Label.IndexAt(point) : caret;
+    int GetIndexAt(PointerEvent pointer)
+        => Label.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)?.ViewCamera) is { } point ? Label.IndexAt(point) : caret;
 
     int Step(int from, int way)
     {
         var place = Math.Clamp(from + way, 0, value.Length);
-        return IsInside(value, place) ? place + way : place;
+        return IsInsideCharacter(value, place) ? place + way : place;
     }
 
     void MoveTo(int place) => Select(Input.IsShift ? anchor : place, place);
@@ -190,7 +190,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
         if (Limit > 0 && text.Length > Limit - value.Length + to - from)
         {
             var room = Math.Max(Limit - value.Length + to - from, 0);
-            text = text[..(IsInside(text, room) ? room - 1 : room)];
+            text = text[..(IsInsideCharacter(text, room) ? room - 1 : room)];
         }
         if (text != "") Replace(from, to, text);
     }
@@ -220,21 +220,21 @@ public sealed class InputField : Control, IPointerDown, IDrag
         var isCaretLit = IsFocused && (Clock.UnscaledTime - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
         marks.Color = anchor == caret ? Label.Color : selectionColor;
         marks.Set(Math.Min(anchor, caret), Math.Max(anchor, caret), isCaretLit);
-        KeepCaretSeen();
+        ScrollToCaret();
     }
 
-    /// <summary>Moves a text that is longer than its rectangle along under it; what stands out is for a mask to hide.</summary>
-    void KeepCaretSeen()
+    /// <summary>Scrolls a text that is longer than the field so that the caret stays visible. A mask must hide the rest.</summary>
+    void ScrollToCaret()
     {
         var (room, place) = (Label.Rect.Rect, Caret);
-        if (HasLines) shift.Y = Label.WishedHeight(room.Width) <= room.Height ? 0 : Within(shift.Y, room.Min.Y - place.Min.Y, room.Max.Y - place.Max.Y);
-        else shift.X = Label.WishedWidth <= room.Width ? 0 : Within(shift.X, room.Min.X - place.Min.X, room.Max.X - place.Min.X);
-        Label.Rect.AnchoredPosition = home + shift;
+        if (HasLines) scrollOffset.Y = Label.GetPreferredHeight(room.Width) <= room.Height ? 0 : Clamp(scrollOffset.Y, room.Min.Y - place.Min.Y, room.Max.Y - place.Max.Y);
+        else scrollOffset.X = Label.PreferredWidth <= room.Width ? 0 : Clamp(scrollOffset.X, room.Min.X - place.Min.X, room.Max.X - place.Min.X);
+        Label.Rect.AnchoredPosition = authoredPosition + scrollOffset;
         marks!.Rect.TakePlacement(Label.Rect);
     }
 
-    /// <summary>Whether a place lies between the halves of one character.</summary>
-    static bool IsInside(string text, int place) => place > 0 && place < text.Length && char.IsSurrogatePair(text[place - 1], text[place]);
+    /// <summary>Returns whether a position is between the two code units of one character.</summary>
+    static bool IsInsideCharacter(string text, int place) => place > 0 && place < text.Length && char.IsSurrogatePair(text[place - 1], text[place]);
 
-    static float Within(float place, float least, float most) => MathF.Min(MathF.Max(place, least), most);
+    static float Clamp(float place, float least, float most) => MathF.Min(MathF.Max(place, least), most);
 }

@@ -1,31 +1,31 @@
 namespace Engine;
 
-/// <summary>A control that is tapped. It gives way to the finger at once and springs back when that is gone.</summary>
+/// <summary>Base class of controls that react to taps. They shrink and darken while pressed, and spring back after the release.</summary>
 public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
 {
-    const float PressedSize = 0.96f;
+    const float PressedScale = 0.96f;
     const float PressedBrightness = 0.84f;
     const float SpringSeconds = 0.12f;
 
     static readonly List<PressControl> springing = [];
 
-    float depth;
+    float pressDepth;
     bool isHeld;
 
-    /// <summary>Whether it grows smaller under the finger. What fills the screen or a frame would show its edges.</summary>
+    /// <summary>True to shrink while pressed. Controls that fill the screen or a frame should not shrink, because that would show their edges.</summary>
     [Authored] public bool Shrinks { get; set; } = true;
 
-    /// <summary>Answers a tap while it cannot be used, so that it may say why.</summary>
-    public Action? Refused { get; set; }
+    /// <summary>Runs when the player taps the disabled control, for example to explain why it is disabled.</summary>
+    public Action? DisabledTapped { get; set; }
 
-    /// <summary>How large it is drawn with everything below it.</summary>
-    internal float DrawnSize => Shrinks ? 1 - (1 - PressedSize) * depth : 1;
+    /// <summary>Current scale of the control and its children.</summary>
+    internal float CurrentScale => Shrinks ? 1 - (1 - PressedScale) * pressDepth : 1;
 
     internal override Color Tint
     {
         get
         {
-            var brightness = 1 - (1 - PressedBrightness) * depth;
+            var brightness = 1 - (1 - PressedBrightness) * pressDepth;
             return base.Tint with { R = brightness, G = brightness, B = brightness };
         }
     }
@@ -39,13 +39,13 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
     public void OnPointerUp(PointerEvent pointer)
     {
         isHeld = false;
-        Spring();
+        SpringBack();
     }
 
     public void OnPointerClick(PointerEvent pointer)
     {
         if (IsUsable) Tap();
-        else if (!Interactable) Refused?.Invoke();
+        else if (!Interactable) DisabledTapped?.Invoke();
     }
 
     public void OnPointerEnter(PointerEvent pointer)
@@ -53,9 +53,9 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
         if (isHeld) SetDepth(1);
     }
 
-    public void OnPointerExit(PointerEvent pointer) => Spring();
+    public void OnPointerExit(PointerEvent pointer) => SpringBack();
 
-    /// <summary>What a tap does.</summary>
+    /// <summary>Runs when the player taps the control.</summary>
     protected abstract void Tap();
 
     protected override void OnDisabled()
@@ -65,23 +65,23 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
         SetDepth(0);
     }
 
-    /// <summary>Moves on what springs back; by real time, as menus are used while the game stands still.</summary>
+    /// <summary>Animates controls that spring back after the release. Uses real time, because menus also work while the game is paused.</summary>
     internal static void StepSprings()
     {
-        for (var i = springing.Count - 1; i >= 0; i--) springing[i].SetDepth(springing[i].depth - Clock.UnscaledDelta / SpringSeconds);
+        for (var i = springing.Count - 1; i >= 0; i--) springing[i].SetDepth(springing[i].pressDepth - Clock.UnscaledDelta / SpringSeconds);
     }
 
-    void Spring()
+    void SpringBack()
     {
-        if (depth > 0 && !springing.Contains(this)) springing.Add(this);
+        if (pressDepth > 0 && !springing.Contains(this)) springing.Add(this);
     }
 
     void SetDepth(float value)
     {
         if (value is <= 0 or 1) springing.Remove(this);
         value = Math.Max(value, 0);
-        if (depth == value) return;
-        depth = value;
+        if (pressDepth == value) return;
+        pressDepth = value;
         Canvas.MarkChanged(Transform);
     }
 }

@@ -1,33 +1,33 @@
 namespace Engine;
 
 /// <summary>
-/// Fills the row or column of the scroll view on the same object with only as many cells as are about to be seen,
-/// and uses them again for the items that come into view. Cells may change their size; the list remembers it.
+/// Shows a long list in the <see cref="ScrollView"/> on the same object. Only the items near the visible area have cells, and cells that leave it are reused.
+/// Cells may change their size; the list remembers it for each item.
 /// </summary>
 public sealed class RecycledList : Component
 {
-    readonly SortedList<int, SceneObject> held = [];
+    readonly SortedList<int, SceneObject> cellsByIndex = [];
     readonly Stack<SceneObject> unused = new();
     float[] lengths = [];
     Vector4? padding;
 
     [Authored] public SceneObject Cell { get; set; } = null!;
 
-    /// <summary>Takes effect with the next <see cref="Reload"/>.</summary>
+    /// <summary>Takes effect with the next call of <see cref="Reload"/>.</summary>
     public IListSource? Source { get; set; }
 
-    /// <summary>The cells that it holds now, by the numbers of their items.</summary>
-    public IReadOnlyDictionary<int, SceneObject> Cells => held;
+    /// <summary>The current cells, by the index of their items.</summary>
+    public IReadOnlyDictionary<int, SceneObject> Cells => cellsByIndex;
 
-    /// <summary>Throws all cells away and makes new ones.</summary>
+    /// <summary>Destroys all cells and creates new ones.</summary>
     public void Reload()
     {
-        foreach (var cell in held.Values.Concat(unused)) cell.DestroyNow();
-        held.Clear();
+        foreach (var cell in cellsByIndex.Values.Concat(unused)) cell.DestroyNow();
+        cellsByIndex.Clear();
         unused.Clear();
         lengths = new float[Source?.GetItemCount() ?? 0];
         if (Find() is not var (view, line)) return;
-        Array.Fill(lengths, Cell.Rect.Size[line.Along]);
+        Array.Fill(lengths, Cell.Rect.Size[line.Axis]);
         Fill(view, line);
     }
 
@@ -41,38 +41,38 @@ public sealed class RecycledList : Component
 
     void Fill(ScrollView view, LineLayout line)
     {
-        for (var i = 0; i < held.Count; i++) lengths[held.Keys[i]] = held.Values[i].Rect.Size[line.Along];
-        var (first, end) = FindSeen(view, line);
-        if (held.Count == end - first && held.ContainsKey(first)) return;
+        for (var i = 0; i < cellsByIndex.Count; i++) lengths[cellsByIndex.Keys[i]] = cellsByIndex.Values[i].Rect.Size[line.Axis];
+        var (first, end) = FindVisible(view, line);
+        if (cellsByIndex.Count == end - first && cellsByIndex.ContainsKey(first)) return;
 
-        for (var i = held.Count - 1; i >= 0; i--)
+        for (var i = cellsByIndex.Count - 1; i >= 0; i--)
         {
-            if (held.Keys[i] >= first && held.Keys[i] < end) continue;
-            unused.Push(held.Values[i]);
-            held.RemoveAt(i);
+            if (cellsByIndex.Keys[i] >= first && cellsByIndex.Keys[i] < end) continue;
+            unused.Push(cellsByIndex.Values[i]);
+            cellsByIndex.RemoveAt(i);
         }
-        var fresh = Enumerable.Range(first, end - first).Where(index => !held.ContainsKey(index)).ToList();
-        foreach (var index in fresh) held.Add(index, unused.Count > 0 ? unused.Pop() : Cell.Copy(line.Object));
+        var fresh = Enumerable.Range(first, end - first).Where(index => !cellsByIndex.ContainsKey(index)).ToList();
+        foreach (var index in fresh) cellsByIndex.Add(index, unused.Count > 0 ? unused.Pop() : Cell.Copy(line.Object));
 
-        for (var i = 0; i < held.Count; i++) held.Values[i].Transform.SiblingIndex = i;
+        for (var i = 0; i < cellsByIndex.Count; i++) cellsByIndex.Values[i].Transform.SiblingIndex = i;
         foreach (var cell in unused) cell.ActiveSelf = false;
         SetPadding(line, first, end);
         foreach (var index in fresh)
         {
-            var size = held[index].Rect.Size;
-            size[line.Along] = lengths[index];
-            held[index].Rect.Size = size;
-            held[index].ActiveSelf = true;
-            Source!.SetCell(held[index], index);
+            var size = cellsByIndex[index].Rect.Size;
+            size[line.Axis] = lengths[index];
+            cellsByIndex[index].Rect.Size = size;
+            cellsByIndex[index].ActiveSelf = true;
+            Source!.SetCell(cellsByIndex[index], index);
         }
     }
 
-    /// <summary>The items in the view and half a view beyond it on either side.</summary>
-    (int First, int End) FindSeen(ScrollView view, LineLayout line)
+    /// <summary>Returns the range of items in the visible area and half its length before and after it.</summary>
+    (int First, int End) FindVisible(ScrollView view, LineLayout line)
     {
-        var length = view.View.Size[line.Along];
+        var length = view.View.Size[line.Axis];
         var spare = Math.Max(lengths.Sum() + line.Spacing * (lengths.Length - 1) - length, 0);
-        var start = spare * (line.Along == 0 ? view.Position.X : 1 - view.Position.Y) - length / 2;
+        var start = spare * (line.Axis == 0 ? view.Position.X : 1 - view.Position.Y) - length / 2;
 
         var (first, at) = (0, 0f);
         while (first < lengths.Length - 1 && at + lengths[first] < start) at += lengths[first++] + line.Spacing;
@@ -81,12 +81,12 @@ public sealed class RecycledList : Component
         return (first, end);
     }
 
-    /// <summary>Keeps the room of the items without a cell.</summary>
+    /// <summary>Reserves the space of all items that have no cell.</summary>
     void SetPadding(LineLayout line, int first, int end)
     {
         var own = padding ??= line.Padding;
         var before = lengths.Take(first).Sum() + line.Spacing * first;
         var after = lengths.Skip(end).Sum() + line.Spacing * (lengths.Length - end);
-        line.Padding = own + (line.Along == 0 ? new Vector4(before, 0, after, 0) : new Vector4(0, after, 0, before));
+        line.Padding = own + (line.Axis == 0 ? new Vector4(before, 0, after, 0) : new Vector4(0, after, 0, before));
     }
 }

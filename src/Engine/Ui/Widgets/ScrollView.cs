@@ -1,41 +1,45 @@
 namespace Engine;
 
-/// <summary>A window on content that is larger than it. The content is dragged, runs on when let go, and gives at its ends.</summary>
+/// <summary>
+/// Shows a part of content that is larger than the view. The player scrolls by dragging or with the wheel. The content keeps moving after the release, and
+/// springs back at its ends.
+/// </summary>
 public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 {
-    // What a second leaves of the speed, of the speed beyond an end, of the distance from the end, and of the way that the wheel has asked for.
-    const float SpeedLeft = 0.1f;
-    const float SpeedLeftOutside = 1e-8f;
-    const float StretchLeft = 1e-5f;
-    const float WheelLeft = 1e-7f;
+    // Fractions that remain after one second: of the speed, of the speed beyond an end, of the distance beyond an end, and of the distance that the wheel still
+    // has to scroll.
+    const float RemainingSpeed = 0.1f;
+    const float RemainingSpeedOutside = 1e-8f;
+    const float RemainingStretch = 1e-5f;
+    const float RemainingWheelDistance = 1e-7f;
 
     const float UnitsPerNotch = 120;
 
     Vector2 velocity;
-    Vector2 wheelWay;
-    Vector2 lastPlace;
+    Vector2 wheelDistance;
+    Vector2 lastPosition;
     Vector2 lastBars;
     Vector2 dragStart;
-    Vector2 placeAtStart;
-    Vector2 roomBefore, spareBefore;
+    Vector2 positionAtStart;
+    Vector2 lastViewSize, lastExcess;
     bool isDragged;
 
-    /// <summary>Seen through its parent, which should mask it.</summary>
+    /// <summary>The content. Its parent is the visible area, and should have a mask.</summary>
     [Authored] public RectTransform Content { get; set; } = null!;
 
     [Authored] public bool MovesSideways { get; set; }
 
     [Authored] public bool MovesUpward { get; set; } = true;
 
-    /// <summary>The bars are seen only where there is something to scroll.</summary>
+    /// <summary>The bars are only visible if the content is larger than the view.</summary>
     [Authored] public Scrollbar? SideBar { get; set; }
 
     [Authored] public Scrollbar? UpBar { get; set; }
 
-    /// <summary>What is seen of the content: x from 0 at the left to 1 at the right, y from 0 at the bottom to 1 at the top.</summary>
+    /// <summary>The visible part: x from 0 (left end) to 1 (right end), y from 0 (lower end) to 1 (upper end).</summary>
     public Vector2 Position
     {
-        get => new(PositionAlong(0), PositionAlong(1));
+        get => new(GetPosition(0), GetPosition(1));
         set
         {
             Layouts.Update();
@@ -47,28 +51,28 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     internal RectTransform View => (RectTransform)Content.Parent!;
 
-    /// <summary>Ends all movement where it is.</summary>
-    public void Stop() => velocity = wheelWay = Vector2.Zero;
+    /// <summary>Stops all movement immediately.</summary>
+    public void Stop() => velocity = wheelDistance = Vector2.Zero;
 
     public void OnDragBegin(PointerEvent pointer)
     {
         isDragged = true;
         Stop();
-        // From the press on: a quick finger is far away by the time that it is known to drag.
+        // Start at the position of the press. A fast finger has already moved far when the press becomes a drag.
         dragStart = PointAt(pointer.PressPosition);
-        placeAtStart = Place;
+        positionAtStart = Place;
     }
 
     public void OnDrag(PointerEvent pointer)
     {
         if (!isDragged) return;
-        var place = placeAtStart + PointAt(pointer.Position) - dragStart;
+        var place = positionAtStart + PointAt(pointer.Position) - dragStart;
         for (var axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
             Move(axis, place[axis] - Place[axis]);
-            // Beyond an end, it follows the finger less and less.
-            var outside = Outside(axis);
+            // Beyond an end, the content follows the finger with increasing resistance.
+            var outside = GetGap(axis);
             var length = View.Size[axis];
             if (outside != 0) Move(axis, outside - MathF.CopySign(length - length / (1 + 0.55f * MathF.Abs(outside) / length), outside));
         }
@@ -78,8 +82,8 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     public void OnScroll(PointerEvent pointer)
     {
-        if (MovesUpward) wheelWay.Y -= pointer.Wheel.Y * UnitsPerNotch;
-        if (MovesSideways) wheelWay.X += (MovesUpward || pointer.Wheel.X != 0 ? -pointer.Wheel.X : pointer.Wheel.Y) * UnitsPerNotch;
+        if (MovesUpward) wheelDistance.Y -= pointer.Wheel.Y * UnitsPerNotch;
+        if (MovesSideways) wheelDistance.X += (MovesUpward || pointer.Wheel.X != 0 ? -pointer.Wheel.X : pointer.Wheel.Y) * UnitsPerNotch;
     }
 
     protected override void OnEnabled() => lastBars = new Vector2(SideBar.OrNull()?.Value ?? 0, UpBar.OrNull()?.Value ?? 0);
@@ -102,40 +106,40 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
             }
             FollowBar(axis, axis == 0 ? SideBar : UpBar);
         }
-        lastPlace = Place;
+        lastPosition = Place;
     }
 
-    /// <summary>What was seen whole until the window became smaller is seen from its beginning, and not from its middle.</summary>
+    /// <summary>If the view shrinks so that the content no longer fits, shows the start of the content.</summary>
     void FollowView(int axis)
     {
         var (room, spare) = (View.Size[axis], Measure(axis).Spare);
-        if (room < roomBefore[axis] && spareBefore[axis] <= 0 && spare > 0) SetPosition(axis, axis);
-        (roomBefore[axis], spareBefore[axis]) = (room, spare);
+        if (room < lastViewSize[axis] && lastExcess[axis] <= 0 && spare > 0) SetPosition(axis, axis);
+        (lastViewSize[axis], lastExcess[axis]) = (room, spare);
     }
 
     void Advance(int axis, float seconds)
     {
         if (isDragged)
         {
-            if (seconds > 0) velocity[axis] = float.Lerp((Place[axis] - lastPlace[axis]) / seconds, velocity[axis], MathF.Exp(-15 * seconds));
+            if (seconds > 0) velocity[axis] = float.Lerp((Place[axis] - lastPosition[axis]) / seconds, velocity[axis], MathF.Exp(-15 * seconds));
             return;
         }
         Move(axis, velocity[axis] * seconds + TakeWheelStep(axis, seconds));
-        var outside = Outside(axis);
-        velocity[axis] *= MathF.Pow(outside == 0 ? SpeedLeft : SpeedLeftOutside, seconds);
+        var outside = GetGap(axis);
+        velocity[axis] *= MathF.Pow(outside == 0 ? RemainingSpeed : RemainingSpeedOutside, seconds);
         if (MathF.Abs(velocity[axis]) < 5) velocity[axis] = 0;
-        if (outside != 0) Move(axis, MathF.Abs(outside) < 0.5f ? outside : outside * (1 - MathF.Pow(StretchLeft, seconds)));
+        if (outside != 0) Move(axis, MathF.Abs(outside) < 0.5f ? outside : outside * (1 - MathF.Pow(RemainingStretch, seconds)));
     }
 
-    /// <summary>The wheel takes it to the end and no farther.</summary>
+    /// <summary>Returns the distance to scroll in this frame because of the wheel. The wheel never scrolls beyond an end.</summary>
     float TakeWheelStep(int axis, float seconds)
     {
-        var way = wheelWay[axis];
+        var way = wheelDistance[axis];
         if (way == 0) return 0;
         var spare = Content.Size[axis] * Content.LocalScale[axis] - View.Size[axis];
-        way = Math.Clamp(way, -(1 - PositionAlong(axis)) * Math.Max(spare, 0), PositionAlong(axis) * Math.Max(spare, 0));
-        var step = MathF.Abs(way) < 0.5f ? way : way * (1 - MathF.Pow(WheelLeft, seconds));
-        wheelWay[axis] = way - step;
+        way = Math.Clamp(way, -(1 - GetPosition(axis)) * Math.Max(spare, 0), GetPosition(axis) * Math.Max(spare, 0));
+        var step = MathF.Abs(way) < 0.5f ? way : way * (1 - MathF.Pow(RemainingWheelDistance, seconds));
+        wheelDistance[axis] = way - step;
         return step;
     }
 
@@ -150,7 +154,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
             Stop();
             SetPosition(axis, bar.Value);
         }
-        bar.SetQuietly(PositionAlong(axis));
+        bar.SetQuietly(GetPosition(axis));
         lastBars[axis] = bar.Value;
     }
 
@@ -158,7 +162,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     Vector2 Place => new(Content.LocalPosition.X, Content.LocalPosition.Y);
 
-    Vector2 PointAt(Vector2 pixel) => View.FromScreen(pixel, Canvas.Above(Transform)?.SeenBy) ?? Vector2.Zero;
+    Vector2 PointAt(Vector2 pixel) => View.ScreenToLocal(pixel, Canvas.Above(Transform)?.ViewCamera) ?? Vector2.Zero;
 
     void Move(int axis, float way)
     {
@@ -168,7 +172,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         Content.LocalPosition = place;
     }
 
-    float PositionAlong(int axis)
+    float GetPosition(int axis)
     {
         var (start, spare) = Measure(axis);
         return spare > 0.01f ? Math.Clamp(-start / spare, 0, 1) : axis;
@@ -177,18 +181,20 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     void SetPosition(int axis, float position)
     {
         var (start, spare) = Measure(axis);
-        Move(axis, spare > 0.01f ? -position * spare - start : Outside(axis));
+        Move(axis, spare > 0.01f ? -position * spare - start : GetGap(axis));
     }
 
-    /// <summary>How far it must move to cover the view; or, if it is too small for that, to stand in it as its pivot says.</summary>
-    float Outside(int axis)
+    /// <summary>
+    /// Returns the distance that the content must move to fill the view. If the content is smaller than the view, its pivot defines its position.
+    /// </summary>
+    float GetGap(int axis)
     {
         var (start, spare) = Measure(axis);
         var outside = spare <= 0 ? -spare * Content.Pivot[axis] - start : Math.Clamp(start, -spare, 0) - start;
         return MathF.Abs(outside) > 0.01f ? outside : 0;
     }
 
-    /// <summary>Where the content begins, seen from where the view begins, and by how much it is longer.</summary>
+    /// <summary>Returns the start of the content relative to that of the view, and by how much the content is longer than the view.</summary>
     (float Start, float Spare) Measure(int axis)
     {
         var scale = Content.LocalScale[axis];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows which part of something is seen, and moves there.</summary>
+/// <summary>Shows which part of the content is visible, and lets the player scroll.</summary>
 public sealed class Scrollbar : SlideControl
 {
     float value = 1;
@@ -16,10 +16,10 @@ public sealed class Scrollbar : SlideControl
         }
     } = true;
 
-    /// <summary>From 0 at the bottom or left to 1 at the top or right. Setting it reports a change.</summary>
+    /// <summary>From 0 (lower or left end) to 1 (upper or right end). Setting it raises <see cref="Changed"/>.</summary>
     [Authored] public float Value { get => value; set => Set(value, reports: true); }
 
-    /// <summary>How much of the whole is seen; 1 is all.</summary>
+    /// <summary>Visible fraction of the content; 1 if all of it is visible.</summary>
     public float Size
     {
         get;
@@ -30,15 +30,15 @@ public sealed class Scrollbar : SlideControl
         }
     } = 1;
 
-    /// <summary>Below that the knob does not shrink, in units.</summary>
-    [Authored] public float LeastLength { get; set; } = 48;
+    /// <summary>Minimum length of the knob in UI units.</summary>
+    [Authored] public float MinLength { get; set; } = 48;
 
     [Authored] public Action<float>? Changed { get; set; }
 
     private protected override int Axis => IsVertical ? 1 : 0;
 
     private protected override float KnobLength
-        => Knob.OrNull()?.Parent is RectTransform way && way.Size[Axis] > 0 ? Math.Clamp(LeastLength / way.Size[Axis], Size, 1) : Size;
+        => Knob.OrNull()?.Parent is RectTransform way && way.Size[Axis] > 0 ? Math.Clamp(MinLength / way.Size[Axis], Size, 1) : Size;
 
     private protected override float Progress => value;
 

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A control whose knob is dragged along its way, which is the knob's parent.</summary>
+/// <summary>Base class of controls with a knob that the player drags. The knob moves within its parent object.</summary>
 public abstract class SlideControl : Control, IPointerDown, IDrag
 {
-    float grip;
+    float dragOffset;
 
     [Authored]
     public RectTransform? Knob
@@ -16,30 +16,31 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
         }
     }
 
-    /// <summary>0 from left to right, 1 from bottom to top.</summary>
+    /// <summary>Axis of the movement: 0 from left to right, 1 from bottom to top.</summary>
     private protected abstract int Axis { get; }
 
-    /// <summary>How much of its way the knob covers; 0 is one that stands on a point.</summary>
+    /// <summary>Length of the knob as a fraction of its track; 0 if the knob marks a point.</summary>
     private protected abstract float KnobLength { get; }
 
-    /// <summary>How far along the knob is.</summary>
+    /// <summary>Position of the knob, from 0 to 1.</summary>
     private protected abstract float Progress { get; }
 
     public void OnPointerDown(PointerEvent pointer)
     {
         pointer.DragsAtOnce = true;
         if (!IsUsable) return;
-        // Taken by the knob, it does not jump; elsewhere the knob comes to the finger.
-        grip = Knob != null && Knob.Contains(pointer.Position, Canvas.Above(Rect)?.SeenBy) ? ProgressAt(pointer.Position) - Progress : 0;
-        MoveTo(ProgressAt(pointer.Position) - grip);
+        // If the player presses the knob itself, it does not jump. If the player presses the track, the knob moves to the finger.
+        dragOffset = Knob != null && Knob.Contains(pointer.Position, Canvas.Above(Rect)?.ViewCamera) ? GetProgress(pointer.Position) - Progress : 0;
+        MoveTo(GetProgress(pointer.Position) - dragOffset);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsUsable) MoveTo(ProgressAt(pointer.Position) - grip);
+        if (IsUsable) MoveTo(GetProgress(pointer.Position) - dragOffset);
     }
 
-    /// <summary>The player wants the knob there; it may be beyond the ends.</summary>
+    /// <summary>Runs when the player moves the knob.</summary>
+    /// <param name="progress">New position from 0 to 1. It can be outside this range.</param>
     private protected abstract void MoveTo(float progress);
 
     private protected virtual void Show()
@@ -51,10 +52,10 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
         (Knob.AnchorMin, Knob.AnchorMax) = (min, max);
     }
 
-    float ProgressAt(Vector2 pixel)
+    float GetProgress(Vector2 pixel)
     {
         var way = Knob.OrNull()?.Parent as RectTransform ?? Rect;
-        if (KnobLength >= 1 || way.FromScreen(pixel, Canvas.Above(Rect)?.SeenBy) is not { } point) return Progress;
+        if (KnobLength >= 1 || way.ScreenToLocal(pixel, Canvas.Above(Rect)?.ViewCamera) is not { } point) return Progress;
         return ((point - way.Rect.Min)[Axis] / way.Size[Axis] - KnobLength / 2) / (1 - KnobLength);
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Chooses a number between two others.</summary>
+/// <summary>Lets the player select a number between <see cref="Min"/> and <see cref="Max"/>.</summary>
 public sealed class Slider : SlideControl
 {
     float wanted;
@@ -28,10 +28,10 @@ public sealed class Slider : SlideControl
         }
     } = 1;
 
-    /// <summary>Held within the limits. Setting it reports a change.</summary>
+    /// <summary>Always within the limits. Setting it raises <see cref="Changed"/>.</summary>
     [Authored] public float Value { get => value; set => Set(value, reports: true); }
 
-    /// <summary>Reaches from the left to the knob.</summary>
+    /// <summary>A bar from the left end to the knob.</summary>
     [Authored]
     public RectTransform? Fill
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws the caret of a text that is being written, or what is selected of it.</summary>
+/// <summary>Draws the caret or the selection of an <see cref="InputField"/>.</summary>
 sealed class TextMarks : Graphic
 {
     const float CaretWidth = 2.5f;

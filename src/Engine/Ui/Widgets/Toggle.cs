@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Is on or off and changes with every tap. Of a group only one is on.</summary>
+/// <summary>A switch that changes with every tap. In a <see cref="ToggleGroup"/>, only one toggle is on.</summary>
 public sealed class Toggle : PressControl
 {
     static readonly List<Toggle> running = [];
@@ -8,10 +8,10 @@ public sealed class Toggle : PressControl
     ToggleGroup? group;
     bool isOn;
 
-    /// <summary>Setting it reports a change.</summary>
+    /// <summary>Setting it raises <see cref="Changed"/>.</summary>
     [Authored] public bool IsOn { get => isOn; set => Set(value, reports: true); }
 
-    /// <summary>Shown only while it is on.</summary>
+    /// <summary>Is only active while the toggle is on.</summary>
     [Authored]
     public SceneObject? Mark
     {
@@ -23,7 +23,7 @@ public sealed class Toggle : PressControl
         }
     }
 
-    /// <summary>What is written on it, with a color for each state.</summary>
+    /// <summary>UI elements that use <see cref="ColorOn"/> and <see cref="ColorOff"/>, such as the text of the toggle.</summary>
     [Authored(Optional = true)]
     public Graphic[] Labels
     {
@@ -57,7 +57,7 @@ public sealed class Toggle : PressControl
         }
     } = Color.White;
 
-    /// <summary>By default the nearest group above.</summary>
+    /// <summary>By default the nearest group among the parents; null if there is none.</summary>
     [Authored]
     public ToggleGroup? Group
     {
@@ -65,10 +65,10 @@ public sealed class Toggle : PressControl
         set => group = value;
     }
 
-    /// <summary>Told the new state; before that, the one of the group that goes off for it has told its own.</summary>
+    /// <summary>Raised with the new state. If another toggle of the group is switched off, it raises its event first.</summary>
     [Authored] public Action<bool>? Changed { get; set; }
 
-    /// <summary>Sets it without a report, neither from it nor from another of its group.</summary>
+    /// <summary>Sets the state without raising <see cref="Changed"/>, neither for this toggle nor for others of its group.</summary>
     public void SetQuietly(bool value) => Set(value, reports: false);
 
     protected override void Tap()
@@ -76,7 +76,7 @@ public sealed class Toggle : PressControl
         if (!isOn || Group is not { IsRunning: true, AllowsNone: false }) IsOn = !isOn;
     }
 
-    /// <summary>Only now have the labels the colors that they were given themselves.</summary>
+    /// <summary>The labels have their authored colors now. Overwrite them.</summary>
     protected override void OnCreated() => ShowState();
 
     protected override void OnEnabled() => running.Add(this);
@@ -95,7 +95,7 @@ public sealed class Toggle : PressControl
         if (isOn && IsRunning && Group is { IsRunning: true } own)
             foreach (var other in running.ToArray())
                 if (other != this && other.isOn && other.Group == own) other.Set(false, reports);
-        // Who heard of the other's end may have switched this one back.
+        // A listener of the other toggle may have switched this one back.
         if (reports && isOn == value) Changed?.Invoke(value);
     }
 

@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Lets only one of its toggles be on.</summary>
+/// <summary>Allows only one of its toggles to be on.</summary>
 public sealed class ToggleGroup : Component
 {
-    /// <summary>Whether a tap can switch off the one that is on. Code always can.</summary>
+    /// <summary>True if the player can switch off the toggle that is on. Code always can.</summary>
     [Authored] public bool AllowsNone { get; set; }
 }

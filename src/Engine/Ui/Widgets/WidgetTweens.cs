@@ -16,11 +16,12 @@ public static class WidgetTweens
     public static Tween FillTo(this Image image, float amount, float seconds)
         => Tweens.Drive(image, "fill", () => image.FillAmount, v => image.FillAmount = v, amount, seconds);
 
-    /// <summary>Reports its changes, as if it were dragged.</summary>
+    /// <summary>Raises <see cref="Slider.Changed"/> in each frame, as if the player dragged the knob.</summary>
     public static Tween MoveTo(this Slider slider, float value, float seconds)
         => Tweens.Drive(slider, "value", () => slider.Value, v => slider.Value = v, value, seconds);
 
-    /// <summary>Counts in whole numbers, written as the format says.</summary>
+    /// <summary>Counts up or down in whole numbers.</summary>
+    /// <param name="format">Text with "{0}" for the number.</param>
     public static Tween CountTo(this Text text, int from, int to, float seconds, string format = "{0}")
         => Tweens.Value(0, 1, seconds, share => text.Value = string.Format(CultureInfo.InvariantCulture, format, from + (int)Math.Round((to - (double)from) * share))).For(text);
 }

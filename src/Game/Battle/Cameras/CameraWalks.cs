@@ -12,7 +12,7 @@ sealed class CameraWalks : RoomWalks
         ["battle-pad"] = async visitor =>
         {
             await ReadAll()["battle-target"](visitor);
-            var tab = Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.MiddleOnScreen();
+            var tab = Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.GetScreenCenter();
             for (var step = 0; step < 8; step++)
             {
                 InputFeed.MovePointer(tab + new Vector2(40 * step, 0));
@@ -21,7 +21,7 @@ sealed class CameraWalks : RoomWalks
             }
             InputFeed.Set(Key.MouseLeft, isDown: false);
             await MainThread.Delay(1);
-            InputFeed.MovePointer(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.MiddleOnScreen() + new Vector2(35, 20));
+            InputFeed.MovePointer(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.GetScreenCenter() + new Vector2(35, 20));
             InputFeed.Set(Key.MouseLeft, isDown: true);
             await MainThread.Delay(1);
         },

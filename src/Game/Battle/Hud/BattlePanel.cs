@@ -25,7 +25,7 @@ public abstract class BattlePanel : IUserInterface
     /// <summary>Returns where a point of the battlefield is on the canvas, measured from the middle of the canvas.</summary>
     public Vector2 PlaceOf(Vector3 point)
     {
-        var place = Tools.WorldToScreenPoint(Eye, canvas!.SeenBy, canvas.Rect, point);
+        var place = Tools.WorldToScreenPoint(Eye, canvas!.ViewCamera, canvas.Rect, point);
         return new Vector2(place.X, place.Y);
     }
 

@@ -144,7 +144,7 @@ public sealed class ManualControlUI : BattlePanel
     void OnHandleAreaClicking(PointerEvent pointer)
     {
         // Ignore the drag while the stick closes. A hidden stick would receive no release event.
-        if (!IsOpen || isMoving || controlArea.FromScreen(pointer.Position, Canvas.Above(controlArea)?.SeenBy) is not { } place) return;
+        if (!IsOpen || isMoving || controlArea.ScreenToLocal(pointer.Position, Canvas.Above(controlArea)?.ViewCamera) is not { } place) return;
         var farthest = (controlArea.Width - handle.Width) / 2;
         isHeld = true;
         handle.AnchoredPosition = place.Length() > farthest ? place.Normalized() * farthest : place;
@@ -166,5 +166,5 @@ public sealed class ManualControlUI : BattlePanel
     }
 
     /// <summary>Returns the horizontal position of a pixel, in canvas units.</summary>
-    float PlaceOf(Vector2 pixel) => rootUI!.Rect.FromScreen(pixel, Canvas.Above(panel)?.SeenBy)?.X ?? 0;
+    float PlaceOf(Vector2 pixel) => rootUI!.Rect.ScreenToLocal(pixel, Canvas.Above(panel)?.ViewCamera)?.X ?? 0;
 }

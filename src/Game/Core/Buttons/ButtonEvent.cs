@@ -36,7 +36,7 @@ public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, I
     protected override void OnUpdate()
     {
         if (press is null || (m_deltaTime += Clock.Delta) < PressWaitTime) return;
-        press.IsSpent = true;
+        press.IsHandled = true;
         (press, IsLong) = (null, true);
         OnPressEvent?.Invoke();
     }

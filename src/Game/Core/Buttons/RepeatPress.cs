@@ -21,7 +21,7 @@ public sealed class RepeatPress : Component, IPointerDown, IPointerUp
         untilNext -= Clock.UnscaledDelta;
         for (var button = Get<Button>()!; untilNext <= 0 && button.Interactable; untilNext += WaitNow)
         {
-            press.IsSpent = true;
+            press.IsHandled = true;
             button.Click();
         }
     }

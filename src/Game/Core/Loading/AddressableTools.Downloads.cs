@@ -4,6 +4,7 @@ public static partial class AddressableTools
 {
     const double SecondsBetweenReports = 0.3;
     const int LabelLength = 10;
+    const string BakingFault = "遊戲內容沒有準備完成。請依照終端機顯示的訊息修正檔案，再試一次。";
     const string DownloadFault = "下載沒有完成，請確認網路連線後再試一次。";
 
     /// <summary>What covers the screen meanwhile.</summary>
@@ -56,10 +57,11 @@ public static partial class AddressableTools
 
     static float _Map(float value, float min1, float max1, float min2, float max2) => (value - min1) * (max2 - min2) / (max1 - min1) + min2;
 
-    static Task DownloadResourceAsync(List<string> i_labelList, Action<float> i_progressAction)
+    static async Task DownloadResourceAsync(List<string> i_labelList, Action<float> i_progressAction)
     {
         var shown = 0f;
-        return SystemUI.Insist(async () =>
+        await SystemUI.Insist(() => Content.WhenBaked(i_labelList, share => i_progressAction(shown = Math.Max(shown, share))), BakingFault);
+        await SystemUI.Insist(async () =>
         {
             try
             {

@@ -29,7 +29,8 @@ public sealed class LoadingSlideShowUI : Component
 
     void SetSlideInfo(int index)
     {
-        var texts = LoadTextPreset.Instance.Datas;
+        // During the first start, some pictures are not baked yet.
+        var texts = Array.FindAll(LoadTextPreset.Instance.Datas, static row => Engine.Assets.Has<Sprite>(row.comicFileName));
         if (texts.Length == 0) return;
         m_currentInfoIndex = Wrap(index);
         Fill(m_slideShow.GetPrevSlideIndex(), -1);

@@ -15,7 +15,7 @@ public sealed class DisplayedCharacters : Component, IPointerClick
     public void OnPointerClick(PointerEvent pointer)
     {
         var cards = Core.GetSystem<DormCharacterModelSystem>()!.curDisplayedCharacterList;
-        if (picture.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)!.SeenBy) is not { } point) return;
+        if (picture.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)!.ViewCamera) is not { } point) return;
         var place = (int)((point.X - picture.Rect.Rect.Min.X) / picture.Rect.Rect.Width * Places);
         if (cards.ElementAtOrDefault(place) is { } card) Clicked?.Invoke(card.CharacterFlowID);
     }

@@ -23,7 +23,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     Vector3 home;
 
     /// <summary>Area of the banner on the screen, in pixels.</summary>
-    public Rect Banner => m_bgRect.OnScreen();
+    public Rect Banner => m_bgRect.GetScreenArea();
 
     /// <summary>True if a companion or a panel is where the banner would hang.</summary>
     private partial bool IsPositionTaken { get; }
@@ -39,7 +39,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     public void SetText(string i_text, string[] i_targets)
     {
         m_contentText.Value = i_text;
-        m_bgRect.Width = m_contentText.WishedWidth + LampWidth;
+        m_bgRect.Width = m_contentText.PreferredWidth + LampWidth;
         targets = i_targets;
         Point();
     }
@@ -62,7 +62,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
     /// <summary>Returns whether no other object covers the target. Parts of the same button do not count.</summary>
     static bool IsOnTop(SceneObject target)
-        => Hits.First(target.Rect.MiddleOnScreen())?.Transform is { } hit && (hit.IsBelow(target.Transform) || target.Transform.IsBelow(hit));
+        => Hits.First(target.Rect.GetScreenCenter())?.Transform is { } hit && (hit.IsBelow(target.Transform) || target.Transform.IsBelow(hit));
 
     void PointAt(RectTransform? target)
     {
@@ -108,7 +108,7 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
         void Hang() => m_bgRect.LocalPosition = new Vector3(corner + inward * (aside + m_bgRect.Width / 2), Math.Clamp(beside + side * away, -highest, highest), 0);
 
-        Vector2 PlaceOf(Vector2 pixel) => screen.FromScreen(pixel, Canvas.Above(screen)?.SeenBy) ?? Vector2.Zero;
+        Vector2 PlaceOf(Vector2 pixel) => screen.ScreenToLocal(pixel, Canvas.Above(screen)?.ViewCamera) ?? Vector2.Zero;
     }
 
     /// <summary>Returns the areas of the other buttons that the banner could hide. Much higher buttons are left out, because enough of them stays visible.</summary>
@@ -118,5 +118,5 @@ public sealed partial class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
     /// <summary>Returns the area of a button, including the name below it.</summary>
     static Rect AreaOf(RectTransform button)
-        => button.Object.GetAllBelow<Text>().Select(static text => text.Object.Rect.OnScreen()).Aggregate(button.OnScreen(), static (all, text) => all.Including(text));
+        => button.Object.GetAllBelow<Text>().Select(static text => text.Object.Rect.GetScreenArea()).Aggregate(button.GetScreenArea(), static (all, text) => all.Including(text));
 }

@@ -33,7 +33,7 @@ public sealed class MailBoxUI_Detail : Component
         Object.ActiveSelf = true;
         (m_mailTitle.Value, m_mailContent.Value, m_mailSender.Value) = (mail.MailTitle, mail.MailDetail, mail.Sender);
         Layouts.Update();
-        var (room, length) = (m_scroll.Object.Rect.Height, m_mailContent.WishedHeight(m_mailContent.Rect.Width));
+        var (room, length) = (m_scroll.Object.Rect.Height, m_mailContent.GetPreferredHeight(m_mailContent.Rect.Width));
         m_lines.Height = MathF.Max(MathF.Floor(room / LineHeight), MathF.Ceiling((length + SealHeight) / LineHeight)) * LineHeight;
         m_scroll.Position = Vector2.One;
 

@@ -13,7 +13,7 @@ public sealed class PlayerUI : Component
     {
         (m_name.Value, m_name.FontSize) = (i_name, FontSize);
         // A long name in capital letters becomes smaller, so that no letter is missing.
-        if (m_name.WishedWidth > m_name.Rect.Width) m_name.FontSize *= m_name.Rect.Width / (m_name.WishedWidth + 1);
+        if (m_name.PreferredWidth > m_name.Rect.Width) m_name.FontSize *= m_name.Rect.Width / (m_name.PreferredWidth + 1);
     }
 
     /// <param name="i_exp">Progress to the next level, as a fraction (0 to 1).</param>

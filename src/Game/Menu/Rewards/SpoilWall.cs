@@ -44,7 +44,7 @@ public sealed class SpoilWall : Component
     {
         Build(rewards);
         sign.Value = type == SpoilUI.SpoilGetType.Drop ? "收穫" : "獲得道具";
-        board.Width = sign.WishedWidth + 150;
+        board.Width = sign.PreferredWidth + 150;
         AudioController.Instance?.PlaySE(fallSound);
         if (rewards.Count <= LeavesRoom) Invite().Forget();
         var place = wall.AnchoredPosition;

@@ -22,12 +22,12 @@ public sealed class FreePlaces : Component
     protected override void OnLateUpdate()
     {
         // In a window of another width, rows are longer or shorter.
-        if (Object.Get<GridLayout>()!.ColumnsNow != columns) Mark();
+        if (Object.Get<GridLayout>()!.CurrentColumns != columns) Mark();
     }
 
     void Mark()
     {
-        columns = Object.Get<GridLayout>()!.ColumnsNow;
+        columns = Object.Get<GridLayout>()!.CurrentColumns;
         var free = (columns - cards % columns) % columns;
         while (places.Count < free) places.Add(place.Copy(Object));
         foreach (var (index, copy) in places.Index())

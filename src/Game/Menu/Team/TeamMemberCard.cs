@@ -57,7 +57,7 @@ public sealed class TeamMemberCard : Component
             found => (home.Sprite, CharacterImage.Sprite) = (found[0], found[1])).Forget();
         (nameText.Value, levelValue.Value) = (row.name, $"Lv.{unit.Level}");
         relationShipObj.ActiveSelf = unit.Favorability >= MostFavorability;
-        relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 6, 8);
+        relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.PreferredWidth + 6, 8);
         weaponElement.Sprite = pictures.GetFiveElementSprite(row.Element);
         weaponType.Sprite = pictures.GetWeaponTypeSprite(row.Weapon);
         stars.ShowStars(row.rarity);

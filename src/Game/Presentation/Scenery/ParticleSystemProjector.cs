@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets a picture on the ground have the colours of the effect above it, and go with it.</summary>
+/// <summary>Gives a projection on the ground the color of its parent particle system, and hides it when the particles end.</summary>
 public sealed class ParticleSystemProjector : Component
 {
     ParticleSystem? parentParticleSystem;

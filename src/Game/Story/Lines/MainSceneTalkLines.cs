@@ -54,7 +54,7 @@ public sealed class MainSceneTalkLines : Component
     public void SetSecretaryName(string i_name)
     {
         m_secretaryNameText.Value = i_name;
-        m_secretaryNameBg.Width = m_secretaryNameText.WishedWidth + NameMargin;
+        m_secretaryNameBg.Width = m_secretaryNameText.PreferredWidth + NameMargin;
     }
 
     /// <summary>She falls silent, and says nothing by herself until the main screen is there again.</summary>
@@ -108,7 +108,7 @@ public sealed class MainSceneTalkLines : Component
     void Show(string text)
     {
         contentText.Value = text;
-        contentBgRect.Height = contentText.WishedHeight(contentText.Rect.Width) + ContentMargin;
+        contentBgRect.Height = contentText.GetPreferredHeight(contentText.Rect.Width) + ContentMargin;
         Object.ActiveSelf = contentBackground.ActiveSelf = true;
         mainUITalkAnimator.Play("TalkStartState");
     }

@@ -158,7 +158,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     void PutNameOn(bool right)
     {
         var side = right ? -1 : 1;
-        actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
+        actorNameFieldRect.Width = m_actorNameText.PreferredWidth + NameMargin;
         actorNameFieldRect.Pivot = new Vector2(right ? 1 : 0, 0);
         actorNameFieldRect.AnchoredPosition = actorNameFieldRect.AnchoredPosition with { X = -side * MathF.Abs(actorNameFieldRect.AnchoredPosition.X) };
         namePlate.Transform.LocalScale = new Vector3(side, 1, 1);

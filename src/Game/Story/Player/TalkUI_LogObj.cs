@@ -20,8 +20,8 @@ public sealed class TalkUI_LogObj : Component
         m_name.Object.ActiveSelf = i_name != "";
         (m_name.Value, m_text.Value) = (i_name + "：", i_text);
         yield return Wait.Seconds(SecondsUntilLaidOut);
-        var nameHeight = m_name.Object.ActiveSelf ? m_name.WishedHeight(m_name.Rect.Rect.Width) + NameMargin : 0;
-        m_rectTransform.Height = m_rectTransform_talkFrame.Height = m_text.WishedHeight(m_text.Rect.Rect.Width) + nameHeight + Margin;
+        var nameHeight = m_name.Object.ActiveSelf ? m_name.GetPreferredHeight(m_name.Rect.Rect.Width) + NameMargin : 0;
+        m_rectTransform.Height = m_rectTransform_talkFrame.Height = m_text.GetPreferredHeight(m_text.Rect.Rect.Width) + nameHeight + Margin;
     }
 
     public float GetSizeDeltaY() => m_rectTransform.Height;

@@ -169,7 +169,7 @@ public sealed class CameraTests
         Manager.End(new GameOverBattleState(), isVictory: true);
         await game.Until(static () => Scenes.FindObject("EndUI/Victory/Band") is not null);
         await game.Frames(30);
-        var word = Scenes.FindObject("EndUI/Victory/Word")!.Rect.MiddleOnScreen().Y / Screen.Size.Y;
+        var word = Scenes.FindObject("EndUI/Victory/Word")!.Rect.GetScreenCenter().Y / Screen.Size.Y;
         var faces = winners.ConvertAll(static unit => Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1));
         Assert.All(faces, face => Assert.True(face is { X: > 0.05f and < 0.95f, Y: < 0.95f, Z: > 0 } && face.Y > word * 2, $"A face is at {face}"));
         var across = faces.Select(static face => face.X).Order().ToArray();
@@ -303,7 +303,7 @@ public sealed class CameraTests
         await PullOut();
         Assert.Equal(before.Yaw, Eyes.Pose.Yaw, 0.1f);
 
-        var stick = new Vector3(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.MiddleOnScreen(), 0);
+        var stick = new Vector3(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.GetScreenCenter(), 0);
         Point(stick + Vector3.UnitX * 40, isHeld: true);
         await game.Frames(30);
         Point(stick, isHeld: false);
@@ -332,7 +332,7 @@ public sealed class CameraTests
 
         async Task PullOut()
         {
-            var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.MiddleOnScreen(), 0);
+            var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.GetScreenCenter(), 0);
             foreach (var way in (float[])[0, 0.03f, 0.07f, 0.12f])
             {
                 Point(tab + Vector3.UnitX * (Screen.Size.X * way), isHeld: true);

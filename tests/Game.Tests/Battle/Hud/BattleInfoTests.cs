@@ -72,7 +72,7 @@ public sealed class BattleInfoTests
         await game.Until(static () => BattleField.IsLandingAsked);
         // Her portrait slides in.
         await game.Frames(20);
-        var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.MiddleOnScreen(), 0);
+        var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.GetScreenCenter(), 0);
         BattleField.Point(portrait, isHeld: true);
         await game.Frames(4);
         BattleField.Point(portrait, isHeld: false);

@@ -53,7 +53,7 @@ public sealed class OverheadTests
             Core.GetUI<DamageTextUI>()!.ShowDamageText(new ProcessedData(friend, friend.GetMaxHp() / 3, counterAttackType: CounterAttackType.CounterAttack));
             await game.Until(static () => Scenes.FindObject("CounterAttackImage/Word") is not null);
             await game.Frames(5);
-            var (word, bar) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.OnScreen(), friend.Appearance.hpObject!.frameImage.Object.Rect.OnScreen());
+            var (word, bar) = (Scenes.FindObject("CounterAttackImage/Word")!.Rect.GetScreenArea(), friend.Appearance.hpObject!.frameImage.Object.Rect.GetScreenArea());
             Assert.False(word.Touches(bar), $"At {height} {word} touches {bar}.");
             await game.Until(static () => Scenes.FindObject("CounterAttackImage/Word") is null);
         }

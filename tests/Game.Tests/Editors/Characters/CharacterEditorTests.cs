@@ -38,7 +38,7 @@ public sealed class CharacterEditorTests : IDisposable
         // While others are listed, it is still seen on the timeline, and goes where it is dragged.
         Keys.keyTypeDropdown.Value = (int)KeyKind.Sound;
         var mark = Scenes.FindObject("Tracks/Face/Lane/Key(Clone)")!.Rect;
-        await Drag(mark.MiddleOnScreen(), new Vector2(mark.AnchoredPosition.X / 2, 0));
+        await Drag(mark.GetScreenCenter(), new Vector2(mark.AnchoredPosition.X / 2, 0));
         Assert.Equal((0.3f, KeyKind.Face), (face.time, Keys.Kind));
         Assert.Equal("0.3", row.time.Value);
 
@@ -68,14 +68,14 @@ public sealed class CharacterEditorTests : IDisposable
         await Play("CloseAtk01_02");
         Editor.player.IsPlaying = false;
         var lane = Scenes.FindObject("Tracks/General/Lane")!.Rect;
-        for (var i = 0; i < 2; i++) await Drag(lane.MiddleOnScreen(), Vector2.Zero);
+        for (var i = 0; i < 2; i++) await Drag(lane.GetScreenCenter(), Vector2.Zero);
         var effect = Assert.IsType<EffectKey>(Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[0].Keys));
         Assert.Equal((0.3f, 0.3f, BodyParts.RightHand), (effect.time, Editor.player.Time, effect.bodyParts));
         // All marks are inside their lanes, also those that nobody has touched.
         Assert.All(Keys.timeline.GetAllBelow<RTE.KeyMark>(), static mark => Assert.True(((RectTransform)mark.Transform).AnchoredPosition.X >= 0));
         // Over her head there may be a hand.
         var foot = Editor.points.GetAllBelow<Toggle>()[(int)BodyParts.LeftFoot];
-        await Drag(((RectTransform)foot.Transform).MiddleOnScreen(), Vector2.Zero);
+        await Drag(((RectTransform)foot.Transform).GetScreenCenter(), Vector2.Zero);
         Assert.Equal(BodyParts.LeftFoot, effect.bodyParts);
     });
 

@@ -217,7 +217,7 @@ public sealed class TalkEditorTests : IDisposable
         nowRightBtnSelectGameObject = blockList[0];
         AddNewTransition(Plot, Menu);
         world.Run(static () => InputFeed.Tap("Title/Home"));
-        var story = Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)")!.Rect.MiddleOnScreen();
+        var story = Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)")!.Rect.GetScreenCenter();
         Click(Key.MouseRight, story);
         world.Run(static () => InputFeed.Tap("Title/Home"));
         Assert.Equal((false, 2), (isMakeTransitioning, Plot.Transform.Children.Count));

@@ -73,7 +73,10 @@ public class TalkPictureTests
             await MainThread.Until(() => tool.nowFullBodyCGAssetMenu!.Name == "shoudeng-quan_full");
             a.Transform.LocalPosition += new Vector3(0, 5, 0);
             await MainThread.NextFrame();
-            Assert.True(await tool.Save());
+            // Who closes the window during the save loses nothing, and is not asked.
+            var last = tool.Save();
+            Assert.True(await tool.MayLeave());
+            Assert.True(await last);
         });
         Assert.Equal(shared, bench.Read("config/portraits/keys.txt"));
         Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 135 0" }""", bench.Read(record).Trim());

@@ -26,7 +26,7 @@ public sealed partial class ActionLineSystem
         if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square)
             return;
         var line = (RectTransform)square.Parent!;
-        if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
+        if (line.ScreenToLocal(Input.Pointer, Canvas.Above(line)?.ViewCamera) is not { Y: > 0 } point) return;
         if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);
         else
         {

@@ -113,7 +113,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             // Whoever an ultimate throws is all over the picture.
             if (isClose && !isUltimate) at = isAlone ? besideFace : betweenFaces;
             // Two numbers that touch would be read as one, and the camera may still bring them together.
-            var half = (figures is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, figures.WishedWidth / 2) + Gap, Height)) * swollen;
+            var half = (figures is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, figures.PreferredWidth / 2) + Gap, Height)) * swollen;
             at = panel.KeepInside(at + giveWay(new Rect(at - half, half * 2), isClose), half);
             if (figures is not null) Area = new Rect(at - half, half * 2);
             // Marks and numbers keep the same distance from the upper edge, so that they stay together there.

@@ -15,14 +15,14 @@ public sealed class Figures : Graphic
 
     public override Texture? Texture => Font.OrNull()?.Texture;
 
-    public override float WishedWidth => Value.Sum(AdvanceOf) * Rect.Height / Height;
+    public override float PreferredWidth => Value.Sum(AdvanceOf) * Rect.Height / Height;
 
     public override void Build(TriangleList triangles)
     {
         if (Font == null) return;
         var (unit, texture) = (Rect.Height / Height, new Vector2(Font.Texture.Width, Font.Texture.Height));
         var size = Font.Area.Size / new Vector2(Order.Length, 1);
-        var at = Rect.Rect.Center - new Vector2(WishedWidth / 2, Rect.Height / 2) - new Vector2(Left, Foot) * unit;
+        var at = Rect.Rect.Center - new Vector2(PreferredWidth / 2, Rect.Height / 2) - new Vector2(Left, Foot) * unit;
         foreach (var figure in Value)
         {
             var cell = Font.Area.Min + new Vector2(Order.IndexOf(figure) * size.X, 0);

@@ -184,7 +184,7 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
 
     float WayOf(PointerEvent pointer)
     {
-        var (view, camera) = ((RectTransform)m_slideContainer.Parent!, Canvas.Above(Transform)?.SeenBy);
-        return ((view.FromScreen(pointer.Position, camera) - view.FromScreen(pointer.PressPosition, camera)) ?? Vector2.Zero).X;
+        var (view, camera) = ((RectTransform)m_slideContainer.Parent!, Canvas.Above(Transform)?.ViewCamera);
+        return ((view.ScreenToLocal(pointer.Position, camera) - view.ScreenToLocal(pointer.PressPosition, camera)) ?? Vector2.Zero).X;
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class TalkBubble : Component
     void Show(string page)
     {
         words.Value = page;
-        words.Rect.Size = new Vector2(words.WishedWidth, words.WishedHeight(words.WishedWidth));
+        words.Rect.Size = new Vector2(words.PreferredWidth, words.GetPreferredHeight(words.PreferredWidth));
         paper.Rect.Size = words.Rect.Size + rim;
         Arrange();
     }

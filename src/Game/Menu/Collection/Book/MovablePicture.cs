@@ -27,5 +27,5 @@ public sealed class MovablePicture : Component, IDragBegin, IDrag
     protected override void OnCreated() => home = target.AnchoredPosition;
 
     /// <summary>Where a pixel lies for whatever stands beside the picture.</summary>
-    Vector2 PointAt(Vector2 pixel) => ((RectTransform)target.Parent!).FromScreen(pixel, Canvas.Above(Transform)!.SeenBy) ?? Vector2.Zero;
+    Vector2 PointAt(Vector2 pixel) => ((RectTransform)target.Parent!).ScreenToLocal(pixel, Canvas.Above(Transform)!.ViewCamera) ?? Vector2.Zero;
 }

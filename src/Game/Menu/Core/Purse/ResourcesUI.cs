@@ -28,7 +28,7 @@ public sealed class ResourcesUI : UIView<ResourcesUIControl>
         if (i_clickPlusButtonAction is null) counter.m_text.Rect.InsetMax = new Vector2(-MarginWithoutPlus, 0);
         // Widen the counter for large amounts.
         var (plate, amount) = (counter.Object.Rect, counter.m_text);
-        plate.Width = MathF.Max(plate.Width, amount.Rect.InsetMin.X + amount.WishedWidth - amount.Rect.InsetMax.X);
+        plate.Width = MathF.Max(plate.Width, amount.Rect.InsetMin.X + amount.PreferredWidth - amount.Rect.InsetMax.X);
         return counter;
     }
 

@@ -53,9 +53,9 @@ public sealed class StageUI : UIView<StageUIControl>
         m_quickBattleUI.Initialize(uiControl);
         m_BtnOpenQuickSpa.SetButtonAction(quickSpa.OpenQuickSpaPanel);
         m_quickBattleButton.Clicked = m_quickBattleUI.OpenUI;
-        m_quickBattleButton.Refused = static () => Dialogs.OpenSystemRemindUI("先贏過這一關，才能掃蕩。");
+        m_quickBattleButton.DisabledTapped = static () => Dialogs.OpenSystemRemindUI("先贏過這一關，才能掃蕩。");
         teamLogButton.SetButtonAction(() => uiControl.OnOpenRecordLog().Forget());
-        teamLogButton.button.Refused = static () => Dialogs.OpenSystemRemindUI("先贏過這一關，才有紀錄。");
+        teamLogButton.button.DisabledTapped = static () => Dialogs.OpenSystemRemindUI("先贏過這一關，才有紀錄。");
         Tutorial_InitBlocker();
     }
 

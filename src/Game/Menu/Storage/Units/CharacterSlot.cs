@@ -147,7 +147,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     {
         relationShipObj.ActiveSelf = MathF.Abs(favorability - 100) <= 100 * 1e-6f;
         if (relationShipObj.ActiveSelf && !isRelationShipApart)
-            relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 4, 0);
+            relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.PreferredWidth + 4, 0);
     }
 
     public void SetFatigueValue(int fatigue)

@@ -1,7 +1,7 @@
-// A room behind somebody who is seen from near by: soft, as through a lens that has settled on her.
+// Blurs the room behind a character in the close view.
 #use Effect
 #pass soften
-uniform vec4 _Reach; // how far the lens spreads each point, as shares of the picture
+uniform vec4 _Reach; // radius of the blur, as fractions of the image size
 
 vec4 paint()
 {
@@ -12,7 +12,7 @@ vec4 paint()
     {
         float distance = sqrt((float(i) + 0.5) / 40.0);
         vec3 c = texture(_MainTex, uv + _Reach.xy * distance * vec2(cos(golden * float(i)), sin(golden * float(i)))).rgb;
-        float weight = 1 + 4 * pow(max(c.r, max(c.g, c.b)), 8); // what shines becomes a disc
+        float weight = 1 + 4 * pow(max(c.r, max(c.g, c.b)), 8); // bright points become discs
         sum += c * weight;
         weights += weight;
     }

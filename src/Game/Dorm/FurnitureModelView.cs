@@ -2,18 +2,18 @@ using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.DormScene;
 
-/// <summary>A piece of furniture as a figure that turns under the finger. What a room itself consists of stays a picture.</summary>
-public sealed class FurnitureFigure : Component
+/// <summary>Shows furniture as a 3D model that the player can turn by dragging. Floors, walls and other parts of the room are shown as an image.</summary>
+public sealed class FurnitureModelView : Component
 {
     [Authored] public FigureView figure = null!;
     [Authored] public Image picture = null!;
 
-    /// <summary>By how many degrees it turns by itself in a second. What hangs on a wall faces the viewer.</summary>
+    /// <summary>Speed of the automatic rotation, in degrees per second. Furniture for walls does not rotate and faces the viewer.</summary>
     [Authored(Optional = true)] public float Spin;
 
     readonly Latest icon = new(), template = new();
 
-    /// <param name="showSize">Told the columns and rows that it covers; null for a part of a room.</param>
+    /// <param name="showSize">Receives the number of columns and rows that the furniture covers; null for a part of the room.</param>
     public void Show(FurniturePreset row, Action<Cell?> showSize)
     {
         picture.Alpha = 0;

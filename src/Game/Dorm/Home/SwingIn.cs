@@ -1,7 +1,7 @@
 namespace Kelto.DormScene;
 
-/// <summary>Lets a board that hangs by its upper edge fall into its place when it is shown.</summary>
-public sealed class FallIn : Component
+/// <summary>Swings a hanging sign down from its upper edge when it is shown.</summary>
+public sealed class SwingIn : Component
 {
     const float Degrees = -80, Seconds = 0.3f;
 

@@ -1,12 +1,12 @@
 namespace Kelto.DormScene;
 
-/// <summary>Lets birds or fireflies be about in the view of the room, as it is day or night there.</summary>
-public sealed class OutsideLife : Component
+/// <summary>Plays the birds or fireflies in the background view, depending on the time of day.</summary>
+public sealed class BackgroundAnimals : Component
 {
-    /// <summary>So long after the last firefly has gone, others come.</summary>
+    /// <summary>Pause between the last visible particle and the next start of the effect, in seconds.</summary>
     const float Pause = 2;
 
-    float lastSeen;
+    float lastPlaying;
 
     protected override void OnUpdate()
     {
@@ -16,15 +16,15 @@ public sealed class OutsideLife : Component
         if (other.ActiveSelf || !now.ActiveSelf)
         {
             (other.ActiveSelf, now.ActiveSelf) = (false, true);
-            Begin(now);
+            Play(now);
         }
-        else if (now.GetAllBelow<ParticleSystem>().Exists(static air => air.IsPlaying)) lastSeen = Clock.Time;
-        else if (Clock.Time - lastSeen > Pause) Begin(now);
+        else if (now.GetAllBelow<ParticleSystem>().Exists(static air => air.IsPlaying)) lastPlaying = Clock.Time;
+        else if (Clock.Time - lastPlaying > Pause) Play(now);
     }
 
-    void Begin(SceneObject life)
+    void Play(SceneObject life)
     {
-        lastSeen = Clock.Time;
+        lastPlaying = Clock.Time;
         foreach (var air in life.GetAllBelow<ParticleSystem>()) air.Play();
         life.GetBelow<Animator>()?.SetTrigger("FX");
     }

@@ -1,7 +1,7 @@
 namespace Kelto.DormScene;
 
-/// <summary>A piece of furniture on its plate. The soles say that companions can use it.</summary>
-public sealed class FurniturePlate : Component
+/// <summary>Shows a furniture icon on its background. A footprint icon marks furniture that characters can use.</summary>
+public sealed class FurnitureIcon : Component
 {
     [Authored] public Image bgImage = null!, iconImage = null!;
     [Authored] public SceneObject footGO = null!;
@@ -10,11 +10,11 @@ public sealed class FurniturePlate : Component
 
     public void Show(FurniturePreset row) => Show(row.LoadFurnitureIcon(), row.interactable);
 
-    /// <summary>Shows anything else there.</summary>
+    /// <summary>Shows another icon in the same frame, for example that of a theme.</summary>
     public void Show(Task<Sprite?> icon, bool canInteract = false)
     {
         (bgImage.Sprite, footGO.ActiveSelf) = (GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(canInteract), canInteract);
-        // What lay there before is another piece.
+        // Hide the previous icon until the new one is loaded.
         iconImage.Alpha = 0;
         picture.Take(icon, sprite => (iconImage.Sprite, iconImage.Alpha) = (sprite, 1)).Forget();
     }
