@@ -22,6 +22,9 @@ public class StagePreset : Preset<StagePreset>
     /// <summary>What stands beside the road there; empty where there is no road.</summary>
     public string landmark = "";
 
+    /// <summary>Sprite of the place where the battle is fought, for the background of the stage page. Empty for the picture of the map.</summary>
+    public string landscape = "";
+
     /// <summary>The stages that must be cleared before this one opens.</summary>
     public int[] conditionID = [];
 
