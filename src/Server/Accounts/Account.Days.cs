@@ -30,6 +30,7 @@ public sealed partial class Account
         Player.LoginDaysCount_Month = BonusDays.Count(day => MonthOf(day) == MonthOf(Today));
         Day = Today;
         foreach (var id in MonthlyCards.Keys) UpdateCard(id);
+        RemoveExpiredMails();
     }
 
     static DateTime MonthOf(DateTime day) => new(day.Year, day.Month, 1);

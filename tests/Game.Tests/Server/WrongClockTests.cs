@@ -20,6 +20,11 @@ public sealed class WrongClockTests : PlayerOnServer
         (own.Stages.Values.First().PassTimes, own.Player.QuestActivity) = (2, 30);
         foreach (var unit in own.Units.Values) (unit.Fatigue, unit.FatigueChangeTime) = (900, Clock.Now);
         return null;
+    }).Add("test/letters", own =>
+    {
+        for (var id = 1000; id < 1000 + 2 * global::Server.Account.MaxExpiredMails; id++)
+            own.Mails.Add(id, new Mail { ID = id, IsTimeLimited = true, RevokeTimeSpan = TimeSpan.FromDays(3), ReceiveTime = Clock.Now });
+        return null;
     }).Add("test/forget", static own =>
     {
         own.Periods.Clear();
@@ -138,6 +143,20 @@ public sealed class WrongClockTests : PlayerOnServer
             Clock.Now = now.AddDays(later);
             Assert.Equal((await See(other, players[0].Own)).State, (await See(Client, Own)).State);
         }
+    }
+
+    /// <summary>The account file must not grow forever, but mails that only seem to have expired return.</summary>
+    [Fact]
+    public async Task ExpiredMailsReturnAfterTheCorrectionUpToAMaximum()
+    {
+        var now = Clock.Now;
+        await Client.Ask<object>("test/letters");
+        Clock.Now = now.AddDays(40);
+        Assert.Equal(0, await Count());
+        Clock.Now = now;
+        Assert.Equal(global::Server.Account.MaxExpiredMails, await Count());
+
+        async Task<int> Count() => (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count(static mail => mail.IsTimeLimited);
     }
 
     async Task Play(ServerClient client, LoginResponseMessage own)
