@@ -119,6 +119,12 @@ public sealed class WrongClockTests : PlayerOnServer
         Assert.Equal((new DateTime(2030, 6, 14, 4, 0, 0), 11, true), (now.SubscriptionList.Single().ExpireTime, now.Pass!.Level, now.Pass.UnlockExtra));
         Clock.Now += errand.TimeSpan;
         Assert.NotEmpty((await Client.Ask<ErrandFinishResponse>("errand/errandcomplete", errand.ID)).dropsPresetID);
+
+        // The payment counts for the reward of the real month, and does not count again in the other one.
+        var reward = new PurchaseRewardMessage { purchaseRewardStepID = 1 };
+        await Client.Ask<object>("shop/getpurchasereward", reward);
+        Clock.Now = new DateTime(2031, 8, 1, 12, 0, 0);
+        Assert.Equal(SBErrorCode.Trade_Not_Exist, await Client.Try("shop/getpurchasereward", reward));
     }
 
     /// <summary>One of two players buys something while the clock shows 1970. After the correction, both have the same.</summary>
