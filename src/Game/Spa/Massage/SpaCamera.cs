@@ -43,9 +43,9 @@ public sealed class SpaCamera : Component
 
     protected override void OnUpdate()
     {
-        glow.Step(new Vector4(goal), Pace, Clock.Delta);
+        glow.Advance(new Vector4(goal), Pace, Clock.Delta);
         grading.Bloom = glow.Value.X;
-        approach.Step(new Vector4(MathF.Min(bench.Guests.Count / Few, 1)), ApproachPace, Clock.Delta);
+        approach.Advance(new Vector4(MathF.Min(bench.Guests.Count / Few, 1)), ApproachPace, Clock.Delta);
         if (seen == AcheArea.None) LookFrom(views[0]);
     }
 
