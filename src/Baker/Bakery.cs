@@ -37,8 +37,8 @@ sealed class Bakery
         things = Path.Combine(root, SourcedThing.ListPath);
     }
 
-    /// <summary>Raised when there is something to bake.</summary>
-    public event Action? Started;
+    /// <summary>Reports which fraction of the tasks is finished (0 to 1). Raised when baking starts and after each task, on several threads. Not raised if nothing has changed.</summary>
+    public event Action<float>? Progressed;
 
     /// <summary>Raised when games can load a part of the content that was just baked.</summary>
     public event Action? PartPublished;
@@ -53,21 +53,26 @@ sealed class Bakery
         var all = Storehouse.NameOf([code.Of(typeof(Bakery)), .. codes, .. files.Select(Identify)]);
         if (IsDone(all)) return [];
 
-        Started?.Invoke();
+        Progressed?.Invoke(0);
         var catalogs = new CatalogWriter(files, errors.Add);
         var batches = kinds.Zip(codes, (kind, code) => new Batch(kind, code, [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))])).ToList();
         var tasks = batches.AsParallel().SelectMany(Plan).Where(task => !TakeKnown(task))
             .OrderBy(task => catalogs.OrderOf(task.Source)).ThenByDescending(static task => task.Job.IsLarge).ToList();
         foreach (var task in tasks) unbaked[task.Note] = task;
         if (onlyStart) tasks.RemoveAll(task => catalogs.OrderOf(task.Source) > 0);
-        var isPart = !onlyStart && store.ReadPublished() is { IsComplete: false };
+        var finished = 0;
+        // A kind with a source that cannot be read has no tasks. Its assets would be missing in a part of the content.
+        var isPart = !onlyStart && errors.IsEmpty && store.ReadPublished() is { IsComplete: false };
         new Oven().Run(tasks.Select(task => (task.Job.IsLarge, new Action(() =>
         {
             Bake(task);
+            Progressed?.Invoke((float)Interlocked.Increment(ref finished) / tasks.Count);
             if (isPart) PublishSometimes(files, batches);
         }))));
-        if (!onlyStart || unbaked.IsEmpty) Publish(catalogs, batches, all);
-        else if (errors.IsEmpty) PublishPart(files, batches);
+        var isRest = !onlyStart || unbaked.IsEmpty;
+        if (isRest) Publish(catalogs, batches, all);
+        // After an error, the game can still use what has no errors.
+        if (isRest ? isPart && !errors.IsEmpty : errors.IsEmpty) PublishPart(files, batches);
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
     }
 
@@ -110,7 +115,7 @@ sealed class Bakery
     {
         File.Delete(stamp);
         // Taken first: a task that ends now is then in both lists rather than in none.
-        var left = unbaked.Values.Select(static task => (task.Source, new CatalogEntry(Catalog.Unbaked, task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), [], string.Join(' ', task.Job.Sources.Select(static file => file.Name).Distinct())))).ToArray();
+        var left = unbaked.Values.Select(static task => (task.Source, CatalogEntry.ForUnbaked(task.Note, ContentFile.Parse($"{task.Note} {TypicalSize}"), task.Batch.AssetKinds, task.Names))).ToArray();
         var baked = batches.SelectMany(static batch => batch.Baked).Where(static made => !Baked.IsNeed(made.Entry)).ToArray();
         // Keys of unbaked assets are missing; only the complete catalog shows errors.
         var catalog = new CatalogWriter(files, static _ => { }).Write([.. baked.Select(static made => (made.Source, made.Entry)), .. left]);
@@ -247,12 +252,18 @@ sealed class Bakery
         public bool IsKnown { get; set; }
 
         public ConcurrentBag<Made> Baked { get; } = [];
+
+        /// <summary>Kinds of all assets that were baked so far.</summary>
+        public IEnumerable<string> AssetKinds => Baked.Where(static made => !Baker.Baked.IsNeed(made.Entry)).Select(static made => made.Entry.Kind).Distinct();
     }
 
     /// <summary>A job with the note under which its results are stored.</summary>
     sealed record BakeTask(Batch Batch, BakeJob Job, string Note)
     {
         public SourceFile Source => Job.Sources[0];
+
+        /// <summary>Names of the sources after which the assets are named. A poster is not named after the drawings that it shows.</summary>
+        public IEnumerable<string> Names => Job.Sources.Where(file => Path.GetExtension(file.Path) == Path.GetExtension(Source.Path)).Select(static file => file.Name).Distinct();
     }
 
     /// <summary>One thing that was baked, the first of its sources, and the note that remembers it.</summary>

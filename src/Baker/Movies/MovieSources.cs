@@ -21,33 +21,43 @@ sealed class MovieSources() : SourceKind("movies", "")
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToArray();
-        foreach (var file in files.Where(file => file.Path.EndsWith(".poster") || file.Path.EndsWith(".movie") && HasPacker()))
+        var posters = files.Where(static file => file.Path.EndsWith(".poster")).ToDictionary(static file => file, FindDrawings);
+        var posterPictures = new PosterPictures(posters.Values, static picture => Draw(picture, PosterScale));
+        foreach (var (file, shown) in posters) yield return new BakeJob([file, .. shown], () => Bake(file, shown, null, posterPictures));
+        foreach (var file in files.Where(static file => file.Path.EndsWith(".movie") && HasPacker()))
+        {
+            var shown = FindDrawings(file);
+            var music = Array.Find(files, other => other.Folder == file.Folder && other.Path.EndsWith($"/{file.Name}.score"));
+            yield return new BakeJob([file, .. shown, .. music is null ? [] : new[] { music }], () => Bake(file, shown, music, null));
+        }
+
+        SourceFile[] FindDrawings(SourceFile file)
         {
             var text = file.ReadText();
-            var shown = drawings.Where(drawing => text.Contains($"picture {drawing.Name}")).ToArray();
-            var music = Array.Find(files, other => other.Folder == file.Folder && other.Path.EndsWith($"/{file.Name}.score"));
-            yield return new BakeJob([file, .. shown, .. music is null ? [] : new[] { music }], () => Bake(file, shown, music));
+            return Array.FindAll(drawings, drawing => text.Contains($"picture {drawing.Name}"));
         }
     }
 
-    static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music)
+    /// <param name="posterPictures">Pictures that the posters share; null for a movie.</param>
+    static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music, PosterPictures? posterPictures)
     {
         var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(picture => picture.Key);
         var film = Film.Read(file, pictures.Keys.ToHashSet());
-        var layers = film.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.What);
-        var isPoster = file.Path.EndsWith(".poster");
-        var scale = isPoster ? PosterScale : Projector.Scale;
-        var shown = layers.ToDictionary(layer => layer.What, layer => layer.IsText ? Write(layer.What, scale) : Draw(pictures[layer.What], scale));
+        var layers = film.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.What).ToArray();
+        var scale = posterPictures is null ? Projector.Scale : PosterScale;
+        var shown = layers.ToDictionary(layer => layer.What, layer => layer.IsText ? Write(layer.What, scale) : posterPictures?.Draw(pictures[layer.What]) ?? Draw(pictures[layer.What], scale));
         try
         {
-            if (isPoster) return Print(file, film.Shots.Single(), shown);
+            if (posterPictures is not null) return Print(file, film.Shots.Single(), shown);
             var projector = new Projector(film, shown);
             var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
             return [new Baked("movie", "Movie_" + file.Name, Pack(projector, sound))];
         }
         finally
         {
-            foreach (var picture in shown.Values) picture.Dispose();
+            foreach (var layer in layers)
+                if (layer.IsText || posterPictures is null) shown[layer.What].Dispose();
+            posterPictures?.Finish(drawings);
         }
     }
 

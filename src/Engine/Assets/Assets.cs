@@ -186,7 +186,7 @@ public static class Assets
             if (!held.TryGetValue((type, key), out var source))
             {
                 var kind = KindOf(type);
-                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
+                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(kind.Name, key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
                 source = held[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }

@@ -80,15 +80,32 @@ public sealed class BakeryTests : IDisposable
     {
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
+        Write("content/notes/keys.txt", "a: other\n");
         Write("content/labels.txt", "First: notes/b\nSecond: notes/a\n");
         Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake(onlyStart: true));
         Assert.Equal("b", Load("b"));
-        Assert.Equal((false, true, false), (Content.Catalog.IsComplete, Content.Catalog.Expects("a"), Content.Catalog.Expects("c")));
+        Assert.False(Content.Catalog.IsComplete);
+        Assert.Equal([true, true, false], new[] { "a", "other", "c" }.Select(static key => Content.Catalog.Expects("text", key)));
+        Assert.False(Content.Catalog.Expects("material", "a"));
         Assert.True(Content.Catalog.FilesOf(["Second"]).Any());
 
         Assert.Equal(["a"], Bake());
         Assert.Equal("a", Load("a"));
         Assert.True(Content.Catalog.IsComplete);
+    }
+
+    [Fact]
+    public void ErrorDuringFirstStartLeavesOtherAssetsUsable()
+    {
+        Write("content/notes/a.txt", "a");
+        Write("content/notes/b.txt", "b");
+        Write("content/tables/Bad.json", "[ oops ]");
+        Write("content/labels.txt", "First: notes/b\n");
+        SourceKind[] kinds = [new Notes(baked), new TextSources("tables", ".json", "text", "{0}")];
+        Assert.Empty(new Bakery(root, kinds).Bake(onlyStart: true));
+        Assert.StartsWith("content/tables/Bad.json(1): ", Assert.Single(new Bakery(root, kinds).Bake()));
+        Assert.Equal("a", Load("a"));
+        Assert.True(Content.Catalog.Expects("text", "Bad"));
     }
 
     [Fact]
