@@ -1,4 +1,4 @@
-// Whoever gives way to those behind her, from whole at a _Presence of 1 to nothing at 0.
+// Character that fades out to show what is behind it. _Presence is its opacity.
 uniform float BATTLEMAPSETTING = 1;
 #define AIR BATTLEMAPSETTING
 #define PHANTOM

@@ -1,4 +1,4 @@
-// Whoever fights. Where she is shown away from her arena, its air would hide her: then this switch is off.
+// Unit in battle. The switch turns off the fog, for units that are displayed outside the arena.
 uniform float BATTLEMAPSETTING = 1;
 #define AIR BATTLEMAPSETTING
 #use Figure

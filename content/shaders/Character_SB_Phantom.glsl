@@ -1,4 +1,4 @@
-// Where a fighter would stand: she is seen in it, and its edges shine.
+// Phantom of a unit: transparent, with glowing edges.
 #use Ghostly
 float opacity()
 {

@@ -1,3 +1,3 @@
-// Lays a phantom's outside over all within it, before it is painted.
+// Writes the depth of a phantom's surface, so that its inner parts are not visible.
 #queue 2490
 #use Shadow

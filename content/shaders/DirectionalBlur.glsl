@@ -1,4 +1,4 @@
-// Smears the picture along a direction: first a small copy of it, then both together.
+// Blurs the image in one direction: the first pass blurs a small copy, the second mixes it into the image.
 #use Effect
 #pass blur
 uniform vec4 _BlurDir;

@@ -1,4 +1,4 @@
-// Furniture that stands in the way fades with all others like it.
+// Furniture in front of a character in the close view. All of it fades together.
 #queue 3000
 #blend alpha
 #depth read write

@@ -1,4 +1,4 @@
-// A colour between the middle and the edges: at -1 nothing, at 0 only the edges, at 1 all.
+// Fades to a color from the edges to the center. _FadeValue: -1 changes nothing, 0 covers the edges, 1 covers the whole image.
 #use Effect
 uniform vec4 _Color = vec4(0, 0, 0, 1);
 uniform float _FadeValue = 1;

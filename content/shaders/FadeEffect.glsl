@@ -1,10 +1,10 @@
-// A colour that comes in from one side, with the ragged edge of a texture.
+// Fades to a color from one side. A texture defines the shape of the edge.
 #use Effect
 uniform sampler2D _FadeTex;
 uniform vec4 _Color = vec4(0, 0, 0, 1);
-uniform vec4 _FadeVector = vec4(1, 0, 1, 0); // how the texture is turned, then where the colour comes from
-uniform float _FadeValue = 1;                // from 1, nothing, to -1, all
-uniform float _AlphaChanel = 0;              // 1 reads the texture's opacity instead of its brightness
+uniform vec4 _FadeVector = vec4(1, 0, 1, 0); // direction of the texture (xy) and of the fade (zw)
+uniform float _FadeValue = 1;                // 1 changes nothing, -1 covers the whole image
+uniform float _AlphaChanel = 0;              // 1 to use the opacity of the texture instead of its brightness
 
 vec4 paint()
 {

@@ -1,4 +1,4 @@
-// A colour over the whole picture.
+// Fades the whole image to a color.
 #use Effect
 uniform vec4 _Color = vec4(0, 0, 0, 1);
 uniform float _FadeValue = 1;

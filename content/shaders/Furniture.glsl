@@ -1,4 +1,4 @@
-// What a room consists of and what stands in it.
+// Furniture, floors and walls of the dormitory.
 #tag RenderType Opaque
 #use Air
 #use Model

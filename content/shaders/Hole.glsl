@@ -1,4 +1,4 @@
-// A hole: the wall, which comes later, is not drawn behind it.
+// Hole in a wall. It only writes depth, so that the wall, which is rendered later, is not visible there.
 #queue 1500
 #depth read write
 #color none

@@ -1,4 +1,4 @@
-// A cheap bloom and darker corners: what is bright, blurred, and laid over the picture.
+// Fast bloom and vignette.
 #use Effect
 uniform vec4 _ThresholdParams = vec4(1, -0.25, 0, 0);
 uniform float _Spread = 1;

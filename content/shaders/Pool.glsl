@@ -1,4 +1,4 @@
-// Warm, still water: rings spread on it, and the moon and the lamps behind it lie on it in long, broken streaks.
+// Water of the spa, with ripples and long reflections of the moon and the lamps.
 #tag RenderType Opaque
 #cull none
 #use Model
@@ -24,12 +24,12 @@ out vec4 result;
 uniform sampler2D _Clouds;
 uniform vec4 _Lamps[6];
 uniform vec4 _LampColors[6];
-uniform vec4 _Bathers[8];      // where somebody is in it, and half her width
+uniform vec4 _Bathers[8];      // position of a character (xy) and half its width (z)
 uniform vec4 _BatherColors[8];
-uniform vec4 _Row = vec4(0, 2.4, 1.5, -5.75); // lanterns on the fence behind: where one hangs, how far apart, how high, and how far away the fence is
-uniform vec4 _Sheet = vec4(6, 5, 0, 60); // half its width and depth, and where the moon stands
+uniform vec4 _Row = vec4(0, 2.4, 1.5, -5.75); // lanterns on the fence: x of one lantern, distance between two, height, and z of the fence
+uniform vec4 _Sheet = vec4(6, 5, 0, 60); // half the width and depth of the pool (xy), position of the moon (zw)
 
-// What shines there lies on the water as a streak toward whoever looks, wider the nearer it comes.
+// Returns the strength of a light's reflection, a streak toward the camera that becomes wider near it.
 float streak(vec2 lamp, float height, float wave)
 {
     vec2 way = lamp - eye.xz, here = place.xz - eye.xz;
@@ -46,7 +46,7 @@ void main()
     float quick = texture(_Clouds, own * vec2(0.16, 0.62) + vec2(-time.x * 0.008, time.x * 0.010)).r;
     float wave = slow + quick - 1;
 
-    // Now and then a drop falls, each time elsewhere.
+    // Ripples of single drops at changing positions.
     float rings = 0;
     for (int i = 0; i < 3; i++)
     {
@@ -61,7 +61,7 @@ void main()
     vec3 water = mix(color.rgb, color.rgb * 1.5 + 0.10, smoothstep(0.55, 1.0, rim + wave * 0.12));
     vec3 c = mix(water, _HazeColor.rgb, clamp(mirrored * 0.34 + wave * 0.35, 0, 0.6));
 
-    // What stands behind the water lies on it upside down: the dark fence, and over it a row of lanterns.
+    // Reflection of the dark fence and its lanterns.
     vec3 up = vec3(view.x + wave * 0.10, -view.y, view.z) * -1;
     vec2 hit = place.xy + up.xy * (_Row.w - place.z) / max(up.z, 0.05);
     c = mix(c, vec3(0.16, 0.24, 0.32), smoothstep(1.35, 0.75, hit.y) * 0.38);
@@ -73,7 +73,7 @@ void main()
     for (int i = 0; i < 6 && _Lamps[i].w > 0; i++)
         if (_Lamps[i].z > place.z) c = mix(c, _LampColors[i].rgb, min(1, streak(_Lamps[i].xz, _Lamps[i].y - place.y, wave) * (0.45 + 0.55 * broken)));
 
-    // Before whoever is in it the water has her colour: what is below shines through, what is above is mirrored. Round her it never rests.
+    // Reflections of the characters in the water, in front of them, and constant ripples around them.
     for (int i = 0; i < 8 && _Bathers[i].z > 0; i++)
     {
         vec2 off = place.xz - _Bathers[i].xy, way = normalize(eye.xz - _Bathers[i].xy);

@@ -1,6 +1,6 @@
-// Smears the picture away from a point, more so farther out.
+// Blurs the image away from a point. The blur increases with the distance.
 #use Effect
-uniform vec4 _BlurCenter = vec4(0.5, 0.5, 0, 0); // from the lower left corner
+uniform vec4 _BlurCenter = vec4(0.5, 0.5, 0, 0); // as fractions of the image, from the lower left corner
 
 #pass blur
 vec4 paint()

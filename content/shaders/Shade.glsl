@@ -1,4 +1,4 @@
-// Less light on whatever a soft picture lies over, down to the colour of the graphic.
+// Darkens what is behind a soft image, down to the color of the UI element.
 #use Flat
 #depth read
 #blend multiply

@@ -1,4 +1,4 @@
-// The shapes of all who are outlined, each kind of line in a channel of its own.
+// Shapes of all outlined objects. Each color channel contains one type of outline.
 #tag RenderType Silhouette
 #blend lightest
 #depth none
@@ -11,6 +11,6 @@ void main()
 #fragment
 out vec4 result;
 uniform vec4 _Color = vec4(1, 0, 0, 1);
-uniform float _Solidity = 0; // 1 for who is to be seen as a shape, too
+uniform float _Solidity = 0; // 1 for filled shapes
 
 void main() { result = vec4(_Color.rgb, _Solidity); }

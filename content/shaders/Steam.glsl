@@ -1,4 +1,4 @@
-// Steam that rises in wisps from warm water; near a lamp it glows. Its shape is a row of sheets that face the viewer.
+// Steam above warm water. It glows near lamps. Its mesh consists of flat layers that face the camera.
 #queue 3000
 #blend alpha
 #depth read
@@ -13,7 +13,7 @@ void main()
 {
     vec3 place = placed();
     own = position;
-    // None hangs right before the viewer, where a wisp would be a wall.
+    // Fade out close to the camera, where a layer would cover the whole screen.
     shade = vec4(vertexColor.rgb + lampsAt(place, normalize(eye.xyz - place)) * 1.2, 1) * smoothstep(2.0, 4.5, distance(eye.xyz, place));
     gl_Position = viewProjection * vec4(place, 1);
 }
@@ -23,7 +23,7 @@ in vec3 own;
 in vec4 shade;
 out vec4 result;
 uniform sampler2D _Clouds;
-uniform vec4 _Sheet = vec4(2, 6, 0.5, 0.12); // how high and how far to each side it reaches, how thick it is, size of the wisps
+uniform vec4 _Sheet = vec4(2, 6, 0.5, 0.12); // height, half the width, density, and scale of the pattern
 
 void main()
 {

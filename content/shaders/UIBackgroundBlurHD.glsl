@@ -1,4 +1,4 @@
-// Softens a picture and lays a colour over it, by that colour's opacity.
+// Blurs an image and mixes it with a color. The opacity of the color is its strength.
 #use Effect
 #use Blur
 uniform float _BlurFactor = 0.8;

@@ -1,4 +1,4 @@
-// A glowing outline from the shape of a picture: its shape in the colour, made wider, and the picture over it.
+// Glow around an image. The passes color its shape, widen the shape, and add the image on top.
 #use Effect
 #use Blur
 uniform float _BlurFactor = 0.8;

@@ -1,4 +1,4 @@
-// Walls that windows and doors cut: after the holes, before all that stands in the room.
+// Walls with holes for windows and doors. They are rendered after the holes and before the furniture.
 #queue 1600
 #tag RenderType Opaque
 #use Air

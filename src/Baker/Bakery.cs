@@ -1,8 +1,10 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
+using System.Runtime.ExceptionServices;
 using System.Text;
 using System.Xml;
+using System.Xml.Linq;
 using Newtonsoft.Json;
 using Baker.Foes;
 using Baker.Portraits;
@@ -56,13 +58,12 @@ sealed class Bakery
         Progressed?.Invoke(0);
         var catalogs = new CatalogWriter(files, errors.Add);
         var batches = kinds.Zip(codes, (kind, code) => new Batch(kind, code, [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))])).ToList();
-        var tasks = batches.AsParallel().SelectMany(Plan).Where(task => !TakeKnown(task))
+        var tasks = batches.AsParallel().SelectMany(batch => Plan(batch, catalogs)).Where(task => !TakeKnown(task))
             .OrderBy(task => catalogs.OrderOf(task.Source)).ThenByDescending(static task => task.Job.IsLarge).ToList();
         foreach (var task in tasks) unbaked[task.Note] = task;
         if (onlyStart) tasks.RemoveAll(task => catalogs.OrderOf(task.Source) > 0);
         var finished = 0;
-        // A kind with a source that cannot be read has no tasks. Its assets would be missing in a part of the content.
-        var isPart = !onlyStart && errors.IsEmpty && store.ReadPublished() is { IsComplete: false };
+        var isPart = !onlyStart && store.ReadPublished() is { IsComplete: false };
         new Oven().Run(tasks.Select(task => (task.Job.IsLarge, new Action(() =>
         {
             Bake(task);
@@ -151,7 +152,7 @@ sealed class Bakery
             .Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered()
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
-        SourceFile[] all = [.. written.Select(file => FoeDrawing.Light(file, () => code.Of(typeof(FoeDrawing)))), .. PortraitSources.Draw(written, () => code.Of(typeof(PortraitSources)))];
+        SourceFile[] all = [.. written.Select(file => FoeDrawing.Draw(file, () => code.Of(typeof(FoeDrawing)))), .. PortraitSources.Draw(written, () => code.Of(typeof(PortraitSources)))];
         var unchanged = written.ToHashSet();
         return Array.ConvertAll(all, file => unchanged.Contains(file) ? file : StoreDrawing(file));
     }
@@ -175,11 +176,20 @@ sealed class Bakery
         => File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && store.ReadPublished() is { } last && store.HasAll(last.Entries);
 
     /// <summary>Returns the tasks of a kind. If nothing of the kind has changed, takes the results of the last time instead.</summary>
-    IEnumerable<BakeTask> Plan(Batch batch)
+    IEnumerable<BakeTask> Plan(Batch batch, CatalogWriter catalogs)
     {
         if (store.Recall(batch.Note) is not { } known)
         {
-            var jobs = batch.Sources.Length == 0 ? [] : Guard(batch.Sources[0], () => batch.Kind.Plan(batch.Sources).ToArray()) ?? [];
+            BakeJob[] jobs;
+            try
+            {
+                jobs = batch.Sources.Length == 0 ? [] : [.. batch.Kind.Plan(batch.Sources)];
+            }
+            catch (Exception exception)
+            {
+                // One source has an error that prevents the division into jobs. A single job reports the error when the first of the sources is needed.
+                jobs = [new BakeJob([.. batch.Sources.OrderBy(catalogs.OrderOf)], () => Rethrow(exception))];
+            }
             return jobs.Select(job => new BakeTask(batch, job, Storehouse.NameOf([batch.Code, .. job.Sources.Select(Identify)])));
         }
         batch.IsKnown = true;
@@ -198,7 +208,7 @@ sealed class Bakery
 
     void Bake(BakeTask task)
     {
-        if (Guard(task.Source, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return;
+        if (Guard(task.Job.Sources, () => store.Keep(task.Note, task.Job.Run(store))) is not { } baked) return;
         Take(task, baked);
         unbaked.TryRemove(task.Note, out _);
     }
@@ -215,7 +225,7 @@ sealed class Bakery
     }
 
     /// <summary>Runs what reads sources; what is wrong with them goes to the errors.</summary>
-    T? Guard<T>(SourceFile source, Func<T> work) where T : class
+    T? Guard<T>(SourceFile[] sources, Func<T> work) where T : class
     {
         try
         {
@@ -227,12 +237,32 @@ sealed class Bakery
                 errors.Add(cause switch
                 {
                     SourceError or ContentException => cause.Message,
-                    XmlException xml => new SourceError(source, xml.LineNumber, xml.Message).Message,
-                    JsonReaderException json => new SourceError(source, json.LineNumber, json.Message).Message,
-                    _ => new SourceError(source, 0, cause.ToString()).Message,
+                    XmlException xml => new SourceError(FindSource(sources, xml), xml.LineNumber, xml.Message).Message,
+                    JsonReaderException json => new SourceError(sources[0], json.LineNumber, json.Message).Message,
+                    _ => new SourceError(sources[0], 0, cause.ToString()).Message,
                 });
             return null;
         }
+    }
+
+    /// <summary>Finds the source that an XML error belongs to. The exception only has the line.</summary>
+    static SourceFile FindSource(SourceFile[] sources, XmlException error) => Array.Find(sources, source =>
+    {
+        try
+        {
+            XDocument.Parse(source.ReadText());
+            return false;
+        }
+        catch (XmlException found)
+        {
+            return found.Message == error.Message;
+        }
+    }) ?? sources[0];
+
+    static IEnumerable<Baked> Rethrow(Exception exception)
+    {
+        ExceptionDispatchInfo.Throw(exception);
+        return [];
     }
 
     static string Identify(SourceFile file) => file.Path + file.Hash;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A half line; the direction has length 1.</summary>
+/// <summary>Start and direction of a ray. The direction has the length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;

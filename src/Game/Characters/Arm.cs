@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lays a hand on something, whatever the movement does with that arm. Like <see cref="Gaze"/>, never with a jerk.</summary>
+/// <summary>Moves an arm so that its hand reaches a point, whatever the animation does (inverse kinematics). The movement is smooth.</summary>
 public sealed class Arm(Transform upper)
 {
     const float Pace = 9;
@@ -13,17 +13,17 @@ public sealed class Arm(Transform upper)
 
     float share;
 
-    /// <summary>To be called in every frame, after the animation has posed her anew.</summary>
-    /// <param name="place">Where the wrist comes to lie.</param>
-    /// <param name="over">Where the fingers point from there.</param>
-    /// <param name="isFree">Whether nothing is in the way there.</param>
+    /// <summary>Call this each frame after the animation.</summary>
+    /// <param name="place">Position of the wrist.</param>
+    /// <param name="over">Direction of the fingers.</param>
+    /// <param name="isFree">False to return the arm to its animation, for example because an object is in the way.</param>
     public void Reach(Vector3 place, Vector3 over, bool isFree)
     {
         share += ((isFree ? 1 : 0) - share) * (1 - MathF.Exp(-Pace * Clock.Delta));
         var (shoulder, strong, thin) = (upper.Position, Vector3.Distance(upper.Position, lower.Position), Vector3.Distance(lower.Position, Hand.Position));
         var far = Math.Clamp(Vector3.Distance(shoulder, place), MathF.Abs(strong - thin) + 0.01f, strong + thin - 0.001f);
         var way = (place - shoulder).Normalized();
-        // Her elbow hangs.
+        // The elbow points downward.
         var down = (-Vector3.UnitY + way * way.Y).Normalized();
         var along = (strong * strong - thin * thin + far * far) / (2 * far);
         var elbow = shoulder + way * along + down * MathF.Sqrt(MathF.Max(strong * strong - along * along, 0));

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Lets the face below its object blink, as long as it looks calm: whoever is angry or in pain keeps her face.</summary>
+/// <summary>Makes a face blink. A face with another expression than <see cref="Resting"/> does not blink.</summary>
 public sealed class Blink : Component
 {
     const string DIFFUSE = "_Diffuse";
@@ -13,23 +13,23 @@ public sealed class Blink : Component
     FaceExpressionBattle shown;
     bool isBlinking;
 
-    // Or all who stand together would blink as one.
+    // Characters that were created in the same frame must not blink at the same time.
     readonly int delay = Chance.Between(0, 240);
 
-    /// <summary>How many times it may begin in 60 frames. Whoever blinks every second looks tired.</summary>
+    /// <summary>Number of blinks in 60 frames.</summary>
     [Authored] public float frequency = 0.25f;
 
-    /// <summary>The seconds that it takes.</summary>
+    /// <summary>Duration of a blink, in seconds.</summary>
     [Authored] public float waitTime = 0.2f;
 
-    /// <summary>The face between two blinks. Whoever changes it shows it herself.</summary>
+    /// <summary>Facial expression between the blinks. The setter does not change the face; the caller must do that.</summary>
     public FaceExpressionBattle Resting
     {
         get;
         set => field = shown = value;
     }
 
-    /// <summary>What has begun goes on to its end.</summary>
+    /// <summary>True to start no new blink. A blink that has started is completed.</summary>
     public bool IsStopBlink { get; set; }
 
     bool IsCalm => face?.Material is { } material && material.Get<Vector4>(DIFFUSE + "_Offset") == new Vector4(Tools.GetFaceOffset(shown), 0, 0);

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Kelto;
 
-/// <summary>Where effects and weapons are fastened on a model, each described by the name of its marker.</summary>
+/// <summary>Attachment points for effects and weapons. The descriptions are the names of their objects in the model.</summary>
 public enum BodyParts
 {
     [Description("loc_E_Blood")] Hp,

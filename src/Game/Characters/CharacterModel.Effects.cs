@@ -1,29 +1,33 @@
 namespace Kelto;
 
-// Where effects appear on her, and how large.
+// Places effects on the model.
 public sealed partial class CharacterModel
 {
-    /// <summary>Of those for whom effects are drawn.</summary>
+    /// <summary>Height of the models for which the effects were made, in world units.</summary>
     const float UsualHeight = 1.5f;
 
-    /// <summary>How much of her collider her body fills, and how far below her middle she is struck at the most, by her height. Above it is half as far: faces stay free.</summary>
-    const float BodyShare = 0.6f, WoundReach = 0.22f;
+    /// <summary>Radius of the body, as a fraction of the collider radius.</summary>
+    const float BodyShare = 0.6f;
 
-    /// <summary>The markers of her body parts.</summary>
+    /// <summary>Maximum distance of a hit effect below the hips, as a fraction of the height. Above the hips, it is half as much, so that the face stays visible.</summary>
+    const float WoundReach = 0.22f;
+
+    /// <summary>Attachment points, in the order of <see cref="BodyParts"/>; null for missing ones.</summary>
     readonly Transform?[] effectPointObject;
 
     SceneObject? m_frustrationEffect;
 
     float EffectScale => MathF.Max(1, (Collider?.height ?? 0) / UsualHeight);
 
-    /// <summary>The marker, or the model itself where it has none.</summary>
+    /// <summary>Returns an attachment point, or the model itself if the point is missing.</summary>
     public Transform GetBodyPartsTransform(BodyParts effectPoint) => effectPointObject[(int)effectPoint] ?? Transform;
 
     public Vector3 GetEffectPosition(BodyParts effectPoint) => GetBodyPartsTransform(effectPoint).Position;
 
     public Quaternion GetEffectRotation(BodyParts effectPoint) => GetBodyPartsTransform(effectPoint).Rotation;
 
-    /// <summary>Puts an effect at a marker, to which it may be tied as a child; on somebody large it is larger. Without the marker it stays where it is.</summary>
+    /// <summary>Moves an effect to an attachment point and scales it with the model. If the point is missing, nothing happens.</summary>
+    /// <param name="isParent">True to make the effect follow the point.</param>
     public void SetEffectTransform(BodyParts effectPoint, Transform? effect, bool isParent)
     {
         if (effect == null || effectPointObject.ElementAtOrDefault((int)effectPoint) is not { } marker) return;
@@ -32,15 +36,16 @@ public sealed partial class CharacterModel
         effect.LocalScale = (isParent ? Vector3.One : marker.WorldScale) * EffectScale;
     }
 
-    /// <summary>Puts an effect where a blow meets her, looking back to where that comes from. It goes with her.</summary>
-    /// <param name="hilt">The blade lies between this point and its tip.</param>
+    /// <summary>Places an effect where a weapon hits the body. It faces the weapon and follows the model.</summary>
+    /// <param name="hilt">Start of the blade.</param>
+    /// <param name="tip">End of the blade.</param>
     public void PlaceAtWound(Transform effect, Vector3 hilt, Vector3 tip)
     {
         var middle = GetEffectPosition(BodyParts.Hip);
         var blade = Flat(tip - hilt);
         var near = blade == Vector3.Zero ? 0 : Math.Clamp(Vector3.Dot(Flat(middle - hilt), blade) / blade.LengthSquared(), 0, 1);
         var met = Vector3.Lerp(hilt, tip, near);
-        // A blade that goes through her has come from its hilt.
+        // If the blade has passed through the body, the hit is on the side of the hilt.
         var way = Flat((hilt + met) / 2 - middle).Normalized();
         var (radius, reach) = (ColliderScale * BodyShare, ColliderHeight * Transform.LocalScale.Y * WoundReach);
         effect.Position = middle + way * radius + Vector3.UnitY * Math.Clamp(met.Y - middle.Y, -reach, reach / 2);
@@ -49,7 +54,7 @@ public sealed partial class CharacterModel
         effect.SetParent(Transform);
     }
 
-    /// <summary>Puts an effect on the ground under her, open to who looks on, and a little to who strikes her.</summary>
+    /// <summary>Places an effect on the ground below the unit. It faces the camera, and slightly the attacker.</summary>
     public void PlaceBeneath(Transform effect, Vector3 striker, Vector3 eye)
     {
         const float toStriker = 0.5f;
@@ -58,13 +63,13 @@ public sealed partial class CharacterModel
         effect.LocalScale = Transform.WorldScale * EffectScale;
     }
 
-    /// <summary>Weapons go with them.</summary>
+    /// <summary>Hides the attachment points, with the weapons and effects on them.</summary>
     public void HideEffectsUponDeath()
     {
         foreach (var marker in effectPointObject) marker?.Object.ActiveSelf = false;
     }
 
-    /// <summary>Shows that the unit has lost heart.</summary>
+    /// <summary>Shows or hides the visual effect for a unit that has lost all its morale.</summary>
     public void EnableStateEffect(bool enable)
     {
         m_frustrationEffect.OrNull()?.Destroy();

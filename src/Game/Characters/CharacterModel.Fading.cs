@@ -1,19 +1,19 @@
 namespace Kelto;
 
-// How it gives way to whoever is to be seen instead.
+// Fades the model out when it would hide something more important.
 public sealed partial class CharacterModel
 {
     public const float FadeSeconds = 0.2f;
 
     static Shader? fading;
 
-    /// <summary>The shaders of those of its materials that are drawn more thinly now.</summary>
+    /// <summary>Original shaders of the materials that are transparent now.</summary>
     readonly Dictionary<Material, Shader> usual = [];
 
     float presence = 1;
     bool isShown = true;
 
-    /// <summary>Whether it fades, and comes back as softly. It can be hidden altogether meanwhile.</summary>
+    /// <summary>True to fade the model out, false to fade it in. It is independent of <see cref="EnabledRenderer"/>.</summary>
     public bool IsFaded
     {
         get;
@@ -28,10 +28,10 @@ public sealed partial class CharacterModel
     public static async Task LoadFading()
         => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
-    /// <summary>While she is not, nothing is to be seen on her.</summary>
+    /// <summary>False if the model is hidden or completely faded out.</summary>
     public bool IsDrawn => isShown && presence > 0;
 
-    /// <summary>Shows or hides all of it at once, but not its effects.</summary>
+    /// <summary>Shows or hides the model at once. Effects stay visible.</summary>
     public void EnabledRenderer(bool enabled)
     {
         isShown = enabled;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-// What the movements of her controller call back for whoever shows an attack by himself. A movement says by its type which of the actions it means.
+// Connects the events in attack animations to actions. Each animation contains the index of the action that it calls.
 public sealed partial class CharacterModel
 {
     public void InitAttackKeys(params ReadOnlySpan<Action> attacks)

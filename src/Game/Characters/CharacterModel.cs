@@ -2,12 +2,12 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>The living model of a unit or foe: its parts, its movements, its face, and the phantom that shows where it would stand.</summary>
+/// <summary>Model of a unit: its parts, animations and face, and its phantom, a transparent copy that shows where the unit would stand.</summary>
 public sealed partial class CharacterModel
 {
     const string DIFFUSE = "_Diffuse";
 
-    /// <summary>Weapons included, and shapes that only some foes have.</summary>
+    /// <summary>All renderers of the model, including its weapons.</summary>
     readonly ModelRenderer[] shapes;
 
     CharacterModel? phantomModel;
@@ -34,7 +34,7 @@ public sealed partial class CharacterModel
 
     public SceneObject? RightWeaponGameObject { get; init; }
 
-    /// <summary>Like the other renderers, null where the record has no material for it.</summary>
+    /// <summary>Null if the asset has no material for it. The same is true for the other renderers.</summary>
     public Renderer? FaceRenderer { get; init; }
 
     public Renderer? BodyRenderer { get; init; }
@@ -51,14 +51,14 @@ public sealed partial class CharacterModel
 
     public FaceExpressionBattle currentExpression { get; private set; }
 
-    /// <summary>The room that it takes in a battle. Previews take none.</summary>
+    /// <summary>Size of the unit in battle. Null for a preview.</summary>
     public CylinderBattleCollider? Collider => field = field.OrNull() ?? CharacterGameObject.Get<CylinderBattleCollider>();
 
     public float ColliderHeight => Collider?.height ?? 1;
 
     public float ColliderRadius => Collider?.radius ?? 1;
 
-    /// <summary>The radius as large as the model has been made.</summary>
+    /// <summary>Radius multiplied by the scale of the model, in world units.</summary>
     public float ColliderScale => Collider?.radius * Transform.LocalScale.X ?? 1;
 
     public Vector3 ColliderCenter => Collider?.center ?? Vector3.Zero;
@@ -83,7 +83,7 @@ public sealed partial class CharacterModel
 
     public void SetBattleAnimator(CharacterCompleteAssetMenu assetMenu) => Animator?.Controller = assetMenu.baseAssetMenu?.battleAnimator;
 
-    /// <summary>Lets effects, sounds, faces and weapons follow the movements of its controller. Once, after that is set.</summary>
+    /// <summary>Connects the events in the animations to effects, sounds, faces and weapons. Call this once after the controller has been set.</summary>
     public void InitAnimatorKeys()
     {
         foreach (var keys in Animator?.GetBehaviours<KeyedBehaviour>() ?? []) InitKeys(keys);
@@ -100,12 +100,14 @@ public sealed partial class CharacterModel
         }
     }
 
-    /// <summary>At once, and from any share of the movement.</summary>
+    /// <summary>Plays an animation at once.</summary>
+    /// <param name="normalizedTime">Start time, as a fraction of the duration.</param>
     public void PlayAnimation(string animationName, float normalizedTime = 0) => Animator?.Play(animationName, normalizedTime);
 
     public void SetTrigger(string triggerString) => Animator?.SetTrigger(triggerString);
 
-    /// <summary>Spreads a movement over so many seconds.</summary>
+    /// <summary>Sets a trigger of the animator.</summary>
+    /// <param name="seconds">Duration to which the triggered animation is stretched.</param>
     public void SetTrigger(string triggerString, float seconds) => Animator?.SetTrigger(triggerString, seconds);
 
     public bool IsPlayingAnimation(string animationName) => Animator?.State().IsNamed(animationName) ?? false;
@@ -116,7 +118,7 @@ public sealed partial class CharacterModel
         currentExpression = face;
     }
 
-    /// <summary>Lays the tint over the model's colours, and the ghost colour over that.</summary>
+    /// <summary>Mixes two colors into the model. The ghost color covers the tint.</summary>
     public void SetModelGhostColor(Color ghost, Color tint)
     {
         foreach (var shape in shapes)
@@ -131,7 +133,7 @@ public sealed partial class CharacterModel
 
     public void ResetModelGhostColor() => SetModelGhostColor(Color.Clear, Color.Clear);
 
-    /// <summary>In whose colours it is seen through scenery.</summary>
+    /// <summary>Sets the color of the outline behind scenery: true for a companion, false for an enemy.</summary>
     public void SetFriend(bool value)
     {
         foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer])
@@ -139,7 +141,7 @@ public sealed partial class CharacterModel
         phantomModel?.SetFriend(value);
     }
 
-    /// <summary>Whether one sees the outline of what scenery hides of it.</summary>
+    /// <summary>Whether the outline of the model is visible through scenery.</summary>
     public bool IsSeenThroughScenery
     {
         set
@@ -153,6 +155,6 @@ public sealed partial class CharacterModel
 
     public void TriggerVictoryPose() => phantomAnimator?.SetTrigger("Victory");
 
-    /// <summary>Only hides it: others may still ask where it was.</summary>
+    /// <summary>Only hides the model, because other code may still need its position.</summary>
     public void Destroy() => CharacterGameObject.ActiveSelf = false;
 }

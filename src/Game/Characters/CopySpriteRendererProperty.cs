@@ -2,7 +2,7 @@ namespace Kelto;
 
 public enum RendererProperty { ColorAlpha }
 
-/// <summary>Keeps texts and images as transparent as the sprite that they belong to.</summary>
+/// <summary>Gives texts and images the same opacity as a sprite.</summary>
 public sealed class CopySpriteRendererProperty : Component
 {
     [Authored] public SpriteRenderer sourceRenderer = null!;
@@ -13,7 +13,7 @@ public sealed class CopySpriteRendererProperty : Component
 
     protected override void OnCreated() => CopyProperties();
 
-    // After whatever fades the sprite.
+    // Runs after the code that fades the sprite.
     protected override void OnLateUpdate() => CopyProperties();
 
     public void CopyProperties()

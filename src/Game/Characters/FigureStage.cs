@@ -1,21 +1,23 @@
 namespace Kelto;
 
-/// <summary>Where one figure stands for its picture: far from the scene and all other figures, with a camera of its own, in a light that is the same everywhere.</summary>
+/// <summary>
+/// Renders one model into a texture. It is far away from the scene and from other stages, and has its own camera and always the same lighting.
+/// </summary>
 public sealed class FigureStage : Component
 {
     const float Height = 1000, Gap = 60, Margin = 1.1f;
 
-    /// <summary>As one looks at somebody.</summary>
+    /// <summary>Default angle at which the camera looks down, in degrees.</summary>
     public const float LeastTilt = 7;
 
-    /// <summary>What figures are seen in wherever a picture of them is made.</summary>
+    /// <summary>Lighting for all models that are rendered outside of their scene.</summary>
     public static Material Light { get; } = MakeLight();
 
     Camera lens = null!;
     SceneObject? figure;
     float middle, tall, across;
 
-    /// <summary>A place beside all others, which ends with the scene.</summary>
+    /// <summary>Creates a stage next to the existing ones. It is destroyed with the scene.</summary>
     public static FigureStage In(Scene scene)
     {
         var x = Scenes.FindAll<FigureStage>(withInactive: true).Select(static other => other.Transform.Position.X + Gap).DefaultIfEmpty(0).Max();
@@ -29,14 +31,14 @@ public sealed class FigureStage : Component
         return stage;
     }
 
-    /// <summary>Puts a figure in the place of the one before. Without one, nothing is drawn.</summary>
-    /// <param name="taken">The room that it takes, from where it stands.</param>
+    /// <summary>Replaces the model. Null removes it, and nothing is rendered.</summary>
+    /// <param name="taken">Bounds of the model, relative to its position.</param>
     public void Put(SceneObject? next, Bounds taken)
     {
         figure.OrNull()?.DestroyNow();
         figure = next;
         (middle, tall) = (taken.Center.Y, taken.Size.Y);
-        // It turns about the point on which it stands.
+        // The model rotates around its position, so the camera must show the widest side.
         var (back, front) = (Vector3.Abs(taken.Min), Vector3.Abs(taken.Max));
         across = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
         Object.ActiveSelf = next is not null;
@@ -47,8 +49,10 @@ public sealed class FigureStage : Component
         next.Transform.LocalPosition = Vector3.Zero;
     }
 
-    /// <summary>The picture of that many pixels. All of the figure is on it, however it is turned.</summary>
-    /// <param name="tilt">How far one looks down on it, in degrees.</param>
+    /// <summary>Renders the model. All of it is visible at any rotation.</summary>
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="tilt">Angle at which the camera looks down, in degrees.</param>
     public Texture Draw(int width, int height, float tilt)
     {
         if (lens.Target is not { } picture || (picture.Width, picture.Height) != (width, height))

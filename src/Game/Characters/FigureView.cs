@@ -2,17 +2,17 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Shows somebody or something as a figure, in a picture that turns under the finger. Each has a stage of its own, so there can be many at once.</summary>
+/// <summary>Shows a character or an object as a 3D model that the player can rotate by dragging.</summary>
 public sealed class FigureView : Component, IDrag, IDragBegin
 {
     const float DegreesPerUnit = 0.3f, Front = 180, KnownHintAlpha = 0.45f;
 
     [Authored] public RawImage picture = null!;
 
-    /// <summary>Seen while a figure is on its way.</summary>
+    /// <summary>Visible while a model is loading.</summary>
     [Authored] public SceneObject? waiting;
 
-    /// <summary>Shows that it can be turned, and steps back when that is known.</summary>
+    /// <summary>Hint that the player can rotate the model. It fades after the first drag.</summary>
     [Authored] public Graphic? hint;
 
     readonly CharacterFactory factory = new();
@@ -23,36 +23,36 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     SceneObject? figure;
     float angleAtPress;
 
-    /// <summary>By how many degrees it turns by itself in a second.</summary>
+    /// <summary>Speed of the automatic rotation, in degrees per second.</summary>
     [Authored] public float Spin { get; set; }
 
-    /// <summary>How far one looks down on it, in degrees: more on furniture than on people.</summary>
+    /// <summary>Angle at which the camera looks down, in degrees.</summary>
     [Authored] public float Tilt { get; set; } = FigureStage.LeastTilt;
 
-    /// <summary>How far it has been turned, in degrees.</summary>
+    /// <summary>Current rotation, in degrees.</summary>
     public float Turned { get; private set; }
 
-    /// <summary>Whoever is shown, to move her: <c>view.Model?.PlayAnimation("Victory")</c>. Null for a thing.</summary>
+    /// <summary>The displayed character; null for an object. Example: <c>view.Model?.PlayAnimation("Victory")</c></summary>
     public CharacterModel? Model { get; private set; }
 
-    /// <summary>Shows whoever a record describes. False where nobody can be built from it.</summary>
-    /// <param name="prefab">As the tables name it, of a unit, a foe or an outfit; empty for nobody.</param>
-    /// <param name="isHome">Whether she is at home, without weapons, instead of ready to fight.</param>
+    /// <summary>Shows a character. Returns false if it could not be loaded.</summary>
+    /// <param name="prefab">Asset name of a companion, an enemy or a skin; null or empty to hide the model.</param>
+    /// <param name="isHome">True for the animations at home, without weapons. False for the battle animations.</param>
     public async Task<bool> Show(string? prefab, bool isHome = false)
     {
         await Await(factory.LoadCharacterCompleteAsset(prefab), asset =>
         {
             Model = Make(asset, isHome);
             var body = asset?.baseAssetMenu?.cylinderCollider ?? new();
-            // Some stand taller than the room that they take in a battle.
+            // Some models are higher than their collider.
             var height = MathF.Max(body.height, Model is null ? 0 : Model.GetEffectPosition(BodyParts.Hp).Y - Model.Transform.Position.Y);
             Put($"{prefab} {isHome}", Model?.CharacterGameObject, Bounds.Around(Vector3.UnitY * height / 2, new Vector3(body.radius * 2, height, 0)));
         });
         return figure is not null;
     }
 
-    /// <summary>Shows a piece of furniture, or anything else that is a template.</summary>
-    /// <param name="key">"F_013_07021_01.prefab"; empty for nothing.</param>
+    /// <summary>Shows furniture or another template. Returns false if it could not be loaded.</summary>
+    /// <param name="key">For example "F_013_07021_01.prefab"; null or empty to hide the model.</param>
     public async Task<bool> ShowThing(string? key)
     {
         await Await(AddressableTools.LoadAssetAsync<SceneObject>(key), template =>
@@ -104,7 +104,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         });
     }
 
-    /// <summary>Whoever comes back stands as she was left.</summary>
+    /// <summary>Each model keeps its rotation until it is displayed again.</summary>
     void Put(string newName, SceneObject? next, Bounds room)
     {
         turns[name] = Turned;

@@ -1,25 +1,35 @@
 namespace Kelto;
 
-/// <summary>Turns a head to what somebody looks at, as far as her neck allows and never with a jerk.</summary>
+/// <summary>Turns a character's head smoothly toward a point, as far as the neck allows.</summary>
 public sealed class Gaze(Transform body, Transform head)
 {
-    /// <summary>So far to the side she notices things; and so far she turns her head.</summary>
-    const float Sees = 100, TurnsHead = 55, LiftsHead = 20;
+    /// <summary>Maximum angle to either side at which the character looks at a point, in degrees.</summary>
+    const float Sees = 100;
+
+    /// <summary>Maximum rotation of the head to either side, in degrees.</summary>
+    const float TurnsHead = 55;
+
+    /// <summary>Maximum rotation of the head upward and downward, in degrees.</summary>
+    const float LiftsHead = 20;
 
     const float Pace = 5;
 
-    /// <summary>Null until she is seen: whom she expects, she looks at already.</summary>
+    /// <summary>
+    /// Current rotation of the head: X sideways and Y upward, in degrees. Z is the influence on the animation, from 0 to 1. Null before the first call: the
+    /// first look
+    /// is not animated.
+    /// </summary>
     Glide? turned;
 
-    /// <summary>Follows it where the player looks into a room: aside at most, so that she sees the face.</summary>
+    /// <summary>Turns the head toward a point, but never so far that a player in front of the scene cannot see the face.</summary>
     public void FollowOpenly(Vector3 point)
     {
         var way = point - head.Position;
         Follow(head.Position + way with { Z = MathF.Min(way.Z, -MathF.Abs(way.X)) });
     }
 
-    /// <summary>To be called in every frame, after the animation has posed her anew.</summary>
-    /// <param name="point">Null is a look straight ahead.</param>
+    /// <summary>Call this each frame after the animation.</summary>
+    /// <param name="point">Null to look straight ahead.</param>
     public void Follow(Vector3? point)
     {
         var goal = Vector4.Zero;
@@ -32,9 +42,9 @@ public sealed class Gaze(Transform body, Transform head)
                 goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead), Math.Clamp(pitch, -LiftsHead, LiftsHead), 1, 0);
         }
         var turning = turned ?? new Glide { Value = goal };
-        turning.Step(goal, Pace, Clock.Delta);
+        turning.Advance(goal, Pace, Clock.Delta);
         turned = turning;
-        // Where the movement itself turns it meanwhile: who looks at somebody does not look about.
+        // The animation may turn the head, too. Remove that rotation while the character looks at something.
         var front = Vector3.Transform(head.Forward, Quaternion.Conjugate(body.Rotation));
         var looksAbout = float.RadiansToDegrees(MathF.Atan2(front.X, front.Z));
         head.Rotation = Angles.About(Vector3.UnitY, turning.Value.X - looksAbout * turning.Value.Z) * Angles.About(body.Right, turning.Value.Y) * head.Rotation;

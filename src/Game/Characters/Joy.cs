@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>Those who have won rejoice with the player, and now and then with the one beside them.</summary>
+/// <summary>Behavior of a unit after a victory: it looks at the camera, and sometimes at the unit next to it.</summary>
 public sealed class Joy : Component
 {
     const string LeftArm = "Hips/Waist/Chest/Shoulder_L/UpperArm_L", RightArm = "Hips/Waist/Chest/Shoulder_R/UpperArm_R";
 
-    /// <summary>With which one is as glad as with another, so that no two side by side have the same.</summary>
+    /// <summary>Happy expressions. Two neighbors never have the same one.</summary>
     static readonly FaceExpressionBattle[] laughs = [FaceExpressionBattle.Face12, FaceExpressionBattle.Face2, FaceExpressionBattle.Face4];
 
     static readonly FaceExpressionBattle[] shut = [FaceExpressionBattle.Face4, FaceExpressionBattle.Face5, FaceExpressionBattle.Face15];
@@ -19,12 +19,14 @@ public sealed class Joy : Component
     bool isLookingAtFriend;
     float looksUntil;
 
-    /// <summary>Who of a row belongs together: two and two from left to right, but for whoever stands in the middle of an odd one.</summary>
-    /// <returns>The friend's place, null for her in the middle.</returns>
+    /// <summary>Returns the index of a unit's partner. Partners are the first and second unit, the third and fourth, and so on.</summary>
+    /// <returns>Null for the unit in the middle of an odd number.</returns>
     public static int? FriendOf(int place, int count)
         => count % 2 == 0 || place < count / 2 ? place ^ 1 : place == count / 2 ? null : ((place - 1) ^ 1) + 1;
 
-    /// <param name="row">All who rejoice, from left to right.</param>
+    /// <summary>Starts the behavior.</summary>
+    /// <param name="row">Models of all units, from left to right.</param>
+    /// <param name="place">Index of this unit.</param>
     public void Share(CharacterModel?[] row, int place, Camera player)
     {
         const float reach = 0.9f;
@@ -33,7 +35,7 @@ public sealed class Joy : Component
         (this.player, looksUntil) = (player, Clock.Time + Chance.Between(2f, 3f));
         if (model.GetBodyPartsTransform(BodyParts.Head).Parent is { Name: "Head" } head) gaze = new Gaze(model.RootTransform, head);
         if (friend is null || Vector3.Dot(friend.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
-        // One of two begins to laugh at the other.
+        // The left unit of each pair looks at its partner first.
         isLookingAtFriend = true;
         if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(friend.Transform.Position, model.Transform.Position) < reach) arm = new Arm(model.RootTransform.Child(LeftArm)!);
     }
@@ -46,11 +48,13 @@ public sealed class Joy : Component
         if (laughs.Contains(model.currentExpression) && IsWornBeside(model.currentExpression)) model.ChangeFace(laughs.First(face => !IsWornBeside(face)));
     }
 
-    /// <summary>From afar, two whose eyes are shut look alike.</summary>
+    /// <summary>
+    /// Returns true if a neighbor has this expression. All expressions with closed eyes count as the same, because they look alike from a distance.
+    /// </summary>
     bool IsWornBeside(FaceExpressionBattle face)
         => Array.Exists(neighbours, other => other.currentExpression == face || (shut.Contains(face) && shut.Contains(other.currentExpression)));
 
-    /// <summary>Toward her friend, but so that the player sees her face.</summary>
+    /// <summary>Returns a point near the partner for which the player can still see the unit's face.</summary>
     Vector3 FindOpenSight(CharacterModel friend)
     {
         const float open = 2.4f, chin = 0.36f;
@@ -58,7 +62,7 @@ public sealed class Joy : Component
         return head + Tools.GetDirectionHorizon(head, player.Transform.Position) * open;
     }
 
-    /// <summary>Her palm lies on the shoulder beside her, her fingers over it, while no weapon is raised there.</summary>
+    /// <summary>Puts the hand on the partner's shoulder, unless the partner has raised a weapon there.</summary>
     void Meet(CharacterModel friend)
     {
         const float above = 0.05f, behind = 0.04f, low = 0.2f;

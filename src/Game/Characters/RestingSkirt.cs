@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets a skirt lie on the thigh of a bent leg, off which it would stand like a bell.</summary>
+/// <summary>Bends a skirt along a raised thigh. Otherwise, it would stand away from the leg.</summary>
 public sealed class RestingSkirt : Component
 {
     Leg[] legs = [];
@@ -12,11 +12,14 @@ public sealed class RestingSkirt : Component
         foreach (var leg in legs) leg.Cover();
     }
 
-    /// <summary>One leg, and the cloth round it above and below the knee.</summary>
+    /// <summary>A leg with the joints of the skirt above and below the knee.</summary>
     sealed class Leg(SceneObject figure, string side)
     {
-        /// <summary>How much wider a skirt becomes toward its hem, in degrees, and how far it is from the knee there.</summary>
-        const float Flare = 20, Width = 0.09f;
+        /// <summary>Rotation of the upper part of the skirt when the thigh is horizontal, in degrees.</summary>
+        const float Flare = 20;
+
+        /// <summary>Distance between the knee and the hem when the thigh is horizontal, in world units.</summary>
+        const float Width = 0.09f;
 
         readonly Transform thigh = figure.Child($"Hips/Thigh_{side}")!.Transform;
         readonly Transform lap = figure.Child($"Hips/Thigh_{side}/Lap_{side}")!.Transform;
@@ -26,7 +29,7 @@ public sealed class RestingSkirt : Component
 
         public void Cover()
         {
-            // Whoever sits or lies has it posed for that.
+            // Animations for sitting and lying contain their own pose of the skirt.
             if (lap.LocalScale != Vector3.One) return;
             if (lap.LocalRotation != lying) posed = lap.LocalRotation;
             var raised = MathF.Max(0, Vector3.Transform(-Vector3.UnitY, thigh.LocalRotation).Z);

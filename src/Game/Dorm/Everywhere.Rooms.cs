@@ -4,6 +4,6 @@ namespace Kelto;
 
 public static partial class Everywhere
 {
-    /// <summary>The dormitory, while the player is there.</summary>
+    /// <summary>The manager of the dormitory. Use it only while the dormitory scene is open.</summary>
     public static DormManager Rooms => DormManager.GetInstance()!;
 }

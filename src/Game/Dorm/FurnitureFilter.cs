@@ -1,10 +1,10 @@
 namespace Kelto.DormScene;
 
-/// <summary>Lets the player say which furniture a list shows, and in which order.</summary>
+/// <summary>Lets the player filter a furniture list by subtype and theme, and sort it.</summary>
 public sealed class FurnitureFilter : Component
 {
-    /// <summary>The sorts of each kind. Without any, all of it is shown.</summary>
-    public static readonly Dictionary<CommodityTypeMain, FurnitureTypeSub[]> Sorts = new()
+    /// <summary>Subtypes that the player can select for each main type. For a type without subtypes, the list shows all furniture of the type.</summary>
+    public static readonly Dictionary<CommodityTypeMain, FurnitureTypeSub[]> Subtypes = new()
     {
         [CommodityTypeMain.All] = [],
         [CommodityTypeMain.Decoration] = [FurnitureTypeSub.Wallpaper, FurnitureTypeSub.Wall, FurnitureTypeSub.Floor, FurnitureTypeSub.Scenery, FurnitureTypeSub.Corridor],
@@ -15,77 +15,78 @@ public sealed class FurnitureFilter : Component
 
     static readonly List<SortOrder> orders = [SortOrder.ID, SortOrder.GetTime, SortOrder.Quantity, SortOrder.Gorgeous];
 
-    /// <summary>Stands where the sorts go.</summary>
+    /// <summary>Template of the subtype buttons.</summary>
     [Authored] public Toggle typeSubBtn = null!;
     [Authored] public Button sortBtn = null!;
     [Authored] public Text sortText = null!;
 
     Rows<Toggle>? typeSubBtns;
-    Action refresh = null!;
+    Action fillList = null!;
     CommodityTypeMain curTypeMain;
     FurnitureTypeSub curTypeSub;
     SortOrder currentSortOrder;
     SortRule currentSortRule;
     List<int> currentThemes = [];
 
-    /// <param name="fill">Fills the list anew.</param>
+    /// <param name="fill">Fills the furniture list again. It runs after every change of the filter.</param>
     public void Initialize(Action fill)
     {
-        (refresh, typeSubBtns) = (fill, new(typeSubBtn));
+        (fillList, typeSubBtns) = (fill, new(typeSubBtn));
         sortBtn.Clicked = () => Rooms.OpenPopOutUI(Rooms.sortUI, new SortUIEventArgs(currentSortOrder, currentSortRule, currentThemes, orders, ConfirmSort));
         ConfirmSort(SortOrder.ID, SortRule.Increase, Rooms.sortUI.GetDefaultThemeIDs());
     }
 
-    /// <summary>Offers the sorts of a kind that there are, and begins with the first.</summary>
+    /// <summary>Shows the subtypes of a main type that contain furniture, and selects the first.</summary>
     public void Open(CommodityTypeMain typeMain)
     {
         curTypeMain = typeMain;
         typeSubBtns!.Clear();
-        var sorts = Array.FindAll(Sorts[typeMain], sort => Array.Exists(FurniturePreset.Instance.Datas, row => (row.typeMain, row.typeSub) == (typeMain, sort)));
-        foreach (var sort in sorts)
+        var subtypes = Array.FindAll(Subtypes[typeMain], subtype => Array.Exists(FurniturePreset.Instance.Datas, row => (row.typeMain, row.typeSub) == (typeMain, subtype)));
+        foreach (var subtype in subtypes)
         {
             var button = typeSubBtns.Add();
-            (button.Object.Name, button.GetBelow<Text>()!.Value) = ($"{sort}", sort.Text);
+            (button.Object.Name, button.GetBelow<Text>()!.Value) = ($"{subtype}", subtype.Text);
             button.SetQuietly(typeSubBtns.Count == 1);
             button.Changed = isOn =>
             {
-                if (isOn) OpenTypeSub(sort);
+                if (isOn) OpenTypeSub(subtype);
             };
         }
-        OpenTypeSub(sorts.FirstOrDefault());
+        OpenTypeSub(subtypes.FirstOrDefault());
     }
 
-    /// <summary>What is wanted of all that there is, in its order.</summary>
-    /// <param name="quantity">By which it is ordered where the player wants that.</param>
-    public List<T> Choose<T>(IEnumerable<T> all, Func<T, FurniturePreset> row, Func<T, int> quantity)
+    /// <summary>Returns the elements that match the filter, in the order that the player has selected.</summary>
+    /// <param name="row">Returns the furniture row of an element.</param>
+    /// <param name="quantity">Returns the number by which <see cref="SortOrder.Quantity"/> sorts an element.</param>
+    public List<T> Filter<T>(IEnumerable<T> all, Func<T, FurniturePreset> row, Func<T, int> quantity)
     {
-        var wanted = all.Where(one => IsWanted(row(one)));
-        List<T> chosen = [.. currentSortOrder switch
+        var matching = all.Where(element => Matches(row(element)));
+        List<T> sorted = [.. currentSortOrder switch
         {
-            SortOrder.ID => wanted.OrderBy(one => row(one).ID),
-            SortOrder.Quantity => wanted.OrderBy(quantity),
-            SortOrder.Gorgeous => wanted.OrderBy(one => row(one).gorgeous),
-            _ => wanted,
+            SortOrder.ID => matching.OrderBy(element => row(element).ID),
+            SortOrder.Quantity => matching.OrderBy(quantity),
+            SortOrder.Gorgeous => matching.OrderBy(element => row(element).gorgeous),
+            _ => matching,
         }];
-        if (currentSortRule == SortRule.Decrease) chosen.Reverse();
-        return chosen;
+        if (currentSortRule == SortRule.Decrease) sorted.Reverse();
+        return sorted;
     }
 
-    bool IsWanted(FurniturePreset row)
+    bool Matches(FurniturePreset row)
         => (curTypeMain == CommodityTypeMain.All || row.typeMain == curTypeMain)
             && (curTypeSub == FurnitureTypeSub.All || row.typeSub == curTypeSub)
             && currentThemes.Contains(row.theme);
 
-    void OpenTypeSub(FurnitureTypeSub sort)
+    void OpenTypeSub(FurnitureTypeSub subtype)
     {
-        curTypeSub = sort;
-        refresh();
+        curTypeSub = subtype;
+        fillList();
     }
 
     void ConfirmSort(SortOrder order, SortRule rule, List<int> themes)
     {
         (currentSortOrder, currentSortRule, currentThemes) = (order, rule, themes);
         sortText.Value = Rooms.sortUI.GetSortText(order, rule);
-        refresh();
+        fillList();
     }
 }

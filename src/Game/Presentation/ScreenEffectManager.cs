@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Effects over the whole screen.</summary>
+/// <summary>Full-screen effects.</summary>
 public sealed class ScreenEffectManager : Component, ISystemPanel
 {
     [Authored] public Image flashImage = null!;
@@ -12,7 +12,7 @@ public sealed class ScreenEffectManager : Component, ISystemPanel
 
     public void Initialize() => flashImage.Object.ActiveSelf = false;
 
-    /// <summary>Lights the screen up for a moment. A new flash takes the place of the one before.</summary>
+    /// <summary>Flashes the screen briefly in this color. A new flash replaces the current one.</summary>
     public void FlashScreen(Color color)
     {
         flash?.Stop();

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>How a unit grows from what she was when this was made to what she is now. A share of it, from 0 to 1, is what a bar shows on its way.</summary>
+/// <summary>
+/// Progress of a unit since this object was created. The methods return the values for a bar animation: 0 is the old state, 1 the current one.
+/// </summary>
 public sealed class UnitGrowth(Sabrel before)
 {
     readonly long id = before.ID;
@@ -8,23 +10,24 @@ public sealed class UnitGrowth(Sabrel before)
     readonly long exp = TotalOf(before);
     readonly float favorability = before.Favorability;
 
-    /// <summary>Her record of today; null once she has gone.</summary>
+    /// <summary>Current data of the unit; null if the player no longer owns it.</summary>
     public Sabrel? Now => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
 
     public long Exp => Now is { } now ? TotalOf(now) - exp : 0;
 
-    /// <summary>Whoever is bound to the player can like her twice as much.</summary>
+    /// <summary>Maximum favorability. It is 200 instead of 100 for a unit that is bound to the player.</summary>
     float MostFavorability => Now is { FavorabilityClass: 1 } ? 200 : 100;
 
     public float Favorability => (Now?.Favorability ?? favorability) - favorability;
 
     public int Fatigue => Math.Max(0, (Now?.Fatigue ?? fatigue) - fatigue);
 
-    /// <summary>Null for a place in which nobody is.</summary>
+    /// <summary>Returns null if the player has no unit with this ID, for example for an empty place in a team.</summary>
     public static UnitGrowth? Of(long id)
         => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id) is { } unit ? new UnitGrowth(unit) : null;
 
-    /// <summary>Her level, and how full her bar is.</summary>
+    /// <summary>Returns the level, the fill level of the experience bar (0 to 1), and whether the level is higher than at the start.</summary>
+    /// <param name="share">Progress of the animation, from 0 to 1.</param>
     public (int Level, float Filled, bool IsHigher) LevelAt(float share)
     {
         if (Now is not { } now) return (level, 0, false);

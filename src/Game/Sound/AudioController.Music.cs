@@ -4,36 +4,41 @@ public sealed partial class AudioController
 {
     const float FadeSeconds = 1, ReturnSeconds = 0.5f;
 
-    // So much of a piece is still there when the next one begins, and rings out below its first bar: two rooms are one house.
-    const float Remainder = 0.4f, RingSeconds = 2.5f;
+    // Remaining volume of a track when the next one begins, as a fraction.
+    const float Remainder = 0.4f;
 
-    // Voices have to be heard over the music.
+    // Time for which the previous track is still audible after the next one has begun, in seconds.
+    const float RingSeconds = 2.5f;
+
+    // Default volume of music, as a fraction. Voices must be louder.
     const float Loudness = 0.7f;
 
     (AudioClip Clip, AudioOrder Order)? beginningBGM;
     (AudioSetting Music, float Time)? record;
 
-    /// <summary>What plays, or is still stepping back.</summary>
+    /// <summary>Current music track. It may be fading out.</summary>
     public AudioSetting? NowBGM { get; private set; }
 
-    /// <summary>What begins after that.</summary>
+    /// <summary>Next music track; null unless the current one is fading out for it.</summary>
     public AudioSetting? NextBGM { get; private set; }
 
     AudioSource bgmInstance => field ??= CreateGameObjectWithAudioSource("BgmAudioSource", AudioGroup.Music);
 
-    /// <summary>The piece before.</summary>
+    /// <summary>Plays the end of the previous track.</summary>
     AudioSource ringing => field ??= CreateGameObjectWithAudioSource("RingingAudioSource", AudioGroup.Music);
 
-    /// <summary>What plays the music, for films whose sound takes its place.</summary>
+    /// <summary>Returns the audio source of the music. Movies use it for their own sound.</summary>
     public AudioSource GetBGMAudioSource() => bgmInstance;
 
     /// <inheritdoc cref="PlayBGM(AudioSetting?, bool, float)"/>
     public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0)
         => PlayBGM(new AudioSetting { clip = clip, loop = true, volumeCorrectionRatio = Loudness }, forcePlay, setTime);
 
-    /// <summary>Changes the music as soon as what plays has stepped back. While a scene has yet to begin with its music, nothing else is played.</summary>
-    /// <param name="forcePlay">Whether music that plays already begins anew.</param>
-    /// <param name="setTime">Where it begins, in seconds.</param>
+    /// <summary>
+    /// Changes the music after the current track has faded out. The call is ignored while a new scene has announced music that has not started yet.
+    /// </summary>
+    /// <param name="forcePlay">True to restart the track if it is already playing.</param>
+    /// <param name="setTime">Start time in the track, in seconds.</param>
     public void PlayBGM(AudioSetting? clipSetting, bool forcePlay = false, float setTime = 0)
     {
         if (clipSetting?.clip is not { } clip || beginningBGM is not null) return;
@@ -46,13 +51,13 @@ public sealed partial class AudioController
         }
     }
 
-    /// <summary>Announces the music of a new scene. What is less important does not take the place of what was announced.</summary>
+    /// <summary>Announces the music of a new scene. It does not replace announced music that is more important.</summary>
     public void SetBeginningBGM(AudioClip? clip, AudioOrder order)
     {
         if (clip is not null && !(order < beginningBGM?.Order)) beginningBGM = (clip, order);
     }
 
-    /// <summary>Plays what was announced.</summary>
+    /// <summary>Plays the announced music.</summary>
     public void PlayBeginningBGM()
     {
         var clip = beginningBGM?.Clip;
@@ -60,7 +65,7 @@ public sealed partial class AudioController
         PlayBGM(clip);
     }
 
-    /// <summary>Remembers the music and how far it is, before something interrupts it. What steps back already is not wanted again.</summary>
+    /// <summary>Saves the current track and its position before another track interrupts it. A track that is already fading out is not saved.</summary>
     public void RecordBGM()
     {
         if (NextBGM is null && NowBGM is { } music) record = (music, bgmInstance.Time);
@@ -89,7 +94,7 @@ public sealed partial class AudioController
         bgmInstance.Resume();
     }
 
-    /// <summary>Lets the music come back softly after what has interrupted it.</summary>
+    /// <summary>Fades the music in after an interruption.</summary>
     public void ReturnBGM()
     {
         if (NextBGM is not null || NowBGM is not { } music) return;
@@ -98,7 +103,7 @@ public sealed partial class AudioController
         FadeTo(bgmInstance, music.volumeCorrectionRatio, ReturnSeconds);
     }
 
-    /// <summary>Takes over a new level, unless the music is switched off.</summary>
+    /// <summary>Sets the volume of the music, or 0 if the player has turned the music off.</summary>
     public void AdjustBGMVolume(float newVolume) => Audio.SetVolume(AudioGroup.Music, Options.isBGMLevelChange ? newVolume : 0);
 
     void Begin(AudioSetting music, float time)
@@ -110,11 +115,11 @@ public sealed partial class AudioController
         bgmInstance.Stop();
         (bgmInstance.Clip, bgmInstance.Loops, bgmInstance.Volume, bgmInstance.Time) = (music.clip, music.loop, music.volumeCorrectionRatio, time);
         bgmInstance.Play();
-        // What was interrupted comes back softly, for no tune begins there.
+        // A track that does not start at its beginning is faded in.
         if (time > 0) ReturnBGM();
     }
 
-    /// <summary>What was to take its place does not come after all: the player has only passed through where that is played.</summary>
+    /// <summary>Cancels a change of the music: the player has returned before the current track has faded out.</summary>
     void Stay()
     {
         if (NextBGM is null) return;
@@ -131,12 +136,13 @@ public sealed partial class AudioController
         FadeTo(ringing, 0, RingSeconds).Then(ringing.Stop);
     }
 
-    /// <param name="rest">How much of it is left in the end.</param>
+    /// <summary>Fades out the music.</summary>
+    /// <param name="rest">Remaining volume, as a fraction.</param>
     void FadeOut(float rest, Action done)
     {
         Tweens.Stop(bgmInstance);
         var end = MathF.Min(bgmInstance.Volume, rest * (NowBGM?.volumeCorrectionRatio ?? 1));
-        // Nobody waits for a silence to fade.
+        // If the music is muted, there is no need to wait for the fade.
         FadeTo(bgmInstance, end, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
     }
 

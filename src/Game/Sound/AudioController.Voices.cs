@@ -4,7 +4,7 @@ public sealed partial class AudioController
 {
     const string VoiceEnds = "_OnPlayVoice";
 
-    /// <summary>Whether anybody may speak. Otherwise it is as if all had been said at once.</summary>
+    /// <summary>False to skip all voices. Their actions then run immediately.</summary>
     public static bool m_allowVoice = true;
 
     readonly List<AudioSource> voiceInstances = [];
@@ -12,16 +12,16 @@ public sealed partial class AudioController
 
     static AudioController() => Loop.Restarted += static () => m_allowVoice = true;
 
-    /// <summary>Takes over the player's level, for whoever speaks by a source of its own, too.</summary>
+    /// <summary>Applies the player's volume setting to all voices.</summary>
     public void AdjustVoiceVolume() => Audio.SetVolume(AudioGroup.Voices, Options.isVoiceLevelChange ? Options.voiceLevel : 0);
 
     /// <inheritdoc cref="PlayVoice(AudioClip?, out int, Action?, bool, bool)"/>
     public void PlayVoice(AudioClip? clip, Action? completedAction, bool bStopOthers, bool bCanbebreak)
         => PlayVoice(clip, out _, completedAction, bStopOthers, bCanbebreak);
 
-    /// <param name="audioIndex">Stops it in <see cref="StopVoice"/>; -1 where there is nothing to say.</param>
-    /// <param name="completedAction">Runs when all is said, but not when all voices were stopped before.</param>
-    /// <param name="bCanbebreak">Whether what is less important may be said meanwhile.</param>
+    /// <param name="audioIndex">Receives the index for <see cref="StopVoice"/>; -1 if nothing is played.</param>
+    /// <param name="completedAction">Runs at the end of the clip. It does not run after <see cref="StopAllVoice"/>.</param>
+    /// <param name="bCanbebreak">True if less important voices may interrupt this one.</param>
     public void PlayVoice(AudioClip? clip, out int audioIndex, Action? completedAction, bool bStopOthers, bool bCanbebreak)
     {
         audioIndex = -1;
@@ -54,6 +54,6 @@ public sealed partial class AudioController
         foreach (var source in voiceInstances) source.Stop();
     }
 
-    /// <summary>Whether something is being said that nothing less important may disturb.</summary>
+    /// <summary>Returns true while a voice is playing that less important ones must not interrupt.</summary>
     public bool IsAnyCannotBeBreakVoice() => voiceInstances_CannotBeBreak.Any(static source => source.IsPlaying);
 }

@@ -2,11 +2,20 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Plays the music, the sounds and the voices of the game, each as loud as the player wants it.</summary>
+/// <summary>Plays the music, sound effects and voices of the game with the player's volume settings.</summary>
 public sealed partial class AudioController : Singleton<AudioController>
 {
-    // So far away things sound as loud as they are, and at the farthest this soft; how far to the side one hears what is seen there.
-    const float Near = 9, Farthest = 0.5f, Aside = 1.1f, FarthestAside = 0.75f;
+    // Distance from the camera up to which sounds have their full volume, in world units.
+    const float Near = 9;
+
+    // Minimum volume of distant sounds, as a fraction.
+    const float Farthest = 0.5f;
+
+    // Stereo position of a sound 45 degrees to the side is about 0.7 times this factor.
+    const float Aside = 1.1f;
+
+    // Maximum stereo position: 0 is the center, 1 would be only one speaker.
+    const float FarthestAside = 0.75f;
 
     static readonly OptionSetting usualOptions = new();
 
@@ -24,7 +33,8 @@ public sealed partial class AudioController : Singleton<AudioController>
     /// <inheritdoc cref="PlaySE(AudioSetting?, Action?)"/>
     public void PlaySE(AudioClip? seClip, Action? doneAction = null) => PlaySE(new AudioSetting { clip = seClip }, doneAction);
 
-    /// <summary>Plays a sound over the others. The action runs at its end, unless another one is played before; without a clip at once.</summary>
+    /// <summary>Plays a sound effect in addition to the current ones.</summary>
+    /// <param name="doneAction">Runs at the end of the sound, but not if another sound effect starts before. Without a clip, it runs immediately.</param>
     public void PlaySE(AudioSetting? clipSetting, Action? doneAction = null)
     {
         soundEnd?.Stop();
@@ -42,7 +52,7 @@ public sealed partial class AudioController : Singleton<AudioController>
     public async Task PlaySE(string seKey, Vector3 place)
         => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), place);
 
-    /// <summary>Plays a sound where it happens: what is near is louder, and what is seen at the left is heard there.</summary>
+    /// <summary>Plays a sound effect at a position in the scene. Its volume and stereo position depend on the camera.</summary>
     public void PlaySE(AudioClip? seClip, Vector3 place)
     {
         AdjustSEVolume(Options.soundEffectLevel);
@@ -51,13 +61,13 @@ public sealed partial class AudioController : Singleton<AudioController>
         seInstance.PlayOnce(seClip, Math.Clamp(MathF.Sqrt(Near / distance), Farthest, 1), Math.Clamp(Aside * seen.X / distance, -FarthestAside, FarthestAside));
     }
 
-    /// <summary>Lets a place be heard for as long as its source runs, softly at first.</summary>
+    /// <summary>Fades in an endless background sound.</summary>
     public void Surround(AudioSource source, AudioClip sound, float volume)
     {
         const float coming = 3;
         AdjustSEVolume(Options.soundEffectLevel);
         (source.Clip, source.Loops, source.Volume) = (sound, true, 0);
-        // Nobody comes at the same moment twice.
+        // Start at a random time, so that the sound differs each time.
         source.Time = Chance.Between(0, sound.Length);
         source.Play();
         FadeTo(source, volume, coming);
@@ -69,7 +79,10 @@ public sealed partial class AudioController : Singleton<AudioController>
         seInstance.Stop();
     }
 
-    /// <summary>Answers what the player has done. One tap has one answer: a window that a button opens speaks for the button.</summary>
+    /// <summary>
+    /// Plays the sound for an action of the player. Only the first sound in a frame is played: if a button opens a dialog, the dialog's sound replaces the
+    /// button's.
+    /// </summary>
     public void PlayAnswer(AudioClip? clip)
     {
         if (clip is null || answerFrame == Clock.Frame) return;
@@ -83,10 +96,10 @@ public sealed partial class AudioController : Singleton<AudioController>
 
     public void PlayButtonCancelClickSE() => PlayAnswer(ConfigTools.GameConfig?.UIConfig.ButtonCancelClickSoundEffect);
 
-    /// <summary>Takes over a new level, unless the sounds are switched off.</summary>
+    /// <summary>Sets the volume of the sound effects, or 0 if the player has turned them off.</summary>
     public void AdjustSEVolume(float newVolume) => Audio.SetVolume(AudioGroup.Effects, Options.isSoundEffectLevelChange ? newVolume : 0);
 
-    // Headphones may be plugged in at any time.
+    // The audio device can change at any time, for example when headphones are connected.
     protected override void OnCreated() => Audio.DeviceLost += Audio.Restart;
 
     static IEnumerator After(float seconds, Action? action)

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How important the music is that a scene begins with.</summary>
+/// <summary>Importance of a scene's initial music.</summary>
 public enum AudioOrder
 {
     Null, Base, General,

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>How a clip is to be played.</summary>
+/// <summary>Audio clip with its playback settings.</summary>
 public sealed class AudioSetting
 {
     public AudioClip? clip;
     public bool loop;
 
-    /// <summary>How loud it is beside others, from 0 to 1.</summary>
+    /// <summary>Volume of the clip, from 0 to 1. The player's volume setting is applied in addition.</summary>
     public float volumeCorrectionRatio = 1;
 }

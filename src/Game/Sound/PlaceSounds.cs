@@ -2,16 +2,17 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>What a place sounds like: what is always heard there under the music, what now and then, and how steps sound on its ground.</summary>
+/// <summary>Background sounds of a scene: an endless one and random ones, and the sound of footsteps.</summary>
 public sealed class PlaceSounds : Component
 {
     [Authored] public AudioClip? around;
 
     [Authored] public float volume = 1;
 
-    /// <summary>Any of them, from anywhere, about so many seconds apart.</summary>
+    /// <summary>Sounds that are played at random times.</summary>
     [Authored] public AudioClip[] sometimes = [];
 
+    /// <summary>Average time between two random sounds, in seconds.</summary>
     [Authored] public float every = 8;
 
     [Authored] public AudioClip? step;

@@ -1,11 +1,11 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Whoever rests looks now at the player, now at one of the others, and waves when the player comes in or taps her.</summary>
+/// <summary>Behavior of a unit that rests in the spa. It looks at the player or at other guests, and waves when the player enters or taps it.</summary>
 public sealed class Bather : Component
 {
     const float WaveSeconds = 1.9f;
 
-    /// <summary>From her neck to a finger that means her, as a share of the screen's height.</summary>
+    /// <summary>Maximum distance between a tap and the unit's neck, as a fraction of the screen height.</summary>
     const float Reach = 0.1f;
 
     Animator animator = null!;
@@ -13,13 +13,13 @@ public sealed class Bather : Component
     Gaze gaze = null!;
     float watchesUntil, waves;
 
-    /// <summary>How she sits, as the animator numbers it.</summary>
+    /// <summary>Value of the animator parameter "Chair" while the unit sits.</summary>
     public int Pose { get; set; }
 
-    /// <summary>How she greets, numbered like that.</summary>
+    /// <summary>Value of the animator parameter "Chair" while the unit waves.</summary>
     public int Greeting { get; set; }
 
-    /// <summary>To each temperament its own greeting.</summary>
+    /// <summary>Returns the greeting for a personality.</summary>
     public static int GreetingOf(string personality) => personality switch
     {
         "Gentle" => 5,

@@ -1,19 +1,19 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Whoever sits in the pool while this is on: the water ripples round her, and carries her colour.</summary>
+/// <summary>Adds ripples and a reflection around a character in the pool while the component is enabled.</summary>
 public sealed class InWater : Component
 {
-    /// <summary>The water knows no more of them.</summary>
+    /// <summary>Maximum number of characters that the water shader supports.</summary>
     const int Most = 8;
 
     static readonly List<InWater> all = [];
 
-    /// <summary>Half her width where the water reaches.</summary>
+    /// <summary>Half the width of the body at the water surface, in world units.</summary>
     [Authored] public float width = 0.2f;
 
     [Authored] public Color color = new(0.86f, 0.79f, 0.80f, 1);
 
-    /// <summary>What is seen of the water right at her.</summary>
+    /// <summary>Ripples around the body.</summary>
     [Authored] public SceneObject swell = null!;
 
     static InWater() => Loop.Restarted += all.Clear;

@@ -2,10 +2,10 @@ using Kelto.AssetMenu;
 
 namespace Kelto.SpaScene;
 
-/// <summary>Seats those who rest, in their bathrobes: some on the bench, some in the water behind it.</summary>
+/// <summary>Shows the resting units in their bathrobes, on the bench and in the water behind it.</summary>
 public sealed class SpaBench : Component
 {
-    /// <summary>How one sits in each place; the animator knows three ways.</summary>
+    /// <summary>Pose at each seat. The animator has the poses 1 to 3.</summary>
     static readonly int[] poses = [1, 2, 3, 1, 2];
 
     [Authored] public SceneObject[] seats = null!;
@@ -13,10 +13,11 @@ public sealed class SpaBench : Component
 
     (int Unit, CharacterModel? Model, Latest Newest)[] guests = [];
 
-    /// <summary>Those who rest and have found a seat, from the left.</summary>
+    /// <summary>Resting units that have a seat, from left to right.</summary>
     public IReadOnlyList<Sabrel> Guests { get; private set; } = [];
 
-    /// <param name="host">Sits on the bench as long as nobody rests.</param>
+    /// <summary>Assigns the seats.</summary>
+    /// <param name="host">Unit that sits on the bench if no unit is resting; null for nobody.</param>
     public void Seat(List<Sabrel> units, Sabrel? host)
     {
         Guests = [.. units.Take(seats.Length)];
@@ -35,7 +36,7 @@ public sealed class SpaBench : Component
             guests[seat].Model?.CharacterGameObject.DestroyNow();
             guests[seat].Model = model;
             seats[seat].Get<InWater>()?.Enabled = model is not null;
-            // Until somebody comes, one of the pool's oldest guests may sit there.
+            // An animal can be at an empty seat.
             seats[seat].Child("Keeper")?.ActiveSelf = model is null;
             if (model is null) return;
             model.Transform.SetParent(seats[seat].Transform, keepWorld: false);
@@ -48,7 +49,7 @@ public sealed class SpaBench : Component
         });
     }
 
-    /// <summary>Hidden, they have forgotten how they sat.</summary>
+    /// <summary>The animators lose their states when the bench is hidden.</summary>
     protected override void OnEnabled()
     {
         foreach (var (seat, guest) in guests.Index())
@@ -62,9 +63,9 @@ public sealed class SpaBench : Component
         foreach (var guest in guests) guest.Newest.Drop();
     }
 
-    /// <summary>What somebody in her bathrobe is made of; null for nobody.</summary>
+    /// <summary>Loads the assets of a unit in its bathrobe; null for unit 0.</summary>
     public static Task<CharacterCompleteAssetMenu?> Load(int unit) => new CharacterFactory().LoadCharacterCompleteAsset(unit == 0 ? null : CharacterFactory.BathrobeOf(unit));
 
-    /// <summary>Only for whoever is still wanted when that has been loaded: else nobody would ever take her away.</summary>
+    /// <summary>Creates the model. Call this only if the unit still needs the seat after the load, because nothing else removes the model.</summary>
     public static CharacterModel? Make(CharacterCompleteAssetMenu? asset) => new CharacterFactory().CreateCharacterModel(asset, "Guest", isAnimatorOn: true);
 }

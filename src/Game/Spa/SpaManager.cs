@@ -2,14 +2,14 @@ using Kelto.MainScene;
 
 namespace Kelto.SpaScene;
 
-/// <summary>The hot springs: the screen with the places, and the list from which the player chooses who is to rest.</summary>
+/// <summary>The spa, where units recover from fatigue. It consists of the main screen and the list in which the player selects units.</summary>
 public sealed partial class SpaManager : GameSceneManager<SpaManager>
 {
     const double ListSeconds = 5;
 
     [Authored] public SpaUIControl spaUI = null!;
 
-    /// <summary>Stands in a scene of its own and enters itself here.</summary>
+    /// <summary>List of units; null until its scene is loaded.</summary>
     public CharacterListUIControl? characterListUIControl => CharacterListUIControl.GetInstance();
 
     public bool IsInitDone { get; private set; }
@@ -23,7 +23,7 @@ public sealed partial class SpaManager : GameSceneManager<SpaManager>
         IsInitDone = true;
     }
 
-    /// <summary>Shows a screen in place of the one that is open.</summary>
+    /// <summary>Closes the current screen and opens another one.</summary>
     public void OpenUI(UIControl screen, EventArgs? e)
     {
         nowShowUI?.HideUI(null);

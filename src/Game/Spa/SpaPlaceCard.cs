@@ -1,22 +1,22 @@
 namespace Kelto.SpaScene;
 
-/// <summary>A place in the spa with whoever rests there, and how long she still needs.</summary>
+/// <summary>A place in the spa, with its unit and the remaining time of the rest.</summary>
 public sealed class SpaPlaceCard : Component
 {
     const float RestHeight = 34;
 
-    /// <summary>The card of an open place, and that of a closed one.</summary>
+    /// <summary>Size of an unlocked and of a locked place before scaling, in UI units.</summary>
     static readonly Vector2 wide = new(276, 360), narrow = new(150, 360);
 
     static readonly Color resting = Color.White, rested = new(0.63f, 0.87f, 0.78f);
 
     [Authored] public CharacterSlot card = null!;
 
-    /// <summary>Steams until she has rested.</summary>
+    /// <summary>Steaming bowl. It is visible until the unit has recovered.</summary>
     [Authored] public SceneObject bowl = null!;
     [Authored] public Text restText = null!;
 
-    /// <summary>What waits in free places. Places side by side differ.</summary>
+    /// <summary>Images for free places. They alternate, so that neighboring places look different.</summary>
     [Authored] public Sprite[] things = null!;
     [Authored] public Image thing = null!;
 
@@ -27,7 +27,9 @@ public sealed class SpaPlaceCard : Component
 
     public void Furnish(int place) => thing.Sprite = things[place % things.Length];
 
-    /// <summary>Makes cards that lie side by side as large as there is room. Closed ones are narrow, so that the open ones can be large.</summary>
+    /// <summary>Scales the cards of a row so that they fill the width. Locked places are narrower than the others.</summary>
+    /// <param name="width">Width of the row, in UI units.</param>
+    /// <param name="largest">Maximum scale of the cards.</param>
     public static void Fit(IReadOnlyList<SpaPlaceCard> row, float width, float largest)
     {
         var scale = MathF.Min(width / row.Sum(static place => place.Size.X), largest);
@@ -38,7 +40,7 @@ public sealed class SpaPlaceCard : Component
         }
     }
 
-    /// <param name="unit">Null for a free place.</param>
+    /// <param name="unit">Unit at this place; null for a free or locked place.</param>
     public void Show(Sabrel? unit, bool isLocked)
     {
         (guest, isClosed) = (unit, isLocked);

@@ -1,22 +1,25 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Twenty places on two pages, and behind them the bench with the first who rest.</summary>
+/// <summary>Shows 20 places on two pages, with the resting units behind them.</summary>
 public sealed class SpaUI : UIView<SpaUIControl>
 {
     const float SlideSeconds = 0.5f;
 
-    /// <summary>Of the cards of a page, side by side, and how large they are at most.</summary>
-    const float RowWidth = 1810, LargestCard = 0.78f;
+    /// <summary>Width of the cards of a page, in UI units.</summary>
+    const float RowWidth = 1810;
+
+    /// <summary>Maximum scale of the cards.</summary>
+    const float LargestCard = 0.78f;
 
     [Authored] public Button leftBtn = null!, rightBtn = null!, m_returnButton = null!;
 
-    /// <summary>Holds both pages. The second one comes in from the side.</summary>
+    /// <summary>Container of both pages. It moves sideways when the player changes the page.</summary>
     [Authored] public RectTransform pages = null!;
     [Authored] public RectTransform secondPage = null!;
     [Authored] public SpaPlaceCard[] SpaSlot = null!;
     [Authored] public SpaBench bench = null!;
 
-    /// <summary>Says what to do here as long as nobody rests.</summary>
+    /// <summary>Hint that is visible while no unit is resting.</summary>
     [Authored] public Text invitation = null!;
 
     public override void Initialize(SceneObject? setRootUI, SpaUIControl? setUIControl)
@@ -38,7 +41,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
         UpdateSpaSlot();
     }
 
-    /// <summary>Shows who rests where.</summary>
+    /// <summary>Updates the places and their units.</summary>
     public void UpdateSpaSlot()
     {
         var (places, units) = (User.SpaNetwork.SpaRoomList, User.SabrelNetwork.SabrelDict);
@@ -55,14 +58,14 @@ public sealed class SpaUI : UIView<SpaUIControl>
             host: units.GetValueOrDefault(User.Player.SecretaryID));
     }
 
-    /// <summary>Shows how tired they still are.</summary>
+    /// <summary>Updates the fatigue and the remaining times.</summary>
     public void UpdateRest()
     {
         Tools.UpdateFatigue(User.SpaNetwork.GetSpaSBIDList());
         foreach (var card in SpaSlot) card.ShowRest();
     }
 
-    /// <summary>Lets a place be seen.</summary>
+    /// <summary>Shows the page with a place.</summary>
     public void TurnTo(int place)
     {
         var isSecond = place > SpaSlot.Length / 2;

@@ -4,14 +4,14 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.SpaScene;
 
-/// <summary>The places of the spa. The player chooses who rests in them, opens more of them, and lets somebody recover more quickly.</summary>
+/// <summary>Main screen of the spa. The player selects the resting units, unlocks places and shortens the rest with tickets.</summary>
 public sealed class SpaUIControl : UIControl<SpaUI>
 {
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PlaceTicket = ConstData.SPA_UNLOCK_SLOT_ITEM_ID;
 
     [Authored] public SpaUI spaUIView = null!;
 
-    /// <summary>Who is to rest where, while the player chooses: 0 for nobody, -1 where the place is locked.</summary>
+    /// <summary>Unsaved selection: number of the place and ID of its unit. The ID is 0 for a free place and -1 for a locked one.</summary>
     Dictionary<int, long> selectSpa = [];
     float elapsedTime;
 
@@ -27,7 +27,10 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     int Available => selectSpa.Values.Count(static id => id >= 0);
 
-    /// <summary>Both who travel with a new player are to rest. Later somebody is, unless those who do are sent away.</summary>
+    /// <summary>
+    /// Minimum number of selected units. In the tutorial, both units of the player must rest. Later, an empty selection is only valid if it removes the current
+    /// units.
+    /// </summary>
     static int LeastGuests => !TutorialAccessControl.HasPassSpa() ? TutorialJustStartedControl.Guests : Places.GetSpaSBIDList().Count > 0 ? 0 : 1;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -49,7 +52,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         base.HideUI(completeAction);
     }
 
-    /// <summary>Opens what a place offers, as it is now.</summary>
+    /// <summary>Reacts to a tap on a place: opens the ticket dialog for a unit, the unit list for a free place, or the dialog to unlock a place.</summary>
     public void Choose(int place)
     {
         switch (Places.SpaRoomList.GetValueOrDefault(place, -1))
@@ -69,7 +72,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         }
     }
 
-    /// <summary>Lets the player choose who rests.</summary>
+    /// <summary>Opens the list in which the player selects the resting units.</summary>
     public void AddSpaSBID()
     {
         if (!Manager.IsInitDone) return;
@@ -101,7 +104,8 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         else if (Manager.characterListUIControl is { } list && Manager.nowShowUI == list) list.UpdateFatigue();
     }
 
-    /// <summary>Leads to all that there is to know of her, unless a lesson is about this place.</summary>
+    /// <summary>Opens the details of a unit, unless the tutorial blocks this.</summary>
+    /// <param name="returned">Runs when the player returns from the details.</param>
     static void ShowUnit(long id, Action returned)
     {
         if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.SpaLongPress))
@@ -167,7 +171,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         else Dialogs.OpenDialog2Button("多一個位子", $"請貓讓開，要用掉一張養劍擴充券。\n\n{owned} → {owned - 1}", () => Unlock().Forget());
     }
 
-    /// <summary>The first locked place opens, whichever was tapped.</summary>
+    /// <summary>Unlocks the first locked place, whichever one the player tapped.</summary>
     async Task Unlock()
     {
         var place = Places.SpaRoomList.Where(static place => place.Value < 0).Select(static place => place.Key).DefaultIfEmpty(1).Min();

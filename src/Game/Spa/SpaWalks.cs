@@ -29,7 +29,7 @@ sealed class SpaWalks : RoomWalks
         },
     };
 
-    /// <summary>Begins anew until the wanted area comes.</summary>
+    /// <summary>Starts massages until the random area is the requested one.</summary>
     static async Task Massage(Visitor visitor, AcheArea area)
     {
         await Rest(visitor);
@@ -43,7 +43,7 @@ sealed class SpaWalks : RoomWalks
         await visitor.Settle();
     }
 
-    /// <summary>With five who have come home tired.</summary>
+    /// <summary>Opens the spa with five resting units of different fatigue.</summary>
     static async Task Rest(Visitor visitor)
     {
         await InGame(visitor, "Buttons/Spa", Free);

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Asks how many tickets are to shorten the rest of a unit. Whoever opens it sends the request and closes it.</summary>
+/// <summary>Dialog for tickets that shorten the rest of a unit. The caller sends the request and closes the dialog.</summary>
 public sealed class UseItemSpaUI : Component, ISystemPanel
 {
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = ConstData.RECOVER_FATIGUE_POINTS;
@@ -30,8 +30,8 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
         Close();
     }
 
-    /// <param name="i_useItemBtnAction">Told the number of tickets.</param>
-    /// <param name="bCanchange">Whether the player can choose somebody else.</param>
+    /// <param name="i_useItemBtnAction">Runs when the player confirms. Receives the number of tickets.</param>
+    /// <param name="bCanchange">True to show the button that replaces the unit.</param>
     public void Open(long SBID, Action<int>? i_useItemBtnAction, Action? RemoveSlotAction, bool bCanchange)
     {
         if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(SBID) is not { } asked || SabrelPreset.Instance.Find(asked.PresetID) is not { } row)
@@ -62,7 +62,7 @@ public sealed class UseItemSpaUI : Component, ISystemPanel
 
     protected override void OnUpdate() => _UpdateUI();
 
-    /// <summary>She goes on resting while the player thinks.</summary>
+    /// <summary>The unit continues to recover while the dialog is open.</summary>
     void _UpdateUI()
     {
         if (unit is null) return;

@@ -2,18 +2,21 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>Small helpers for effects, and for signs that follow something in the world.</summary>
+/// <summary>Helpers for effects, and for UI elements that follow objects in the scene.</summary>
 public static class EffectTools
 {
-    /// <summary>What a model is called below the holder that keeps it in a canvas.</summary>
+    /// <summary>Name of a 3D model in a canvas. It is a child of its container.</summary>
     public const string ModelInCanvas = "Model";
 
-    // Towards the camera, and interface units for each unit of a model.
-    const float DepthInCanvas = -200, ScaleInCanvas = 100;
+    // Position of a model in front of the canvas, in UI units.
+    const float DepthInCanvas = -200;
+
+    // UI units for each world unit of a model.
+    const float ScaleInCanvas = 100;
 
     extension(Tools)
     {
-        /// <summary>Lets a model stand among the things of a canvas.</summary>
+        /// <summary>Places a 3D model in a canvas. Returns its container.</summary>
         public static async Task<SceneObject> Create3DObjectToUGUI(SceneObject uGUIObjectParent, SceneObject threeDObject, Vector3 threeDObjectEulerRotate, Vector2 screenPos)
         {
             var template = await AddressableTools.LoadAssetAsync<SceneObject>("3DTo2DObject.prefab")
@@ -27,26 +30,28 @@ public static class EffectTools
             return holder;
         }
 
-        /// <summary>Plays an effect for so long, lets it fade, and gives it back to its pool.</summary>
+        /// <summary>Plays an effect. After the given time, its particles fade, and the object is disabled.</summary>
+        /// <param name="lifeTime">In seconds.</param>
         public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
         {
             if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(Live(effect!, particles, lifeTime));
         }
 
-        /// <summary>Shows something for so long.</summary>
+        /// <summary>Shows an object for a limited time.</summary>
+        /// <param name="lifeTime">In seconds.</param>
         public static void SetObjectLifeTime(SceneObject obj, float lifeTime) => Routines.Start(Show(obj, lifeTime));
 
-        /// <summary>Lets an effect fade.</summary>
+        /// <summary>Stops creating new particles. The existing ones fade.</summary>
         public static void StopEmittingParticle(SceneObject? effect) => effect.OrNull()?.GetBelow<ParticleSystem>()?.Stop();
 
-        /// <summary>Where something in the world is seen on a canvas, in the space of a rectangle there.</summary>
+        /// <summary>Converts a position in the scene to the local coordinates of a UI element.</summary>
         public static Vector3 WorldToScreenPoint(Camera mainCamera, Camera? uiCam, RectTransform canvasRectTrans, Vector3 worldPosition)
         {
             var pixel = mainCamera.WorldToScreen(worldPosition);
             return uiCam is not null && canvasRectTrans.ScreenToLocal(new Vector2(pixel.X, pixel.Y), uiCam) is { } place ? new Vector3(place, 0) : Vector3.Zero;
         }
 
-        /// <summary>How large a sign in the world has to be drawn to look as it does at a distance.</summary>
+        /// <summary>Returns the scale for a UI element above an object. The scale is 1 at the reference distance, and smaller farther away.</summary>
         public static float GetUICameraScaleFormDistance(Camera mainCamera, Vector3 worldPosition, float referenceDistance)
             => referenceDistance <= 0 ? 1 : referenceDistance / Tools.GetDistanceToMainCamera(mainCamera, worldPosition);
 

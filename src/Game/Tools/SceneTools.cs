@@ -1,16 +1,16 @@
 namespace Kelto;
 
-/// <summary>Small helpers for objects in a scene.</summary>
+/// <summary>Helpers for objects in a scene.</summary>
 public static class SceneTools
 {
-    /// <summary>Whether <c>Collect</c> and <c>CollectBeside</c> have an effect. Tests that don't measure memory switch them off to save time.</summary>
+    /// <summary>True if <c>Collect</c> and <c>CollectBeside</c> have an effect. Tests that do not measure memory set it to false to save time.</summary>
     public static bool FreesMemory = true;
 
     static readonly Gradient hpColors = Gradient.Parse("0.25 #FF0000, 0.5 #FF9933, 0.75 #FFFF00, 1 #99FF00")!;
 
     extension(Tools)
     {
-        /// <summary>Colours a bar according to its fill level.</summary>
+        /// <summary>Colors a bar according to its fill level.</summary>
         public static void SetHpBarFillColor(Image fillImage) => fillImage.Color = hpColors.At(fillImage.FillAmount);
 
         /// <summary>Shows a description. If it is too long, the end is replaced by three dots.</summary>
@@ -53,7 +53,7 @@ public static class SceneTools
             if (FreesMemory) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         }
 
-        /// <summary>Frees unused memory in the background. Otherwise, the memory of all earlier places would add up.</summary>
+        /// <summary>Frees unused memory in the background. Otherwise, the memory of all previous scenes would add up.</summary>
         public static void CollectBeside()
         {
             if (FreesMemory) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

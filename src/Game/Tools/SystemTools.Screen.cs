@@ -2,20 +2,20 @@ namespace Kelto;
 
 public static partial class SystemTools
 {
-    /// <summary>The screen for which the interface is drawn.</summary>
+    /// <summary>Screen size for which the UI is designed, in UI units.</summary>
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
 
     static float ReferenceRatio => ReferenceSize.X / ReferenceSize.Y;
 
     static float Ratio => (float)Screen.Width / Screen.Height;
 
-    /// <summary>At most as wide as the reference.</summary>
+    /// <summary>Returns true if the screen is at most as wide as 16:9.</summary>
     public static bool IsNarrow() => Ratio <= ReferenceRatio;
 
-    /// <summary>In units of the interface: as high as the reference, and as wide or wider.</summary>
+    /// <summary>Returns the size of the screen, in UI units. The height is always 1080.</summary>
     public static Vector2 GetScreenResolution() => ReferenceSize with { X = IsNarrow() ? ReferenceSize.X : Ratio * ReferenceSize.Y };
 
-    /// <summary>The part of it that no notch covers.</summary>
+    /// <summary>Returns the part of the screen that no notch covers, in UI units.</summary>
     public static Vector2 GetSafeAreaResolution()
     {
         var safe = Screen.SafeArea.Size;

@@ -4,7 +4,7 @@ public static partial class SystemTools
 {
     const char LastNarrow = '\u4dff';
 
-    /// <summary>As much of a text as has room where Chinese characters, and whatever comes after them, count two and all others one. No character is cut in half.</summary>
+    /// <summary>Shortens a text to a maximum length. Chinese characters, and all others from U+4E00 on, count as 2, the rest as 1.</summary>
     public static string CutTextToLength(int i_maxLength, string i_value)
     {
         var end = 0;
@@ -20,7 +20,7 @@ public static partial class SystemTools
 
     public static bool IsCJk(char i_character) => i_character > LastNarrow;
 
-    /// <summary>What is wrong with a text that others will read; null where nothing is.</summary>
+    /// <summary>Returns the error message for a text that other players will read; null if the text is valid.</summary>
     public static SystemText? FindFault(string text)
     {
         var words = BannedWordsPreset.Instance;

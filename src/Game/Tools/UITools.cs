@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>Shows, hides and switches interface objects through the group on them, which is added where there is none.</summary>
+/// <summary>Shows, hides and enables UI objects. It uses the <see cref="Group"/> component of the object and adds one if necessary.</summary>
 public static partial class UITools
 {
-    /// <summary>The seconds of a fade.</summary>
+    /// <summary>Duration of a fade, in seconds.</summary>
     public const float alphaSpeed = 0.5f;
 
-    /// <summary>Whatever still fades there is finished first, completion included.</summary>
+    /// <summary>Shows an object. A fade that is still running is completed first.</summary>
     public static void ShowUIObject(SceneObject uiObject, bool FadeIn, Action? i_onBeforeShow = null)
     {
         i_onBeforeShow?.Invoke();
@@ -18,7 +18,8 @@ public static partial class UITools
         if (FadeIn) group.FadeTo(1, alphaSpeed);
     }
 
-    /// <summary>Takes no more input at once. The action runs with or without a fade.</summary>
+    /// <summary>Hides an object. Input is disabled at once.</summary>
+    /// <param name="i_onComplete">Runs when the object is hidden, with or without a fade.</param>
     public static void HideUIObject(SceneObject uiObject, bool FadeOut, Action? i_onComplete = null)
     {
         var group = GetUIObjectCanvasGroup(uiObject);

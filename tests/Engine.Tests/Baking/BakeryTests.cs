@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml.Linq;
 using Baker;
 using Baker.Authoring;
 using Baker.Texts;
@@ -31,6 +32,13 @@ public sealed class BakeryTests : IDisposable
     sealed class ChangedNotes(List<string> baked) : Notes(baked)
     {
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => base.Plan(files).Reverse();
+    }
+
+    /// <summary>Reads all sources before it divides them into jobs.</summary>
+    sealed class Pages() : SourceKind("pages", ".xml")
+    {
+        public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+            => Array.ConvertAll(files, static file => new BakeJob([file], () => [new Baked("scene", file.Name, file.Bytes)]) { IsLarge = XDocument.Parse(file.ReadText()).Root!.HasElements });
     }
 
     [Fact]
@@ -99,13 +107,14 @@ public sealed class BakeryTests : IDisposable
     {
         Write("content/notes/a.txt", "a");
         Write("content/notes/b.txt", "b");
-        Write("content/tables/Bad.json", "[ oops ]");
+        Write("content/pages/good.xml", "<Page/>");
+        Write("content/pages/wrong.xml", "<Page>");
         Write("content/labels.txt", "First: notes/b\n");
-        SourceKind[] kinds = [new Notes(baked), new TextSources("tables", ".json", "text", "{0}")];
+        SourceKind[] kinds = [new Notes(baked), new Pages()];
         Assert.Empty(new Bakery(root, kinds).Bake(onlyStart: true));
-        Assert.StartsWith("content/tables/Bad.json(1): ", Assert.Single(new Bakery(root, kinds).Bake()));
+        Assert.StartsWith("content/pages/wrong.xml(1): ", Assert.Single(new Bakery(root, kinds).Bake()));
         Assert.Equal("a", Load("a"));
-        Assert.True(Content.Catalog.Expects("text", "Bad"));
+        Assert.True(Content.Catalog.Expects("scene", "good"));
     }
 
     [Fact]

@@ -48,13 +48,13 @@ public sealed class CharacterModelTests : IDisposable
         Assert.Null(factory.CreateCharacterModel(new() { baseAssetMenu = new() }, "", true));
     }
 
-    /// <summary>She stands 2 to the right, her middle about 0.7 high, and fills 0.3 round it.</summary>
+    /// <summary>The model is at x = 2, with its hips at a height of 0.7 and a body radius of 0.3.</summary>
     [Theory]
-    [InlineData("0 0.7 0", "1.3 0.7 0", 1.7f, 0.7f)]      // a blade that just reaches her
-    [InlineData("1 0.7 0", "3.5 0.7 0", 1.7f, 0.7f)]      // a spear that goes through
-    [InlineData("4 0.8 0", "3 0.8 0", 2.3f, 0.8f)]        // from behind
-    [InlineData("1 1.8 0", "1.4 3 0", 1.7f, 0.865f)]      // a hammer still high in the air
-    [InlineData("1 0.2 0", "1.5 -0.5 0", 1.7f, 0.37f)]    // a blade in the ground
+    [InlineData("0 0.7 0", "1.3 0.7 0", 1.7f, 0.7f)] // The blade just reaches the body.
+    [InlineData("1 0.7 0", "3.5 0.7 0", 1.7f, 0.7f)] // The spear passes through the body.
+    [InlineData("4 0.8 0", "3 0.8 0", 2.3f, 0.8f)] // The hit comes from behind.
+    [InlineData("1 1.8 0", "1.4 3 0", 1.7f, 0.865f)] // The hammer is still high in the air.
+    [InlineData("1 0.2 0", "1.5 -0.5 0", 1.7f, 0.37f)] // The blade is below the ground.
     public void ABlowIsFeltWhereTheBladeMeetsTheBody(string hilt, string tip, float x, float y)
     {
         var model = Load("C_01_00001_01");
@@ -66,14 +66,14 @@ public sealed class CharacterModelTests : IDisposable
         Assert.True(Vector3.Distance(new Vector3(x, y, 0), effect.Position) < 0.01f, $"{effect.Position}");
         Assert.Equal(MathF.Sign(x - 2), effect.Forward.X, 0.01f);
 
-        // The mark goes with whoever is thrown back.
+        // The effect follows the model, for example during a knockback.
         model.Transform.Position += Vector3.UnitX;
         Assert.Equal(x + 1, effect.Position.X, 0.01f);
 
         static Vector3 Parse(string text) => text.Split(' ').Select(float.Parse).ToArray() is [var a, var b, var c] ? new Vector3(a, b, c) : default;
     }
 
-    /// <summary>Outlines take the first renderer that they find.</summary>
+    /// <summary>Outlines use the first renderer of the model.</summary>
     [Fact]
     public void TheBodyComesBeforeWhatItHolds()
     {
@@ -95,7 +95,7 @@ public sealed class CharacterModelTests : IDisposable
         Watch();
         Assert.Equal([0.75f], seen);
 
-        // Eyes that are open, half open and closed are the first, the fifth and the sixth of the sheet.
+        // Open, half open and closed eyes are the first, fifth and sixth expression in the texture.
         void Watch()
         {
             for (var i = 0; i < 250; i++)

@@ -23,7 +23,7 @@ public class FigureViewTests
         world.Lift();
         Assert.Equal((-30, 0), (MathF.Round(Views[0].Turned), Views[1].Turned));
 
-        // Of two that are asked for, the later one is shown, whichever comes first; what nobody sees costs nothing.
+        // Of two simultaneous loads, the later call wins. A hidden view renders nothing.
         world.Run(() => Task.WhenAll(Views[0].Show("C_01_00005_01"), Views[0].ShowThing("F_013_04022_01.prefab")));
         Assert.Null(Views[0].Model);
         var page = Views[0].Object.Parent!;

@@ -2,7 +2,7 @@ namespace Kelto.Tests;
 
 public class ModelTests
 {
-    /// <summary>What clips move and effects hold on to by its path. Everything else shows when a body is built.</summary>
+    /// <summary>Clips and effects find these parts by their paths. Other missing parts are reported when a model is built.</summary>
     [Fact]
     public void HeroinesAndWeaponsHaveThePartsThatAreLookedFor()
     {
@@ -18,7 +18,7 @@ public class ModelTests
                 var root = unit.Child("Root")!.Transform;
                 if (MathF.Abs(root.ToLocal(unit.Child("Root/Hips/Thigh_L/Leg_L/Foot_L")!.Transform.Position).Y - 0.085f) > 0.001f)
                     missing.Add($"{name} lacks ground under her soles");
-                // What she does not wear costs no time in battles.
+                // Joints of clothes that the unit does not wear are left out, because they would slow down battles.
                 if (name == "luo-hanting")
                     Assert.Equal(["Hem_L", "Hem_R", "Tail", "Sleeve_L", "Sleeve_R"], unit.GetAllBelow<SpringBone>().Select(static spring => spring.Root!.Name));
             }

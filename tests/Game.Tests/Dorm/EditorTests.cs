@@ -14,24 +14,24 @@ public class EditorTests
     static DormNetwork Known => User.DormNetwork;
 
     [Fact]
-    public void ARoomIsFurnishedByHand() => GameClient.Play(async game =>
+    public void FurnitureIsDraggedFromListIntoRoomAndSaved() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap("Pieces/Clear");
         Assert.Empty(Placement.itemList);
         var stored = Placement.GetUnDeployed()[Table];
 
-        // Drawn out of the shelf, the piece lies under the finger; tapped, it waits in the middle of the room.
+        // Drag a furniture item out of the list: it must follow the pointer.
         var from = Scenes.FindObject("八仙桌")!.Rect.GetScreenCenter();
         var to = new Vector2(from.X + 200, Screen.Size.Y / 2);
         InputFeed.MovePointer(from);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(2);
         InputFeed.MovePointer(from + new Vector2(0, 20));
-        await game.Until(static () => Placement.HeldItem is not null);
+        await game.Until(static () => Placement.MovingItem is not null);
         InputFeed.MovePointer(to);
         await game.Frames(20);
-        var place = Camera.Main!.WorldToScreen(Placement.HeldItem!.Transform.Position);
+        var place = Camera.Main!.WorldToScreen(Placement.MovingItem!.Transform.Position);
         Assert.InRange(Vector2.Distance(to, new Vector2(place.X, place.Y)), 0, 100);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Tap("Modify/Bar/Rotate");
@@ -40,12 +40,12 @@ public class EditorTests
 
         await game.Tap("Pieces/Save");
         await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
-        Assert.True(Placement.IsAsIn(Rooms.CurrentDorm));
+        Assert.True(Placement.IsSameAs(Rooms.CurrentDorm));
         Assert.Equal(PlacementMode.None, Placement.F_mode);
     });
 
     [Fact]
-    public void ATappedPieceGoesIntoStorageForGood() => GameClient.Play(async game =>
+    public void TappedFurnitureCanBeMovedToStorage() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (piece, count) = (Placement.itemList.Find(static item => item.modelID == Table)!, Placement.itemList.Count);
@@ -53,14 +53,14 @@ public class EditorTests
         InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await game.Until(static () => Placement.HeldItem is not null);
+        await game.Until(static () => Placement.MovingItem is not null);
         await game.Tap("Modify/Bar/Remove");
         await game.Frames(5);
-        Assert.Equal((null, count - 1), (Placement.HeldItem, Placement.itemList.Count));
+        Assert.Equal((null, count - 1), (Placement.MovingItem, Placement.itemList.Count));
     });
 
     [Fact]
-    public void WhoeverLeavesWithChangesIsAsked() => GameClient.Play(async game =>
+    public void LeavingWithUnsavedLayoutAsksPlayer() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap("Pieces/Clear");
@@ -68,7 +68,7 @@ public class EditorTests
         await game.Tap(Stay);
         Assert.Empty(Placement.itemList);
 
-        // What the server does not know to be hers it refuses. She stays as she is, and tries again without it.
+        // The server rejects furniture that it does not know. The editor stays open, and the player can remove the item and try again.
         Known.UpdateFurniture(new Furniture { FurnitureID = Bath, Quantity = 1 });
         Assert.True(await Placement.ChangePrefab(Bath));
         ButtonFunctionTools.OpenShopUI();
@@ -81,13 +81,13 @@ public class EditorTests
         await game.Tap(SaveAndGo);
         await game.Until(static () => Rooms is null);
 
-        // The way back leads to where she was.
+        // The back button opens the furniture editor again.
         await game.Until(static () => !LoadUI.IsWanted);
         GameManager.GetInstance()!.LoadPrevScene();
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.setFurnitureUI);
         Assert.Empty(Placement.itemList);
 
-        // What was put down and taken in hand again counts, too.
+        // Furniture that the player is moving counts as an unsaved change.
         Assert.True(await Placement.ChangePrefab(Table));
         Assert.True(Placement.ModifyComfirm());
         Placement.PickUp(Placement.itemList[0]);
@@ -98,7 +98,7 @@ public class EditorTests
     });
 
     [Fact]
-    public void KeptLayoutsAreNamedLoadedAndThrownAway() => GameClient.Play(async game =>
+    public void LayoutsAreSavedLoadedAndDeleted() => GameClient.Play(async game =>
     {
         await Enter(game);
         var before = Placement.itemList.Count;
@@ -120,7 +120,7 @@ public class EditorTests
     });
 
     [Fact]
-    public void WhatIsTriedComesIntoTheRoomOnlyWhenItIsBought() => GameClient.Play(async game =>
+    public void PreviewedFurnitureStaysOnlyAfterPurchase() => GameClient.Play(async game =>
     {
         await Enter(game);
         foreach (var piece in Placement.itemList.FindAll(static item => !item.GridBelongTo!.IsWall))
@@ -132,14 +132,14 @@ public class EditorTests
         Placement.SaveItemPlacement(before);
 
         await game.Tap("Pieces/Shop");
-        await Try(game, BambooWall);
-        Assert.False(Placement.IsAsIn(before));
+        await OpenPreview(game, BambooWall);
+        Assert.False(Placement.IsSameAs(before));
         await game.Tap("PlacementPreviewUI/View/Back");
         await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
-        Assert.True(Placement.IsAsIn(before));
+        Assert.True(Placement.IsSameAs(before));
 
-        // Over the shelf, what is bought waits with the rest until it is saved.
-        await Try(game, Bath);
+        // Opened from the furniture editor: the purchase is saved later, with the rest of the layout.
+        await OpenPreview(game, Bath);
         await game.Tap("PlacementPreviewUI/View/Modify/Bar/Confirm");
         await game.Tap("BuyFurnitureUI/View/Box/Answers/Yes");
         await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
@@ -150,16 +150,16 @@ public class EditorTests
         await game.Tap(Go);
         await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
 
-        // At home it is saved at once.
+        // Opened from the room: the purchase is saved at once.
         await game.Tap("BaseUI/View/Shop");
-        await Try(game, BambooWall);
+        await OpenPreview(game, BambooWall);
         await game.Tap("PlacementPreviewUI/View/Item/Confirm");
         await game.Tap("BuyFurnitureUI/View/Box/Answers/Yes");
         await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
         Assert.Equal((BambooWall, false), (Rooms.CurrentDorm.matWall, Rooms.setFurnitureUI.ChangeFlag));
 
-        // A view is tried without the windows, which are still there afterwards.
-        await Try(game, CreekView);
+        // A view is previewed without the windows, which are visible again afterwards.
+        await OpenPreview(game, CreekView);
         var hung = Placement.itemList.FindAll(static item => item.GridBelongTo!.IsWall);
         Assert.NotEmpty(hung);
         Assert.DoesNotContain(hung, static item => item.Object.ActiveSelf);
@@ -170,10 +170,10 @@ public class EditorTests
         Assert.All(hung, static item => Assert.True(item.Object.ActiveSelf));
     });
 
-    static async Task Try(GameClient game, int kind)
+    static async Task OpenPreview(GameClient game, int kind)
     {
         await game.Until(static () => !LoadUI.IsWanted);
-        Rooms.shopUI.TryInRoom(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind));
+        Rooms.shopUI.OpenPreview(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind));
         await game.Until(static () => !LoadUI.IsWanted);
     }
 

@@ -13,7 +13,7 @@ public class FurnishingTests
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     [Fact]
-    public void AFurnishedRoomIsThereAgainPieceByPiece() => GameClient.Play(async game =>
+    public void SavedLayoutIsRestoredExactly() => GameClient.Play(async game =>
     {
         await Enter(game);
         await Put(Table, "GridFloor", new Cell(7, 3));
@@ -24,7 +24,7 @@ public class FurnishingTests
         await Put(Window, "GridWallR", new Cell(3, 2));
         Assert.True(await Rooms.SaveDormPlacement());
 
-        // Saved again, what was new is known, and what has moved or gone is told.
+        // The second save sends only the changes: a moved bench and a removed window.
         Placement.PickUp(Find(Bench));
         Move("GridFloor", new Cell(1, 1));
         Assert.True(Placement.ModifyComfirm());
@@ -38,29 +38,29 @@ public class FurnishingTests
         Assert.Contains((Lamp, new Cell(8, 3), ItemFace.back, 6, 1), before);
         Assert.Contains((Bench, new Cell(1, 1), ItemFace.Right, 0, 1), before);
 
-        // Kept on the device, it can be had again in any room, and a damaged one is an empty place.
+        // A layout saved on the device can be loaded again. A corrupted file counts as an empty slot.
         Rooms.SaveMySet(3, "冬天");
         Placement.ClearRoom();
-        Assert.False(Placement.IsAsIn(Rooms.CurrentDorm));
+        Assert.False(Placement.IsSameAs(Rooms.CurrentDorm));
         var kept = DormManager.LoadMySet(3)!;
-        await Rooms.FurnishLike(kept);
+        await Rooms.ApplyLayout(kept);
         Assert.Equal("冬天", kept.mySetName);
         Assert.Equal(before, Describe());
         foreach (var file in Directory.GetFiles(DataFolder.Path, "DormData3.json*")) File.WriteAllText(file, """{"itemList":[null]}""");
         Assert.Null(DormManager.LoadMySet(3));
         await Rooms.SetCurrentDorm(0);
-        Assert.True(Placement.IsAsIn(Rooms.CurrentDorm));
+        Assert.True(Placement.IsSameAs(Rooms.CurrentDorm));
 
         await game.Tap("BaseUI/View/Back");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.True(await User.Login());
         await OpenRoom(game);
         Assert.Equal(before, Describe());
-        Assert.All(Placement.itemList, static item => Assert.NotEqual(0, item.Describe(1).inRoomID));
+        Assert.All(Placement.itemList, static item => Assert.NotEqual(0, item.ToSavedData(1).inRoomID));
     });
 
     [Fact]
-    public void AnEmptyRoomIsFurnishedWithTheMouseAlone() => GameClient.Play(async game =>
+    public void EmptyRoomIsFurnishedWithMouse() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await OpenRoom(game);
@@ -69,27 +69,27 @@ public class FurnishingTests
         await game.Frames(60);
         await game.Tap("Kinds/All");
         await game.Tap("List/View/Content/驛站的床");
-        await Pull(game, "GridFloor", new Cell(5, 8));
+        await DragTo(game, "GridFloor", new Cell(5, 8));
         await game.Tap("Modify/Bar/Confirm");
 
-        // Nothing hangs in what stands before the wall. The window may change its shape meanwhile.
+        // A window does not fit behind the bed. The window size changes while the player is dragging.
         await game.Frames(60);
         await game.Tap("Kinds/Wall");
         await game.Tap("Sorts/Window");
         await game.Tap("List/View/Content/木格窗");
-        await Pull(game, "GridWallM", new Cell(5, 0));
+        await DragTo(game, "GridWallM", new Cell(5, 0));
         Assert.Equal(FitStatus.Overlaps, Placement.CurrentFitStatus);
         Screen.Resize(1440, 1080);
-        await Pull(game, "GridWallM", new Cell(9, 3));
+        await DragTo(game, "GridWallM", new Cell(9, 3));
         await game.Tap("Modify/Bar/Confirm");
         await game.Tap("Pieces/Save");
         await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
         Assert.Equal([(Bed, new Cell(5, 8)), (Window, new Cell(9, 3))], Rooms.CurrentDorm.itemList.Select(static piece => (piece.FurnitureID, piece.sGridPosition)));
     });
 
-    /// <summary>The server has the table by then, of which there is but one, and the client does not know that.</summary>
+    /// <summary>The request reaches the server, but its response is lost. The server then has the table, and the client does not know that.</summary>
     [Fact]
-    public void AfterALostAnswerTheRoomCanBeChangedAndSaved() => GameClient.Play(async game =>
+    public void LayoutCanBeSavedAfterLostResponse() => GameClient.Play(async game =>
     {
         await Enter(game);
         await Put(Table, "GridFloor", new Cell(7, 3));
@@ -103,9 +103,9 @@ public class FurnishingTests
         Assert.Equal(new Cell(1, 1), Assert.Single(User.DormNetwork.GetDormDataCollection().DormList[0].itemList).sGridPosition);
     });
 
-    /// <summary>The server has both changes by then: the table is gone there, and a lamp has come.</summary>
+    /// <summary>The request reaches the server, but its response is lost. On the server, the table is then removed and a lamp is added.</summary>
     [Fact]
-    public void WhatIsGivenUpAfterALostAnswerIsNotThereTheNextTime() => GameClient.Play(async game =>
+    public void DiscardedLayoutIsRevertedOnServerAfterLostResponse() => GameClient.Play(async game =>
     {
         await Enter(game);
         await Put(Table, "GridFloor", new Cell(7, 3));
@@ -124,21 +124,21 @@ public class FurnishingTests
     });
 
     [Fact]
-    public void WhatStandsOnAPieceGoesWithItAndIsNeverLost() => GameClient.Play(async game =>
+    public void ItemsOnFurnitureMoveWithItAndAreNeverLost() => GameClient.Play(async game =>
     {
         await Enter(game);
         await Put(Table, "GridFloor", new Cell(7, 3));
         await Put(Lamp, "GridFloor", new Cell(8, 3));
         var before = Describe();
 
-        // By the mouse: a tap takes it, and it keeps to the finger until another tap puts it down.
+        // With the mouse: a tap picks the table up, and dragging moves it.
         var table = Find(Table);
         await Press(game, table, new Vector2(0, 0));
-        Assert.Equal(table, Placement.HeldItem);
+        Assert.Equal(table, Placement.MovingItem);
         await Press(game, table, new Vector2(-300, 0));
         Placement.ModifyRotate();
         Assert.True(Placement.ModifyComfirm());
-        Assert.True(table.gridPosition.X < 7, $"It stands at {table.gridPosition}.");
+        Assert.True(table.gridPosition.X < 7, $"The table is at {table.gridPosition}.");
         Assert.Equal((6, new Cell(table.gridPosition.X, table.gridPosition.Y)), (Find(Lamp).stackLayer, Find(Lamp).gridPosition));
 
         Placement.PickUp(table);
@@ -153,7 +153,7 @@ public class FurnishingTests
         Assert.Equal((0, place), (Assert.Single(Placement.itemList).stackLayer, Find(Lamp).gridPosition));
         Assert.Equal((1, 1), (Placement.GetUnDeployed()[Table], Placement.GetUnDeployed()[Lamp]));
 
-        // What is not owned any more, or would hang in the air, stays away; the rest comes.
+        // Furniture that the player does not own, or that has nothing to stand on, stays in storage.
         Assert.Equal([Table], await Placement.SetUpItemPlacement(new DormData
         {
             itemList = [.. before.Append(before[0] with { Cell = new Cell(0, 0) }).Select(static piece => new FurnitureData
@@ -164,23 +164,23 @@ public class FurnishingTests
         Assert.Equal(before, Describe());
     });
 
-    /// <summary>And not on the floor behind, which lies under the same pixel.</summary>
+    /// <summary>The floor behind the table is at the same pixel.</summary>
     [Fact]
-    public void WhatIsPulledOntoATableStandsThere() => GameClient.Play(async game =>
+    public void FurnitureDraggedOntoTableStandsOnIt() => GameClient.Play(async game =>
     {
         await Enter(game);
         await Put(Table, "GridFloor", new Cell(7, 3));
         Assert.True(await Placement.ChangePrefab(Lamp));
         Move("GridFloor", new Cell(2, 2));
         await game.Frames(30);
-        var (lamp, floor, goal) = (Placement.HeldItem!, Scenes.FindObject("GridFloor")!.Get<PlacementGrid>()!, new Cell(8, 3));
+        var (lamp, floor, goal) = (Placement.MovingItem!, Scenes.FindObject("GridFloor")!.Get<PlacementGrid>()!, new Cell(8, 3));
         await Press(game, lamp, OnScreen(floor.GridToWorld(goal, lamp.dimensions, height: 6)) - OnScreen(lamp.Transform.Position));
         Assert.True(Placement.ModifyComfirm());
         Assert.Equal((goal, 6), (lamp.gridPosition, lamp.stackLayer));
     });
 
     [Fact]
-    public void APieceRestsOnOneThatCarriesIt()
+    public void GridChecksWhetherFurnitureCanBeStacked()
     {
         using var world = new World();
         var grid = Make<PlacementGrid>(static grid => (grid.dimensions, grid.property) = (new Cell(4, 3), FurnitureProperty.GroundObject));
@@ -191,15 +191,15 @@ public class FurnishingTests
         var table = Piece(2, 1, 2, true, false);
         Assert.Equal(FitStatus.Fits, grid.Fits(new Cell(2, 2), table));
         Assert.Equal([FitStatus.OutOfBounds, FitStatus.OutOfBounds], [grid.Fits(new Cell(3, 0), table), grid.Fits(new Cell(0, -1), table)]);
-        table.StandOn(grid, new Cell(1, 1));
+        table.PutOn(grid, new Cell(1, 1));
         Assert.Equal([FitStatus.NotEqualHeight, FitStatus.Fits, FitStatus.Overlaps, FitStatus.NotEqualHeight],
             [grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)), grid.Fits(new Cell(1, 1), Piece(1, 1, 3, false)), grid.Fits(new Cell(2, 1), Piece(1, 1, 3, false)),
                 grid.Fits(new Cell(2, 1), Piece(2, 1, 3, false, false))]);
         Assert.Equal(FitStatus.NotProperLayer, grid.Fits(new Cell(1, 1), Piece(1, 1, 2, false)));
-        Piece(1, 1, 2, true).StandOn(grid, new Cell(0, 1));
+        Piece(1, 1, 2, true).PutOn(grid, new Cell(0, 1));
         Assert.Equal(FitStatus.NotSameBaseObj, grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)));
 
-        table.Turn();
+        table.Rotate();
         Assert.Equal((new Cell(1, 2), ItemFace.Right), (table.dimensions, table.itemFace));
         Assert.Equal([false, true], table.stackPoints);
     }
@@ -232,10 +232,10 @@ public class FurnishingTests
     static void Move(string name, Cell cell)
     {
         var grid = Scenes.FindObject(name)!.Get<PlacementGrid>()!;
-        Placement.MoveTo(grid, grid.GridToWorld(cell, Placement.HeldItem!.dimensions));
+        Placement.MoveTo(grid, grid.GridToWorld(cell, Placement.MovingItem!.dimensions));
     }
 
-    /// <summary>Presses on a piece once that has come to rest, moves so many pixels and lets go.</summary>
+    /// <summary>Presses on a furniture item after it has stopped moving, drags it by this many pixels and releases it.</summary>
     static async Task Press(GameClient game, Item item, Vector2 way)
     {
         await game.Frames(20);
@@ -250,18 +250,18 @@ public class FurnishingTests
         await game.Frames(3);
     }
 
-    /// <summary>Pulls the piece in hand by its middle until it is over a cell.</summary>
-    static async Task Pull(GameClient game, string name, Cell cell)
+    /// <summary>Drags the furniture by its center until it is above a cell.</summary>
+    static async Task DragTo(GameClient game, string name, Cell cell)
     {
         await game.Frames(30);
-        var (grid, item) = (Scenes.FindObject(name)!.Get<PlacementGrid>()!, Placement.HeldItem!);
+        var (grid, item) = (Scenes.FindObject(name)!.Get<PlacementGrid>()!, Placement.MovingItem!);
         var pointer = OnScreen(item.Transform.ToWorld(item.Get<BoxCollider>()!.Center));
         InputFeed.MovePointer(pointer);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(2);
         for (var steps = 0; steps < 14; steps++)
         {
-            // It floats a little above the cells.
+            // It floats 0.34 world units above the cells.
             pointer += (OnScreen(grid.GridToWorld(cell, item.dimensions)) - OnScreen(item.Transform.Position - grid.Transform.Up * 0.34f)) * 0.7f;
             InputFeed.MovePointer(pointer);
             await game.Frames(8);
@@ -276,7 +276,7 @@ public class FurnishingTests
         return new Vector2(pixel.X, pixel.Y);
     }
 
-    /// <summary>The server gets the room, and the line breaks before it can say so.</summary>
+    /// <summary>Saves the layout. The server receives the request, but the connection breaks before the response.</summary>
     static async Task SaveWithoutAnswer(GameClient game)
     {
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
@@ -289,7 +289,7 @@ public class FurnishingTests
         await game.Tap("dialogUI/Box/Buttons/button1");
     }
 
-    /// <summary>The first room is furnished, so it is emptied before.</summary>
+    /// <summary>Opens the dormitory and removes the initial furniture.</summary>
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);

@@ -13,7 +13,7 @@ public class FurnitureShopTests
     static (int, int) Purse => (User.Player.FurCoinStandard, User.Player.FurCoinPremium);
 
     [Fact]
-    public void TheLastOnesAreSoldOnce() => GameClient.Play(async game =>
+    public void PurchaseLimitCannotBeExceeded() => GameClient.Play(async game =>
     {
         await Enter(game);
         var ((wood, lacquer), owned) = (Purse, Owned());
@@ -28,7 +28,7 @@ public class FurnitureShopTests
         await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == "【木桶浴】");
         Assert.Equal(((wood - 816, lacquer - 68), owned + 2), (Purse, Owned()));
 
-        // There is no more of it: not here, not by buying it again, and not from the server.
+        // The player has reached the purchase limit in the dialog, in the shop and on the server.
         Assert.Null(Scenes.FindObject("Ways/Again"));
         await game.Tap("Ways/Shop");
         Assert.False(Scenes.FindObject(Buy)!.Get<Button>()!.Interactable);
@@ -40,7 +40,7 @@ public class FurnitureShopTests
     });
 
     [Fact]
-    public void WhoLacksOneKindOfCoinsGetsItAndComesBack() => GameClient.Play(async game =>
+    public void PlayerReturnsFromCoinShopToFurnitureShop() => GameClient.Play(async game =>
     {
         await Enter(game);
         User.Player.FurCoinPremium = 10;
@@ -55,9 +55,8 @@ public class FurnitureShopTests
         Assert.Equal(Rooms.baseUI, Rooms.nowShowUI);
     });
 
-    /// <summary>What is on sale costs less there, and what the player can have no more of is left out.</summary>
     [Fact]
-    public void AThemeIsBoughtWithoutWhatIsSoldOut() => GameClient.Play(async game =>
+    public void BuyingThemeSkipsFurnitureAtPurchaseLimit() => GameClient.Play(async game =>
     {
         await Enter(game);
         await User.ShopNetwork.BuyItem(LacquerCoins, 50);
@@ -72,7 +71,7 @@ public class FurnitureShopTests
         Assert.Equal("※部分已達購買上限傢俱，將不列入購買清單中。", game.Text($"{Window}/Tip"));
         await game.Tap(Yes);
         await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == $"【望燈驛】共 {goods.Length - 1} 件傢俱");
-        // The server reckons by itself.
+        // The server calculates the price itself. It must be the same.
         Assert.Equal((wood - woodPrice, lacquer - lacquerPrice), Purse);
         Assert.Equal($"持有種類: {goods.Length}/{goods.Length}", game.Text("Theme/Room/Owned"));
         await game.Tap("Ways/Furnish");
@@ -80,7 +79,7 @@ public class FurnitureShopTests
     });
 
     [Fact]
-    public void WhatIsTriedInTheRoomCanBeBoughtThere() => GameClient.Play(async game =>
+    public void FurnitureCanBeBoughtFromPreview() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (wood, _) = Purse;
@@ -97,7 +96,7 @@ public class FurnitureShopTests
     });
 
     [Fact]
-    public void GoodsAreOrderedAndCutDownToThemes() => GameClient.Play(async game =>
+    public void ShopItemsAreSortedAndFilteredByTheme() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap("Pages/All");

@@ -7,7 +7,7 @@ public class HomeTests
     const string Answer = "dialogUI/Box/Buttons/button1", LastPlace = "People/Place734/Free/ButtonArea";
 
     [Fact]
-    public void RoomsAreBoughtNamedAndLivedIn() => GameClient.Play(async game =>
+    public void RoomIsBoughtRenamedAndGetsResidents() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (crystals, residents) = (Tools.GetCurrencyCount(Currency.Crystal), Rooms.CurrentDorm.characterList.ToList());
@@ -26,7 +26,7 @@ public class HomeTests
         await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
         Assert.Equal("貓先住", game.Text("DormUI/View/Top/Title"));
 
-        // Whoever lives elsewhere is asked for, and moves.
+        // A unit that lives in another room moves after a confirmation.
         await game.Tap(LastPlace);
         await game.Until(static () => Rooms.nowShowUI == Rooms.characterListUI);
         await TapCard(game, residents[1]);
@@ -35,7 +35,7 @@ public class HomeTests
         Assert.Equal([residents[1]], Rooms.CurrentDorm.characterList);
         Assert.DoesNotContain(residents[1], Rooms.DormCollection.DormList[0].characterList);
 
-        // Auto takes those who have no room, and never the same character twice.
+        // The automatic selection adds units without a room, and each character only once.
         await game.Tap("DormUI/View/AutoRoomIn");
         var tired = Rooms.CurrentDorm.characterList.ToList();
         Assert.Contains(residents[1], tired);
@@ -43,7 +43,7 @@ public class HomeTests
         Assert.Empty(tired.Intersect(Rooms.DormCollection.DormList[0].characterList));
         await game.Tap("DormUI/View/Top/SetDefault");
 
-        // Whichever way she leaves, it is kept, and from the crystals she comes back to her rooms.
+        // Leave the dormitory through the crystal shop: the changes are saved, and the back button opens the list of rooms again.
         await game.Tap("Counter(Clone)/Plus");
         await game.Until(static () => Rooms is null);
         await game.Until(static () => !LoadUI.IsWanted);
@@ -58,7 +58,7 @@ public class HomeTests
     });
 
     [Fact]
-    public void WithoutTheServerNothingIsLostOrStuck() => GameClient.Play(async game =>
+    public void FailedRoomPurchaseShowsErrorAndUnblocksUi() => GameClient.Play(async game =>
     {
         await Enter(game);
         await game.Tap("BaseUI/View/Dorm");
@@ -74,7 +74,7 @@ public class HomeTests
     });
 
     [Fact]
-    public void WhoeverFetchesCrystalsComesBackToTheSameRoom() => GameClient.Play(async game =>
+    public void PlayerReturnsFromShopToSameRoomAndScreen() => GameClient.Play(async game =>
     {
         await Enter(game);
         Assert.True(await Rooms.BuyDorm());
@@ -91,9 +91,9 @@ public class HomeTests
         Assert.Equal((1, guest), (Rooms.CurrentDorm.dormID, Assert.Single(Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()).CharacterFlowID));
     });
 
-    /// <summary>The server takes its time.</summary>
+    /// <summary>The save request takes longer than loading the scene.</summary>
     [Fact]
-    public void WhoeverComesBackAtOnceFindsWhatSheHasChanged() => GameClient.Play(async game =>
+    public void ReopenedDormitoryWaitsForUnfinishedSave() => GameClient.Play(async game =>
     {
         await Enter(game);
         var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
@@ -115,7 +115,7 @@ public class HomeTests
     });
 
     [Fact]
-    public void WhoeverMovesWhileTheServerAnswersHasMoved() => GameClient.Play(async game =>
+    public void ResidentsChangedDuringSaveAreSavedNextTime() => GameClient.Play(async game =>
     {
         await Enter(game);
         var room = Rooms.CurrentDorm;
@@ -129,7 +129,7 @@ public class HomeTests
     });
 
     [Fact]
-    public void AScreenClosesOnceHoweverOftenItIsTold() => GameClient.Play(async game =>
+    public void RepeatedCloseOnlyClosesOneScreen() => GameClient.Play(async game =>
     {
         await Enter(game);
         Rooms.OpenUI(Rooms.dormUI, null);
@@ -142,7 +142,7 @@ public class HomeTests
         Rooms.ReturnToBaseUI();
         Assert.Equal((Rooms.baseUI, false, false), (Rooms.nowShowUI, Rooms.dormUI.IsVisible(), Rooms.buyDormUI.IsVisible()));
 
-        // With nothing over it the room can be pulled about, and a tap brings all of it back.
+        // After the player has hidden the UI, dragging keeps it hidden, and a tap shows it again.
         await game.Tap("BaseUI/View/HideUI");
         await game.Until(static () => !Rooms.baseUI.baseUIView.activeInHierarchy);
         await Press(game, 60);
@@ -150,7 +150,7 @@ public class HomeTests
         await Press(game, 0);
         await game.Until(static () => Rooms.baseUI.baseUIView.IsBlocksRaycasts());
 
-        // Attention is given once, and then the next asks for hers.
+        // A double tap on a bubble counts once, and the bubble then appears above the next character.
         var bubbles = Rooms.baseUI.baseUIView.favorabilityEventBubbleList;
         await game.Until(() => bubbles.All(static bubble => bubble.Object.ActiveSelf));
         bubbles[0].sign.Click();

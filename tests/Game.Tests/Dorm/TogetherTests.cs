@@ -12,111 +12,111 @@ public class TogetherTests
     static IReadOnlyList<DormCharacter> People => Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
 
     [Fact]
-    public void WhoeverIsLiftedLandsOnAFreePlace() => GameClient.Play(async game =>
+    public void DroppedCharacterLandsOnFreePosition() => GameClient.Play(async game =>
     {
-        var her = await Enter(game, (Table, 7, 3), (Bench, 3, 6));
+        var character = await Enter(game, (Table, 7, 3), (Bench, 3, 6));
 
-        // Too short for being lifted, and off her by then: nothing happens.
-        await Press(game, her, frames: 3);
+        // The press is too short to lift the character, and the pointer then leaves it.
+        await Press(game, character, frames: 3);
         InputFeed.MovePointer(OnScreen(new Vector3(3.5f, 0, -2)));
         await game.Frames(10);
         Assert.False(Room.IsGrabbingCharacter);
-        await Release(game, her);
+        await Release(game, character);
 
-        // Onto a seat, whoever stands before it, and from there over a table, where there is none: the umbrella takes her back.
+        // Drop the character on a seat, although others stand in front of it. Then drop it above a table, where it cannot stand: it returns to the seat.
         var seat = Scenes.FindAll<InteractableFurniture>()[0].InteractPointList[0];
-        foreach (var (step, one) in seat.triggerPoints.Zip(People.Skip(1))) one.SetTransform(step.Transform.Position, -Vector3.UnitZ);
-        await Press(game, her, frames: 12);
-        Assert.Equal((her, true), (Room.BeGrabbingCharacter, her.Transform.Position.Y > 0.5f));
+        foreach (var (step, resident) in seat.triggerPoints.Zip(People.Skip(1))) resident.SetTransform(step.Transform.Position, -Vector3.UnitZ);
+        await Press(game, character, frames: 12);
+        Assert.Equal((character, true), (Room.BeGrabbingCharacter, character.Transform.Position.Y > 0.5f));
         await Carry(game, seat.Transform.Position);
-        await Release(game, her);
-        Assert.Equal(DormAIStateID.Interact, her.CurrentAIStateID);
-        await Press(game, her, frames: 12);
+        await Release(game, character);
+        Assert.Equal(DormAIStateID.Interact, character.CurrentAIStateID);
+        await Press(game, character, frames: 12);
         await Carry(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
-        await Release(game, her);
-        Assert.Equal(DormAIStateID.Interact, her.CurrentAIStateID);
+        await Release(game, character);
+        Assert.Equal(DormAIStateID.Interact, character.CurrentAIStateID);
 
-        // Out of the window and below the floor, with the window resized on the way; and onto somebody else.
+        // Drop the character outside the window and below the floor, and resize the window during the drag.
         foreach (var far in (Vector2[])[new(0, 1), new(1, 1), new(0.5f, 0)])
         {
-            await Press(game, her, frames: 12);
+            await Press(game, character, frames: 12);
             Screen.Resize(Screen.Width == 1920 ? 1440 : 1920, 1080);
             await MoveTo(game, Screen.Size * far);
-            await Release(game, her);
-            AssertStands(her);
+            await Release(game, character);
+            AssertStands(character);
         }
-        // The view glides nearer in a wider window, and would carry her away from under the finger.
+        // After a resize, the camera moves for a moment. Wait until the character stays under the pointer.
         Screen.Resize(1920, 1080);
         await game.Frames(30);
-        await Press(game, her, frames: 12);
+        await Press(game, character, frames: 12);
         await Carry(game, People[1].Transform.Position);
-        await Release(game, her);
-        AssertStands(her);
+        await Release(game, character);
+        AssertStands(character);
 
-        // Another screen opens while she is in the air, and furnishing begins.
-        await Press(game, her, frames: 12);
+        // Open the furniture editor while the player holds the character.
+        await Press(game, character, frames: 12);
         Rooms.baseUI.OpenSetFurnitureUI();
         await game.Frames(30);
         Assert.False(Room.IsGrabbingCharacter);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         Rooms.ReturnToBaseUI();
-        DormManager.StepBack(isFurnishing: false);
+        DormManager.SwitchEditorView(isFurnishing: false);
         await game.Frames(30);
-        Assert.True(her.IsRunning && her.Transform.Position.Y == 0 && her.CurrentAIStateID is DormAIStateID.Idle or DormAIStateID.Interact);
+        Assert.True(character.IsRunning && character.Transform.Position.Y == 0 && character.CurrentAIStateID is DormAIStateID.Idle or DormAIStateID.Interact);
     });
 
     [Fact]
-    public void WhoeverIsLiftedOnTheWayToASeatIsNotPutOntoItFromAfar() => GameClient.Play(async game =>
+    public void CharacterLiftedWhileWalkingToSeatReturnsToFloor() => GameClient.Play(async game =>
     {
-        var her = await Enter(game, (Table, 7, 3), (Bench, 11, 7));
-        Assert.True(her.ChangeAIState(DormAIStateID.Interact));
-        await Press(game, her, frames: 12);
-        var place = her.SavedPosition;
+        var character = await Enter(game, (Table, 7, 3), (Bench, 11, 7));
+        Assert.True(character.ChangeAIState(DormAIStateID.Interact));
+        await Press(game, character, frames: 12);
+        var place = character.SavedPosition;
         await Carry(game, Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.modelID == Table).Transform.Position);
-        await Release(game, her);
-        Assert.Equal(DormAIStateID.Idle, her.CurrentAIStateID);
-        Assert.InRange(Vector3.Distance(place, her.Transform.Position), 0, 0.1f);
+        await Release(game, character);
+        Assert.Equal(DormAIStateID.Idle, character.CurrentAIStateID);
+        Assert.InRange(Vector3.Distance(place, character.Transform.Position), 0, 0.1f);
     });
 
     [Fact]
-    public void SheAnswersTheTouchOfAFriendAndCanBeLeftAtAnyMoment() => GameClient.Play(async game =>
+    public void CloseViewReactsToTouchAndCanCloseAnytime() => GameClient.Play(async game =>
     {
-        var her = await Enter(game);
-        User.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 2;
+        var character = await Enter(game);
+        User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = 2;
         var (screen, view) = (Rooms.interactUI.interactUIView, Core.GetSystem<DormCamera>()!);
 
-        // A double tap turns to her once, and she can be left before the camera is there.
-        await Press(game, her, frames: 1);
+        // A double tap opens the close view once. The player can close it before the camera has arrived.
+        await Press(game, character, frames: 1);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await Press(game, her, frames: 1);
+        await Press(game, character, frames: 1);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await game.Until(() => her.CurrentAIStateID == DormAIStateID.Present);
+        await game.Until(() => character.CurrentAIStateID == DormAIStateID.Present);
         await game.Frames(10);
         Rooms.ReturnToBaseUI();
         await game.Frames(45);
-        AssertIsHome(her);
+        AssertIsHome(character);
 
-        her.OnClick();
+        character.OnClick();
         await game.Until(() => screen.IsInteractable());
-        // She greets, and a touch may interrupt that.
-        await game.Until(() => her.IsPlayingAnimation("Hello01"));
+        // A touch can interrupt the greeting.
+        await game.Until(() => character.IsPlayingAnimation("Hello01"));
         var hair = screen.HeadAreaRect.GetScreenCenter();
         InputFeed.MovePointer(hair);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(3);
-        Assert.True(her.IsPlayingAnimation("TouchStart01") && screen.touchHand.ActiveSelf);
-        for (var stroke = 0; stroke < 30 && !her.IsPlayingAnimation("TouchEnd01"); stroke++)
+        Assert.True(character.IsPlayingAnimation("TouchStart01") && screen.touchHand.ActiveSelf);
+        for (var stroke = 0; stroke < 30 && !character.IsPlayingAnimation("TouchEnd01"); stroke++)
         {
             InputFeed.MovePointer(hair + new Vector2(stroke % 2 == 0 ? 120 : -120, 0));
             await game.Frames(2);
         }
-        Assert.True(her.IsPlayingAnimation("TouchEnd01") && screen.faceSymbol.Object.ActiveSelf);
+        Assert.True(character.IsPlayingAnimation("TouchEnd01") && screen.faceSymbol.Object.ActiveSelf);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Until(() => Scenes.FindAll<TalkBubble>().Exists(static bubble => bubble.IsTaken));
-        await game.Until(() => her.IsPlayingAnimation("Idle"));
+        await game.Until(() => character.IsPlayingAnimation("Idle"));
 
-        // Whoever hardly knows the player draws back at once.
-        User.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 0;
+        // A character that hardly knows the player reacts at once.
+        User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = 0;
         InputFeed.MovePointer(hair);
         InputFeed.Set(Key.MouseLeft, isDown: true);
         for (var step = 1; step < 6; step++)
@@ -125,14 +125,14 @@ public class TogetherTests
             InputFeed.MovePointer(hair + new Vector2(step * 8, 0));
         }
         await game.Frames(2);
-        Assert.True(her.IsPlayingAnimation("TouchEnd03"));
+        Assert.True(character.IsPlayingAnimation("TouchEnd03"));
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Tap("InteractUI/View/Top/Back");
         await game.Frames(45);
-        AssertIsHome(her);
+        AssertIsHome(character);
 
-        // A hand that is on her goes with whoever leaves.
-        her.OnClick();
+        // Closing the view also ends a touch.
+        character.OnClick();
         await game.Until(() => screen.IsInteractable());
         InputFeed.MovePointer(hair);
         InputFeed.Set(Key.MouseLeft, isDown: true);
@@ -140,19 +140,19 @@ public class TogetherTests
         Rooms.ReturnToBaseUI();
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(45);
-        AssertIsHome(her);
+        AssertIsHome(character);
         Assert.False(screen.touchHand.ActiveSelf);
 
-        // Her room is left meanwhile, and then the place.
-        her.OnClick();
+        // The characters of the room are updated while the camera moves to one of them.
+        character.OnClick();
         await game.Frames(5);
-        await Rooms.WelcomeResidents();
+        await Rooms.ShowResidents();
         await game.Frames(45);
-        AssertIsHome(her);
+        AssertIsHome(character);
 
-        // Whoever comes back from the shop is with her again, and goes while the camera is still on its way.
-        var unit = her.CharacterFlowID;
-        her.OnClick();
+        // After a visit to the shop, the close view opens again. The player leaves the dormitory while the camera is still moving.
+        var unit = character.CharacterFlowID;
+        character.OnClick();
         await game.Until(() => screen.IsInteractable());
         await game.Tap("ButtonGroup/ButtonShop");
         await game.Until(static () => Rooms is null);
@@ -164,46 +164,46 @@ public class TogetherTests
         await game.Until(static () => Rooms is null);
         await game.Frames(60);
 
-        void AssertIsHome(DormCharacter her)
+        void AssertIsHome(DormCharacter character)
         {
-            Assert.NotEqual(DormAIStateID.Present, her.CurrentAIStateID);
+            Assert.NotEqual(DormAIStateID.Present, character.CurrentAIStateID);
             Assert.True(Rooms.nowShowUI == Rooms.baseUI && view.PlayerCtrlOn && Room.EnableCharacterGrabbing && Room.EnableCharacterInteract);
         }
     });
 
     [Fact]
-    public void WhoeverGetsUpForThePlayerGoesBackToHerSeat() => GameClient.Play(async game =>
+    public void CharacterReturnsToSeatAfterCloseView() => GameClient.Play(async game =>
     {
-        var her = await Enter(game, (Bench, 0, 6), (Bench, 5, 6), (Bench, 10, 6));
-        Assert.True(her.ChangeAIState(DormAIStateID.Interact));
-        var seat = Room.FindSeatOf(her);
-        her.OnClick();
+        var character = await Enter(game, (Bench, 0, 6), (Bench, 5, 6), (Bench, 10, 6));
+        Assert.True(character.ChangeAIState(DormAIStateID.Interact));
+        var seat = Room.FindSeatOf(character);
+        character.OnClick();
         await game.Frames(10);
-        Assert.Null(Room.FindSeatOf(her).Furniture);
+        Assert.Null(Room.FindSeatOf(character).Furniture);
         Rooms.ReturnToBaseUI();
-        Assert.Equal(seat, Room.FindSeatOf(her));
+        Assert.Equal(seat, Room.FindSeatOf(character));
 
-        // Who only stood there stays.
+        // A character that was standing stays there.
         var other = People[1];
         other.OnClick();
         await game.Frames(10);
         Rooms.ReturnToBaseUI();
         Assert.Equal(DormAIStateID.Idle, other.CurrentAIStateID);
 
-        // Others who stand where she would get up do not keep her from the player.
-        await game.Until(() => her.CurrentAIState is AIInteractState { IsOn: true });
-        foreach (var (step, one) in seat.Furniture!.InteractPointList[seat.Point].triggerPoints.Zip(People.Skip(1))) one.SetTransform(step.Transform.Position, -Vector3.UnitZ);
-        her.OnClick();
-        Assert.Equal(DormAIStateID.Present, her.CurrentAIStateID);
-        await game.Until(() => !her.IsSettling);
-        AssertStands(her);
+        // Others who stand where the character would get up do not stop it.
+        await game.Until(() => character.CurrentAIState is AIInteractState { IsOn: true });
+        foreach (var (step, resident) in seat.Furniture!.InteractPointList[seat.Point].triggerPoints.Zip(People.Skip(1))) resident.SetTransform(step.Transform.Position, -Vector3.UnitZ);
+        character.OnClick();
+        Assert.Equal(DormAIStateID.Present, character.CurrentAIStateID);
+        await game.Until(() => !character.IsSettling);
+        AssertStands(character);
     });
 
     [Fact]
-    public void NothingThatOthersTakeInHandHangsInTheAirBesideHer() => GameClient.Play(async game =>
+    public void CloseViewHidesObjectsOfOtherCharacters() => GameClient.Play(async game =>
     {
-        var her = await Enter(game);
-        her.OnClick();
+        var character = await Enter(game);
+        character.OnClick();
         await game.Until(static () => Rooms.interactUI.interactUIView.IsInteractable());
         var (other, fades) = (People[1], Rooms.TransparentController.transparentShader);
         other.PlayAnimation("SitTea");
@@ -215,28 +215,28 @@ public class TogetherTests
     });
 
     [Fact]
-    public void NoTipHangsBeforeHerFace() => GameClient.Play(async game =>
+    public void CloseViewHidesTutorialTip() => GameClient.Play(async game =>
     {
-        var her = await Enter(game);
+        var character = await Enter(game);
         TutorialControlManager.Instance!.ShowManager.OpenTutorialImageShow(TutorialPresetType.Spa6_Tip);
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
-        her.OnClick();
+        character.OnClick();
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);
         Rooms.ReturnToBaseUI();
         await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
     });
 
     [Fact]
-    public void APresentIsGivenOnceOrNotAtAll() => GameClient.Play(async game =>
+    public void DoubleTapGivesGiftOnce() => GameClient.Play(async game =>
     {
-        var her = await Enter(game);
+        var character = await Enter(game);
         var screen = Rooms.interactUI.interactUIView;
-        her.OnClick();
+        character.OnClick();
         await game.Until(() => screen.IsInteractable());
         await game.Tap("ButtonGroup/ButtonPresent");
         var (tea, tales) = (Rooms.GiftOwned[Tea], Rooms.GiftOwned[Tale]);
 
-        // Dropped beside her it is not given. Dropped on her, the player says how many, and taps twice.
+        // Drop the gift next to the character: nothing happens. Drop it on the character: the quantity dialog opens. Confirm it with a double tap.
         await Drop(game, "雲霧茶", Screen.Size * new Vector2(0.8f, 0.8f));
         Assert.False(Rooms.sendGiftUI.IsVisible());
         await Drop(game, "雲霧茶", screen.presentGroup.presentArea.Rect.GetScreenCenter());
@@ -244,10 +244,10 @@ public class TogetherTests
         await game.Tap("SendGiftUI/View/Box/Answers/Yes");
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await game.Until(() => her.IsPlayingAnimation("SGift01"));
+        await game.Until(() => character.IsPlayingAnimation("SGift01"));
         Assert.Equal(tea - 2, Rooms.GiftOwned[Tea]);
 
-        // She likes it, and waits until the player has seen that she has something, too.
+        // The character likes the gift. A hint about the return gift stays until the player taps.
         await game.Until(() => screen.hintUI.ActiveSelf);
         Assert.Contains("好像有東西想給你", screen.hintText.Value);
         await game.Frames(60);
@@ -258,7 +258,7 @@ public class TogetherTests
         await game.Tap("ReturnPresentUI/View/Box/ButtonConfirm");
         await game.Until(() => screen.presentGroup.Object.ActiveSelf && screen.IsInteractable());
 
-        // Without the server nothing is given, and nothing is stuck.
+        // Without the server, the gift is not given, and the UI is not blocked.
         await game.StopServer();
         await Room.ProcessSendPresentAction(Tale, 1);
         Assert.True(screen.presentGroup.Object.ActiveSelf && screen.IsInteractable());
@@ -268,27 +268,27 @@ public class TogetherTests
     });
 
     [Fact]
-    public void NothingIsSaidOverAFaceOrTwiceInARow() => GameClient.Play(async game =>
+    public void TalkBubblesCoverNoFaceAndDoNotRepeat() => GameClient.Play(async game =>
     {
         await Enter(game);
         var talks = Core.GetSystem<DormTalkSystem>()!;
         List<TalkBubble> Said() => Scenes.FindAll<TalkBubble>().FindAll(static bubble => bubble.IsTaken);
 
-        foreach (var one in People) talks.RandomTalk(one, TalkLineRelationShip.General, TalkLineState.Stand, 2);
+        foreach (var resident in People) talks.RandomTalk(resident, TalkLineRelationShip.General, TalkLineState.Stand, 2);
         Assert.Equal(2, Said().Count);
         await game.Frames(20);
         foreach (var (i, bubble) in Said().Index())
         {
             var area = bubble.paper.Rect.GetScreenArea();
             var (least, most) = (Vector2.Min(area.Min, area.Max), Vector2.Max(area.Min, area.Max));
-            Assert.All(People, one => Assert.False(new Rect(least, most - least).Contains(OnScreen(one.CharacterHead.Position + one.CharacterHead.Up * 0.2f))));
+            Assert.All(People, resident => Assert.False(new Rect(least, most - least).Contains(OnScreen(resident.CharacterHead.Position + resident.CharacterHead.Up * 0.2f))));
             Assert.True(i == 0 || Vector2.Distance(bubble.paper.Rect.GetScreenCenter(), Said()[0].paper.Rect.GetScreenCenter()) > 60);
         }
         await game.Until(() => Said().Count == 0);
-        foreach (var one in People) talks.RandomTalk(one, TalkLineRelationShip.General, TalkLineState.Stand, 2);
+        foreach (var resident in People) talks.RandomTalk(resident, TalkLineRelationShip.General, TalkLineState.Stand, 2);
         Assert.Empty(Said());
 
-        // What is hidden, or has nothing to say, is over for whoever waits for it.
+        // The task also ends if the character does not exist or the bubble is hidden.
         await talks.InteractTalk(77, TalkLineState.Touch, TalkLineRelationShip.Good, 2);
         var heard = new HashSet<string>();
         for (var touch = 0; touch < 3; touch++)
@@ -304,7 +304,7 @@ public class TogetherTests
         Assert.Equal(["這壺茶要泡好一點，\n因為我們今天沒有錢。"], TalkBubble.SplitTalkContent("這壺茶要泡好一點，因為我們今天沒有錢。"));
     });
 
-    /// <summary>Where all stand still, and somebody stands apart.</summary>
+    /// <summary>Opens the dormitory with five characters that stand still in a row. Returns the first.</summary>
     static async Task<DormCharacter> Enter(GameClient game, params (int Kind, int Column, int Row)[] pieces)
     {
         await MainScreen.Enter(game);
@@ -312,11 +312,11 @@ public class TogetherTests
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
         await LivingTogetherTests.Furnish(pieces);
         Rooms.CurrentDorm.characterList = [.. User.SabrelNetwork.SabrelDict.Values.DistinctBy(static unit => unit.PresetID).Take(5).Select(static unit => unit.ID)];
-        await Rooms.WelcomeResidents();
-        foreach (var (i, one) in People.Index())
+        await Rooms.ShowResidents();
+        foreach (var (i, resident) in People.Index())
         {
-            one.SetForeverIdle(true);
-            one.SetTransform(new Vector3(i * 1.2f - 2, 0, -1.75f), -Vector3.UnitZ);
+            resident.SetForeverIdle(true);
+            resident.SetTransform(new Vector3(i * 1.2f - 2, 0, -1.75f), -Vector3.UnitZ);
         }
         await game.Frames(2);
         return People[0];
@@ -328,14 +328,14 @@ public class TogetherTests
         return new Vector2(seen.X, seen.Y);
     }
 
-    static async Task Press(GameClient game, DormCharacter her, int frames)
+    static async Task Press(GameClient game, DormCharacter character, int frames)
     {
-        InputFeed.MovePointer(OnScreen(her.CharacterHip.Position));
+        InputFeed.MovePointer(OnScreen(character.CharacterHip.Position));
         InputFeed.Set(Key.MouseLeft, isDown: true);
         await game.Frames(frames);
     }
 
-    /// <summary>Moves the finger until her feet are over a place.</summary>
+    /// <summary>Moves the pointer until the character's feet are above a position.</summary>
     static Task Carry(GameClient game, Vector3 place)
         => MoveTo(game, Input.Pointer + OnScreen(place) - OnScreen(Room.BeGrabbingCharacter!.GetStartPosition()));
 
@@ -345,11 +345,11 @@ public class TogetherTests
         await game.Frames(20);
     }
 
-    static async Task Release(GameClient game, DormCharacter her)
+    static async Task Release(GameClient game, DormCharacter character)
     {
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(2);
-        await game.Until(() => her.CurrentAIStateID != DormAIStateID.Falling && !her.IsSettling);
+        await game.Until(() => character.CurrentAIStateID != DormAIStateID.Falling && !character.IsSettling);
     }
 
     static async Task Drop(GameClient game, string gift, Vector2 pixel)
@@ -367,10 +367,10 @@ public class TogetherTests
         await game.Frames(2);
     }
 
-    static void AssertStands(DormCharacter her)
+    static void AssertStands(DormCharacter character)
     {
-        var place = her.Transform.Position;
-        Assert.True(her.IsRunning && place.Y == 0 && Core.GetSystem<PathFindingSystem>()!.IsFree(place), $"She is at {place}, {her.CurrentAIStateID}.");
-        Assert.All(Room.GetOthers(her), other => Assert.True(Vector3.Distance(other.Transform.Position, place) > 0.5f));
+        var place = character.Transform.Position;
+        Assert.True(character.IsRunning && place.Y == 0 && Core.GetSystem<PathFindingSystem>()!.IsFree(place), $"The character is at {place} in the state {character.CurrentAIStateID}.");
+        Assert.All(Room.GetOthers(character), other => Assert.True(Vector3.Distance(other.Transform.Position, place) > 0.5f));
     }
 }

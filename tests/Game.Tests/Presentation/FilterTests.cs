@@ -6,7 +6,6 @@ public sealed class FilterTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>What the shaders are given, each in a range of its own.</summary>
     [Fact]
     public void FiltersTellTheirShadersWhatIsAuthored()
     {

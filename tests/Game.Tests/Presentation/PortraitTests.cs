@@ -52,7 +52,7 @@ public sealed class PortraitTests : IDisposable
         image.Transform.LocalScale = new Vector3(1.5f, 1.5f, 1);
         world.Step();
         portrait.LightFace();
-        // She breathes meanwhile.
+        // The portrait is breathing, so the position differs slightly.
         Assert.True(Vector4.Distance(face, image.Material.Get<Vector4>("_Face")) < 0.02f);
     }
 

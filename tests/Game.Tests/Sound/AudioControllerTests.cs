@@ -21,7 +21,7 @@ public sealed class AudioControllerTests : IDisposable
         Assert.Equal(("road", null), (audio.NowBGM!.clip!.Name, audio.NextBGM));
         Assert.InRange(Music.Time, 2, 2.2f);
 
-        // What plays goes on unless somebody insists.
+        // A track that is already playing continues, unless <c>forcePlay</c> is true.
         audio.PlayBGM(Clip("road"));
         world.Step(45);
         Assert.InRange(Music.Time, 3.4f, 3.8f);
@@ -30,7 +30,7 @@ public sealed class AudioControllerTests : IDisposable
         Assert.InRange(Music.Time, 0, 0.6f);
         Assert.Equal(audio.NowBGM!.volumeCorrectionRatio, Music.Volume);
 
-        // Whoever only passes through another place does not hear its piece, nor this one anew.
+        // If the music changes back during the fade, the current track continues.
         audio.PlayBGM(Clip("battle"));
         audio.PlayBGM(Clip("road"));
         world.Step(60);
@@ -103,7 +103,7 @@ public sealed class AudioControllerTests : IDisposable
         Assert.Equal("road", audio.NowBGM!.clip!.Name);
         Assert.InRange(Music.Time, 2, 2.2f);
 
-        // The next story begins before that of the last one is gone.
+        // The next story begins while the music of the previous one is still fading out.
         audio.PlayBGM(Clip("story"));
         world.Step(60);
         audio.PlayRecordBGM();

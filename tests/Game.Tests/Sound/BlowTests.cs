@@ -2,7 +2,7 @@ namespace Kelto.Tests;
 
 public class BlowTests
 {
-    /// <summary>Decibels. Those who hear two sounds closer than this take one for the other.</summary>
+    /// <summary>Minimum difference between two sounds that players can distinguish, in decibels.</summary>
     const double LeastDifference = 4.5;
 
     const int Moments = 12, MomentLength = 960, Octaves = 6;
@@ -20,7 +20,7 @@ public class BlowTests
 
     static double Difference(double[] one, double[] other) => Math.Sqrt(one.Zip(other, (a, b) => (a - b) * (a - b)).Average());
 
-    /// <summary>How loud each octave is from moment to moment, beside the loudest.</summary>
+    /// <summary>Returns the volume of each octave over time, in decibels relative to the loudest value.</summary>
     static double[] Course(AudioClip clip)
     {
         var powers = new List<double>();
@@ -30,7 +30,7 @@ public class BlowTests
                 .Select(i => i < clip.SampleCount ? (double)clip.Samples![i * clip.ChannelCount] : 0).ToArray();
             for (var octave = 0; octave < Octaves; octave++)
             {
-                // What differs from one sample to the next is the highest octave; what they share has all below it.
+                // The differences between neighboring samples contain the highest octave, and their averages all lower ones.
                 var pairs = sound.Chunk(2).ToList();
                 powers.Add(pairs.Sum(static pair => Math.Pow(pair[0] - pair[1], 2)) * (1 << octave));
                 sound = [.. pairs.Select(static pair => pair.Average())];

@@ -28,7 +28,7 @@ public sealed class SpaTests
         await game.Until(static () => Resting == 1 && Scenes.Find<SpaUI>() is { activeInHierarchy: true });
         Assert.Equal(2, User.SpaNetwork.GetSpaSBIDIndex(User.SpaNetwork.GetSpaSBIDList()[0]));
 
-        // The first closed one opens, and is seen, from wherever that was asked for.
+        // The tapped place is on the second page, but the first locked place is unlocked and displayed.
         await game.Tap("Places/Next");
         await game.Tap("SecondPage/Row/12/Card/Face");
         await game.Tap("dialogUI/Box/Buttons/button1");
@@ -57,12 +57,11 @@ public sealed class SpaTests
         await game.Frames(2);
         Assert.False(box.useItemBtn.mainBtn.Interactable);
 
-        // Its buttons lead back to a place that is gone then.
+        // The dialog must close with the scene, because its buttons use the spa.
         ButtonFunctionTools.BackToMain();
         await game.Until(() => !box.Object.ActiveSelf);
     });
 
-    /// <summary>Each in her turn, until nothing aches; then all sit on the bench as before.</summary>
     [Fact]
     public void TiredShouldersAreSeenToOneAfterTheOther() => GameClient.Play(async game =>
     {
@@ -75,7 +74,7 @@ public sealed class SpaTests
         var manager = SpaManager.GetInstance()!;
         Assert.False(manager.StartSpa(null, from: 2));
         Assert.True(manager.StartSpa(null, from: 0));
-        // Asked for twice, it begins once.
+        // A second request during the transition is ignored.
         manager.ResetToStandBy(null);
         var areas = new List<AcheArea>();
         for (var guest = 0; guest < 2; guest++)
@@ -95,7 +94,7 @@ public sealed class SpaTests
         Assert.Equal((null, true), (manager.SpaModel, manager.bench.Object.ActiveSelf));
     });
 
-    /// <summary>Up and down on a place that aches, until it is loose or the hand is taken away.</summary>
+    /// <summary>Moves the pointer up and down on a marker until the massage is complete or for a number of frames.</summary>
     static async Task Rub(GameClient game, AchePoint point, int frames)
     {
         var middle = ((RectTransform)point.Transform).GetScreenCenter();
@@ -119,7 +118,7 @@ public sealed class SpaTests
         var host = Scenes.Find<Bather>()!;
         Assert.Empty(SpaManager.GetInstance()!.bench.Guests);
         var (unit, other) = (User.SabrelNetwork.SabrelDict.Values.First(), User.SabrelNetwork.SabrelDict.Values.Last());
-        // Whoever was only on her way stays nowhere.
+        // The first unit is still loading when the second one replaces it.
         SpaManager.GetInstance()!.bench.Seat([other], host: unit);
         SpaManager.GetInstance()!.bench.Seat([unit], host: unit);
         await game.Until(() => Scenes.FindAll<Bather>() is [var guest] && guest != host);

@@ -101,7 +101,7 @@ public sealed partial class ContentTests
     /// <summary>Each kind of furniture stands under the button that leads to it, and can be bought.</summary>
     void CheckFurnitureShop()
     {
-        Each(FurniturePreset.Instance, furniture => Check(FurnitureFilter.Sorts[furniture.typeMain].Contains(furniture.typeSub), $"stands under {furniture.typeMain}"));
+        Each(FurniturePreset.Instance, furniture => Check(FurnitureFilter.Subtypes[furniture.typeMain].Contains(furniture.typeSub), $"stands under {furniture.typeMain}"));
         Each(FurnitureShopPreset.Instance, article =>
         {
             Check(article.form == 1, "is not for sale piece by piece");
@@ -111,6 +111,6 @@ public sealed partial class ContentTests
         });
         row = "The furniture shop";
         var sold = FurnitureShopPreset.Instance.Datas.Select(article => FurniturePreset.Instance.Find(article.contentID)?.typeSub).ToHashSet();
-        foreach (var sort in FurnitureFilter.Sorts.Values.SelectMany(sorts => sorts).Distinct()) Check(sold.Contains(sort), $"has no {sort}");
+        foreach (var sort in FurnitureFilter.Subtypes.Values.SelectMany(sorts => sorts).Distinct()) Check(sold.Contains(sort), $"has no {sort}");
     }
 }

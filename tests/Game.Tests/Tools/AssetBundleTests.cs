@@ -19,7 +19,7 @@ public sealed class AssetBundleTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>What a bundle shares with another comes with it. When the server is lost on the way, one is told, and later only the rest is fetched.</summary>
+    /// <summary>The connection to the server is lost while a bundle is loading. Later, only its missing files are downloaded.</summary>
     [Fact]
     public void ABundleComesWithWhatItNeedsAlsoAfterTheServerWasLost()
     {
@@ -57,7 +57,7 @@ public sealed class AssetBundleTests : IDisposable
             Assert.Equal("下載總數 1/2(50%)", $"{progress}");
             Assert.Null(AssetBundleManager.GetLoadedAssetBundle("audio/battle.mist", out _));
 
-            // Held twice, it goes with the second who lets it go.
+            // After two loads, the bundle stays until the second unload.
             var battle = (await AssetBundleManager.LoadAssetBundleAsync("audio/battle.mist"))!;
             Assert.Equal(("la la", "bom"), (await Resources.Load<string>("Audio/Battle/song.txt"), await battle.LoadAsset<string>("drum")));
             Assert.Same(battle, AssetBundleManager.GetLoadedAssetBundle("audio/battle.mist", out _));

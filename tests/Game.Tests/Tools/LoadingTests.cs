@@ -47,7 +47,7 @@ public sealed class LoadingTests : IDisposable
         Assert.True(slot == null);
     });
 
-    /// <summary>Content was renewed while the game runs, so that the server has no longer what the game knows of.</summary>
+    /// <summary>The content on the server is replaced while the game is running.</summary>
     [Fact]
     public void WhatTheServerHasReplacedComesAsItIsNow() => world.Run(async () =>
     {

@@ -31,7 +31,7 @@ public sealed class TextToolsTests : IDisposable
         => Assert.Equal([DayOfWeek.Saturday, DayOfWeek.Sunday, DayOfWeek.Monday],
             new[] { "2025-01-05 02:00", "2025-01-06 03:59:59", "2025-01-06 04:00" }.Select(time => Tools.GetNowDayofWeek(DateTime.Parse(time))));
 
-    /// <summary>The text is a line that holds ten Chinese characters.</summary>
+    /// <summary>The text has space for ten Chinese characters.</summary>
     [Theory]
     [InlineData("渡口的燈", "渡口的燈", "渡口的燈")]
     [InlineData("一二三四五六七八九十百", "一二三四五六七...", "一二三四五六七八..")]

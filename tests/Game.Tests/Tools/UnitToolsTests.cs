@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.Tests;
 
-/// <summary>What the numbers of units, their fatigue and the player's money come to.</summary>
+/// <summary>Calculations with the attributes and the fatigue of units and with the player's currencies.</summary>
 public sealed class UnitToolsTests : IDisposable
 {
     readonly TableFiles files = new();
@@ -85,7 +85,7 @@ public sealed class UnitToolsTests : IDisposable
     public void ElementsOvercomeEachOtherInARing(FiveElements attack, FiveElements defender, FiveElementConflict expected)
         => Assert.Equal(expected, Tools.IsFiveElementCounter(attack, defender));
 
-    /// <summary>A point takes 30 seconds, in the spa 15. The time of a part of a point is kept for the next one.</summary>
+    /// <summary>A unit recovers one point of fatigue in 30 seconds, or in 15 seconds in the spa. The remaining time counts for the next point.</summary>
     [Theory]
     [InlineData(50, 95, false, 47, 5)]
     [InlineData(50, 95, true, 44, 5)]

@@ -7,7 +7,7 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
     [Authored] public Transform[] Bones { get; set; } = [];
 
     public override Bounds Bounds => Mesh.OrNull() is { } mesh && Bones.Length > 0
-        ? mesh.Bounds.Placed(mesh.InverseBinds[0] * Bones[0].World)
+        ? mesh.Bounds.Transform(mesh.InverseBinds[0] * Bones[0].World)
         : Bounds.Around(Transform.Position, Vector3.Zero);
 
     internal override void Draw(View view, DrawList draws)

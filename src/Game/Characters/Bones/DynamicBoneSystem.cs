@@ -2,7 +2,7 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>At the start of a battle, lets hair and cloth of the player's units swing if the player wants that.</summary>
+/// <summary>Applies the player's setting for the simulation of hair and clothes at the start of a battle.</summary>
 public sealed class DynamicBoneSystem : IGameSystem
 {
     public Task Initialize()

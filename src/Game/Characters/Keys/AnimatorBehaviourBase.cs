@@ -1,14 +1,18 @@
 namespace Kelto;
 
-/// <summary>Knows the moments of an attack by their times, for whoever asks. What is to happen by itself is a <see cref="HitKeyBehaviour"/> or one of its kin.</summary>
+/// <summary>
+/// Events of an attack animation that other code checks by <see cref="CheckEventsInvoke"/>. For events that run by themselves, use
+/// <see cref="HitKeyBehaviour"/> or another <see cref="UltraStateMachineBehaviour{T}"/>.
+/// </summary>
 public class AnimatorBehaviourBase : KeyedBehaviour
 {
     [Authored] public string stateName = "";
     [Authored] public BehaviourType behaviourType;
 
-    /// <summary>In seconds, and those of the hits.</summary>
+    /// <summary>Times at which the projectile is released and the damage is applied, in seconds.</summary>
     [Authored] public float emissionTime, damageTime;
 
+    /// <summary>Times of the hits, in seconds.</summary>
     [Authored] public float[] eventKeyTime = [];
 
     public List<AnimatorEventKey> onHitList { get; } = [];
@@ -17,10 +21,10 @@ public class AnimatorBehaviourBase : KeyedBehaviour
 
     public AnimatorEventKey? damageEvent { get; private set; }
 
-    /// <summary>Where it is in its pass.</summary>
+    /// <summary>Time since the start of the current cycle, in seconds.</summary>
     public float nowAnimationTime { get; private set; }
 
-    /// <param name="HurtAction">Is told whether the target flinches.</param>
+    /// <param name="HurtAction">Receives true if the target plays its hurt animation.</param>
     public void AddHitEvent(Action<bool> HurtAction) => onHitList.Add(new AnimatorEventKey(() => HurtAction(true)));
 
     public void AddEmissionEvent(Action action) => emissionEvent = new AnimatorEventKey(action);
@@ -29,7 +33,9 @@ public class AnimatorBehaviourBase : KeyedBehaviour
 
     public void ClearAnimatorEvent() => onHitList.Clear();
 
-    /// <summary>Lets a moment happen if its time has come, or at once; never twice in a pass.</summary>
+    /// <summary>Runs an event if its time has come, but only once in each cycle.</summary>
+    /// <param name="keyTime">Time of the event, in seconds.</param>
+    /// <param name="immediately">True to run the event before its time.</param>
     public void CheckEventsInvoke(AnimatorEventKey? key, float keyTime, bool immediately)
     {
         if (key is { IsInvoke: false, animatorEvent: not null } && (immediately || keyTime <= nowAnimationTime)) key.InvokeAction();

@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>What happens at a moment of a movement, for as many as want it.</summary>
+/// <summary>Action for an event of an animation.</summary>
 public sealed class AnimatorEventKey(Action? action)
 {
     public Action? animatorEvent = action;
 
-    /// <summary>It has happened in this pass.</summary>
+    /// <summary>True if the event has run in the current cycle.</summary>
     public bool IsInvoke { get; set; }
 
     public bool IsEventNull() => animatorEvent is null;

@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Something that happens at a time of a movement, once in every pass.</summary>
+/// <summary>Event at a time of an animation. It runs once in each cycle.</summary>
 public class AnimatorStateKey
 {
-    /// <summary>In seconds; content mostly names a mark of the movement instead, such as "hit".</summary>
+    /// <summary>Time in seconds. Content files can also contain the name of a marker in the animation, such as "hit".</summary>
     [Authored] public float time;
 
     public Action? action;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Calls back when something leaves her hand.</summary>
+/// <summary>Runs an action when the attacker releases a projectile.</summary>
 public sealed class AttackKeyBehaviour : UltraStateMachineBehaviour<AnimatorStateKey>
 {
     [Authored] public BehaviourType behaviourType;

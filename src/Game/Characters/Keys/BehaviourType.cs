@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Which of up to three actions a movement's keys call.</summary>
+/// <summary>Index of the action that an animation event calls.</summary>
 public enum BehaviourType { Behaviour_1, Behaviour_2, Behaviour_3 }

@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Whether an effect stays where it began or goes along with the part of the body.</summary>
+/// <summary>Whether an effect follows its attachment point.</summary>
 public enum EffectFollowType { NoFollow, Position, PositionRotate }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>An effect at a part of the body, with its sound.</summary>
+/// <summary>Animation event that shows an effect at an attachment point and plays its sound.</summary>
 public class EffectKey : AnimatorStateKey
 {
     [Authored] public SceneObject? effect;
@@ -8,7 +8,7 @@ public class EffectKey : AnimatorStateKey
     [Authored] public BodyParts bodyParts;
     [Authored] public EffectFollowType followType;
 
-    /// <summary>In seconds. Unless it is said, it is longer than any effect that ends by itself.</summary>
+    /// <summary>Time until the effect is removed, in seconds. The default is longer than any effect that ends by itself.</summary>
     [Authored] public float lifeTime = 5;
 
     public void Show(CharacterModel model)

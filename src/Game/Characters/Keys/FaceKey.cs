@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Changes her face.</summary>
+/// <summary>Animation event that changes the facial expression.</summary>
 public sealed class FaceKey : AnimatorStateKey
 {
     [Authored] public FaceExpressionBattle faceExpression;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A blow that is felt.</summary>
+/// <summary>Animation event for a hit.</summary>
 public sealed class HitKey : AnimatorStateKey
 {
     [Authored] public bool playHurtAnimation = true;

@@ -1,10 +1,10 @@
 namespace Kelto;
 
-/// <summary>Calls back whenever a blow is felt.</summary>
+/// <summary>Runs an action at each hit.</summary>
 public sealed class HitKeyBehaviour : UltraStateMachineBehaviour<HitKey>
 {
     [Authored] public BehaviourType behaviourType;
 
-    /// <param name="hit">Is told whether the target flinches.</param>
+    /// <param name="hit">Receives true if the target plays its hurt animation.</param>
     public void InitKeyActions(Action<bool> hit) => InitKeyActions(key => hit(key.playHurtAnimation));
 }

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets keys of one kind act at their times while somebody is in a state. What they act on, they are told once, when she is built.</summary>
+/// <summary>Runs events of one type at their times in an animation state. <see cref="InitKeyActions"/> sets what they do.</summary>
 public abstract class UltraStateMachineBehaviour<T> : KeyedBehaviour where T : AnimatorStateKey
 {
     [Authored] public List<T> keyList = [];

@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>Shows or hides a weapon, or lets it move by itself.</summary>
+/// <summary>Animation event that shows or hides a weapon, or plays an animation of the weapon.</summary>
 public sealed class WeaponKey : AnimatorStateKey
 {
-    /// <summary>What the weapon's own animator plays.</summary>
+    /// <summary>State of the weapon's own animator; empty for none.</summary>
     [Authored] public string stateName = "";
 
     [Authored] public BodyParts bodyParts = BodyParts.RightWeapon;

@@ -29,7 +29,7 @@ sealed class CompanionWalks : RoomWalks
         foreach (var row in companions)
             if (units.SabrelDict.Values.All(unit => unit.PresetID != row)) units.AddSabrelToDict(new Sabrel { ID = 1000 + row, PresetID = row });
         Rooms.CurrentDorm.characterList = [.. companions.Select(row => units.SabrelDict.Values.First(unit => unit.PresetID == row).ID)];
-        await Rooms.WelcomeResidents();
+        await Rooms.ShowResidents();
     }
 
     /// <summary>What can be done on the furniture, each from near: in the first room, then on what other themes have.</summary>
@@ -44,7 +44,7 @@ sealed class CompanionWalks : RoomWalks
         foreach (var (kind, _) in elsewhere)
             User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
         List<FurnitureData> pieces = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })];
-        await Rooms.FurnishLike(new DormData { itemList = pieces });
+        await Rooms.ApplyLayout(new DormData { itemList = pieces });
         await ShowUsesHere(visitor, $"{folder}/other", movement);
         var view = Kelto.Core.GetSystem<DormCamera>()!;
         view.PlayerCtrlOn = true;

@@ -46,7 +46,7 @@ public sealed partial class InteractSystem : IGameSystem
     {
         Core.GetSystem<PlacementSystem>()!.Changed.Register(RefreshInteractableFurnitures);
         // Takes too long for the moment in which somebody is lifted.
-        MainThread.WhenIdle(floorGrid.MakeTiles);
+        MainThread.WhenIdle(floorGrid.CreateTiles);
         return Task.CompletedTask;
     }
 

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Cuts a hole for a window or a door: what its shape covers of the wall is not drawn.</summary>
+/// <summary>Cuts a hole into a wall for a window or a door. The wall is not rendered where this object's mesh covers it.</summary>
 public sealed class BooleanSubstractor : Component
 {
     static readonly HashSet<Renderer> substractors = [];
@@ -16,7 +16,7 @@ public sealed class BooleanSubstractor : Component
         m_Renderer = Object.Child("Root")?.Get<Renderer>() ?? Get<MeshRenderer>();
         if (m_Renderer is null) return;
         substractors.Add(m_Renderer);
-        // Just before the wall.
+        // The mesh must be slightly in front of the wall.
         m_Renderer.Transform.LocalPosition = new Vector3(0, 0, 0.03f);
         (m_Renderer.CastsShadows, m_Renderer.ReceivesShadows) = (false, false);
     }

@@ -1,12 +1,15 @@
 namespace Kelto.DormScene;
 
-/// <summary>Shows from where the room is seen and how near, and changes both.</summary>
+/// <summary>Shows and changes the camera position and the zoom of the room.</summary>
 public sealed class CamUI : Component
 {
     [Authored] public Slider sliderFOV = null!;
 
-    /// <summary>The places of the view, and the mark of the one that is taken.</summary>
-    [Authored] public RectTransform dotPos0 = null!, dotPos1 = null!, dotPos2 = null!, dotPosCur = null!;
+    /// <summary>Dots for the three camera positions.</summary>
+    [Authored] public RectTransform dotPos0 = null!, dotPos1 = null!, dotPos2 = null!;
+
+    /// <summary>Mark on the dot of the current position.</summary>
+    [Authored] public RectTransform dotPosCur = null!;
 
     DormCamera? mainCameraCtrl;
 
@@ -14,7 +17,7 @@ public sealed class CamUI : Component
 
     public void UpdatePosDot(int index) => dotPosCur.Position = (index switch { 1 => dotPos1, 2 => dotPos2, _ => dotPos0 }).Position;
 
-    /// <summary>To the right it comes nearer.</summary>
+    /// <summary>Called by the zoom slider. Its right end is the closest view.</summary>
     public void SliderCamFOV() => mainCameraCtrl?.curFovRatio = sliderFOV.Value;
 
     protected override void OnUpdate()

@@ -1,51 +1,60 @@
 namespace Kelto.DormScene;
 
-// How it frames people when the player has come near.
+// Moves the zoomed-in view so that the edge of the screen does not cut off a character's head.
 public sealed partial class DormCamera
 {
-    /// <summary>How near the view is when people fill it.</summary>
-    const float Near = 0.4f;
+    /// <summary>Zoom, from 0 to 1, above which the characters fill the screen.</summary>
+    const float CloseViewZoom = 0.4f;
 
-    /// <summary>From the middle of a head to the end of her hair, to each side and upward.</summary>
-    const float HairAside = 0.3f, HairAbove = 0.3f;
+    /// <summary>Distance from the center of a head to the side of the hair, in world units.</summary>
+    const float HairHalfWidth = 0.3f;
 
-    /// <summary>Of the picture's height: where the highest hair should be, how far the view goes down for that, and how far above the picture a head is still looked for.</summary>
-    const float Highest = 0.86f, FarthestDown = 0.15f, Beyond = 1.25f;
+    /// <summary>Distance from the center of a head to the top of the hair, in world units.</summary>
+    const float HairHeight = 0.3f;
 
-    /// <summary>The longest way that the view goes aside for a face, as a share of the screen's width.</summary>
-    const float FarthestAside = 0.3f;
+    /// <summary>Target position of the highest hair, as a fraction of the screen height from the bottom.</summary>
+    const float TargetHairTop = 0.86f;
 
-    /// <summary>The player has come nearer, or gone back, and faces may be cut.</summary>
-    bool isNewlyNear;
+    /// <summary>Maximum vertical correction, as a fraction of the screen height.</summary>
+    const float MaxVerticalCorrection = 0.15f;
 
-    /// <summary>Whether people fill the picture.</summary>
-    public bool IsNear => !isDeployMode && curFovRatio > Near;
+    /// <summary>Heads above this fraction of the screen height are ignored.</summary>
+    const float MaxHeadHeight = 1.25f;
 
-    /// <summary>As soon as the player lets go, nobody's head is cut by the edge of the picture.</summary>
-    void FrameFaces()
+    /// <summary>Maximum horizontal correction, as a fraction of the screen width.</summary>
+    const float MaxSidewaysCorrection = 0.3f;
+
+    /// <summary>True after a change of the zoom, until <see cref="KeepHeadsVisible"/> has checked the heads.</summary>
+    bool hasZoomChanged;
+
+    /// <summary>True if the view is zoomed in so far that the characters fill the screen. Always false in the furniture editor.</summary>
+    public bool IsCloseView => !isDeployMode && curFovRatio > CloseViewZoom;
+
+    /// <summary>Moves the view if it cuts off heads. It waits until the player has released all touches and the zoom has finished.</summary>
+    void KeepHeadsVisible()
     {
-        if (!isNewlyNear || Input.Touches.Count > 0 || MathF.Abs(zoomLeft) > 0.1f) return;
-        isNewlyNear = false;
-        if (!IsNear) return;
+        if (!hasZoomChanged || Input.Touches.Count > 0 || MathF.Abs(remainingZoom) > 0.1f) return;
+        hasZoomChanged = false;
+        if (!IsCloseView) return;
         var heads = FindHeads();
-        float[] ways = [0, .. heads.SelectMany(head => new[] { -head.Size - head.At.X, head.Size - head.At.X, screen.X - head.Size - head.At.X, screen.X + head.Size - head.At.X })];
-        var aside = ways.Where(way => MathF.Abs(way) < screen.X * FarthestAside).MinBy(way => CountCut(way) * screen.X + MathF.Abs(way));
-        var highest = heads.Where(head => head.At.X + aside > 0 && head.At.X + aside < screen.X).Select(static head => head.Top).DefaultIfEmpty(screen.Y * Highest).Max();
-        Pull(new Vector2(aside, MathF.Min(screen.Y * Highest - highest, screen.Y * FarthestDown)));
+        float[] offsets = [0, .. heads.SelectMany(head => new[] { -head.Size - head.At.X, head.Size - head.At.X, screen.X - head.Size - head.At.X, screen.X + head.Size - head.At.X })];
+        var correction = offsets.Where(offset => MathF.Abs(offset) < screen.X * MaxSidewaysCorrection).MinBy(offset => CountCut(offset) * screen.X + MathF.Abs(offset));
+        var highest = heads.Where(head => head.At.X + correction > 0 && head.At.X + correction < screen.X).Select(static head => head.Top).DefaultIfEmpty(screen.Y * TargetHairTop).Max();
+        Drag(new Vector2(correction, MathF.Min(screen.Y * TargetHairTop - highest, screen.Y * MaxVerticalCorrection)));
 
-        int CountCut(float way) => heads.Count(head => IsCut(head.At.X + way, head.Size - 1));
+        int CountCut(float offset) => heads.Count(head => IsCut(head.At.X + offset, head.Size - 1));
         bool IsCut(float x, float half) => MathF.Abs(x) < half || MathF.Abs(x - screen.X) < half;
     }
 
-    /// <summary>Where heads will be when the view has come to rest, in pixels.</summary>
+    /// <summary>Returns the position, half the width and the upper edge of each head, in pixels, as they will be at the end of the camera movement.</summary>
     List<(Vector2 At, float Size, float Top)> FindHeads()
     {
         var eye = mainCam.Transform;
         var (position, rotation) = (eye.Position, eye.Rotation);
-        (eye.Position, eye.Rotation) = Goal;
+        (eye.Position, eye.Rotation) = Target;
         List<(Vector2 At, float Size, float Top)> heads = [.. InteractSystem.Present
-            .Select(one => mainCam.WorldToScreen(one.CharacterHead.Position)).Where(at => at.Y < screen.Y * Beyond)
-            .Select(at => (new Vector2(at.X, at.Y), HairAside * Unit(at.Z), at.Y + HairAbove * Unit(at.Z)))];
+            .Select(character => mainCam.WorldToScreen(character.CharacterHead.Position)).Where(at => at.Y < screen.Y * MaxHeadHeight)
+            .Select(at => (new Vector2(at.X, at.Y), HairHalfWidth * Unit(at.Z), at.Y + HairHeight * Unit(at.Z)))];
         (eye.Position, eye.Rotation) = (position, rotation);
         return heads;
 

@@ -1,70 +1,80 @@
 namespace Kelto.DormScene;
 
-// How it goes up to somebody, and back.
+// Moves the camera to a character and back.
 public sealed partial class DormCamera
 {
-    /// <summary>The middle of the picture when somebody is seen from near by: then her face is in its upper third.</summary>
-    const float BelowNeck = 0.11f;
+    /// <summary>Distance from the neck down to the point at the center of the screen, in world units. The face is then in the upper third.</summary>
+    const float FocusBelowNeck = 0.11f;
 
     const float RoomWidth = 8, RoomDepth = 5;
 
-    /// <summary>By how many degrees the view of somebody would rather turn than show a unit beside the room.</summary>
-    const float DegreesForOpenAir = 60;
+    /// <summary>Weight of the visible area beside the room when the view direction is selected: one world unit counts like a turn by this many degrees.</summary>
+    const float OutsideWeight = 60;
 
-    /// <summary>How far to each side it looks for a better way to somebody, and in which steps, in degrees.</summary>
-    const int FarthestTurn = 36, TurnStep = 3;
+    /// <summary>Maximum change of the view direction to either side, to avoid showing the area beside the room, in degrees.</summary>
+    const int MaxTurn = 36;
 
-    /// <summary>So near the edge of the room a place inside of it counts as one beside it, and so much more than what is seen from the front.</summary>
-    const float Edge = 0.2f, WeightAtEdge = 3;
+    /// <summary>Difference between two view directions that are tried, in degrees.</summary>
+    const int TurnStep = 3;
+
+    /// <summary>Minimum distance between a camera inside the room and the side wall, in world units.</summary>
+    const float MinWallDistance = 0.2f;
+
+    /// <summary>Weight of each world unit by which the camera is closer to the side wall than <see cref="MinWallDistance"/>.</summary>
+    const float WallDistanceWeight = 3;
 
     Vector3 storedPosition;
     Quaternion storedRotation;
     float storedFOV;
     Tween? cameraTween;
 
-    /// <summary>From where somebody is seen, or was last, once the camera has gone up to her.</summary>
-    public Vector3 FocusPlace { get; private set; }
+    /// <summary>Position of the camera in front of the character, or the last such position. The camera may still be moving there.</summary>
+    public Vector3 FocusPosition { get; private set; }
 
-    /// <summary>Goes up to somebody, who turns to the player.</summary>
+    /// <summary>Moves the camera in front of a character, and turns the character toward it.</summary>
+    /// <param name="duration">Duration of the camera movement, in seconds.</param>
     public void FocusOnCharacter(DormCharacter setCharacter, float duration, Action? completeAction)
     {
         var eye = mainCam.Transform;
         (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
-        var head = setCharacter.CharacterNeck.Position - Vector3.UnitY * BelowNeck;
-        var way = Tools.GetDirectionHorizon(head, eye.Position);
-        // Whoever stands at a side is seen before the middle of the room, and not before its wall or the open air beside it.
-        way = Vector3.Transform(way, Angles.About(Vector3.UnitY, -head.X * cameraData.focusOnTurn));
-        way = TurnFromOpenAir(head, way);
-        setCharacter.TurnTo(way);
-        way = Vector3.Transform(way, Angles.About(Vector3.Cross(way, Vector3.UnitY), cameraData.focusOnAngle));
-        FocusPlace = PlaceBefore(head, way);
-        MoveTo(FocusPlace, Angles.Looking(-way), FocusFov, duration, completeAction);
+        var head = setCharacter.CharacterNeck.Position - Vector3.UnitY * FocusBelowNeck;
+        var direction = Tools.GetDirectionHorizon(head, eye.Position);
+        // If the character is at the side of the room, the camera looks toward the middle of the room instead of the side wall.
+        direction = Vector3.Transform(direction, Angles.About(Vector3.UnitY, -head.X * cameraData.focusOnTurn));
+        direction = AvoidShowingOutside(head, direction);
+        setCharacter.TurnTo(direction);
+        direction = Vector3.Transform(direction, Angles.About(Vector3.Cross(direction, Vector3.UnitY), cameraData.focusOnAngle));
+        FocusPosition = GetFocusPosition(head, direction);
+        MoveTo(FocusPosition, Angles.Looking(-direction), FocusFov, duration, completeAction);
     }
 
-    /// <summary>Returns to where it was before it went up to somebody.</summary>
+    /// <summary>Moves the camera back to its position before <see cref="FocusOnCharacter"/>.</summary>
     public void SetCameraBack(float duration, Action? completeAction) => MoveTo(storedPosition, storedRotation, storedFOV, duration, completeAction);
 
     float FocusFov => cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV);
 
-    Vector3 PlaceBefore(Vector3 head, Vector3 way)
-        => head + way * cameraData.focusOnDistance + Vector3.Transform(Vector3.UnitX, Angles.Looking(-way)) * cameraData.focusOnAside;
+    Vector3 GetFocusPosition(Vector3 head, Vector3 direction)
+        => head + direction * cameraData.focusOnDistance + Vector3.Transform(Vector3.UnitX, Angles.Looking(-direction)) * cameraData.focusOnAside;
 
-    Vector3 TurnFromOpenAir(Vector3 head, Vector3 way)
+    Vector3 AvoidShowingOutside(Vector3 head, Vector3 direction)
     {
-        var ways = Enumerable.Range(-FarthestTurn / TurnStep, 2 * FarthestTurn / TurnStep + 1).Select(turn => Vector3.Transform(way, Angles.About(Vector3.UnitY, turn * TurnStep)));
-        return ways.MinBy(other => Angles.Measure(way, other) + DegreesForOpenAir * SeenBesideRoom(head, other));
+        var directions = Enumerable.Range(-MaxTurn / TurnStep, 2 * MaxTurn / TurnStep + 1).Select(turn => Vector3.Transform(direction, Angles.About(Vector3.UnitY, turn * TurnStep)));
+        return directions.MinBy(other => Angles.Measure(direction, other) + OutsideWeight * MeasureVisibleOutside(head, other));
     }
 
-    /// <summary>How much of what lies beside the room, rather than behind its open front, would be seen from there: in units at the front.</summary>
-    float SeenBesideRoom(Vector3 head, Vector3 way)
+    /// <summary>
+    /// Returns the width of the area beside the room that the camera would show from this direction, in world units, measured at the front edge of the room.
+    /// The area in front of the room does not count.
+    /// </summary>
+    float MeasureVisibleOutside(Vector3 head, Vector3 direction)
     {
-        var place = PlaceBefore(head, way);
-        if (place.Z > -RoomDepth / 2) return WeightAtEdge * MathF.Max(0, MathF.Abs(place.X) + Edge - RoomWidth / 2);
+        var position = GetFocusPosition(head, direction);
+        if (position.Z > -RoomDepth / 2) return WallDistanceWeight * MathF.Max(0, MathF.Abs(position.X) + MinWallDistance - RoomWidth / 2);
         var half = MathF.Atan(MathF.Tan(FocusFov * MathF.PI / 360) * Screen.Size.X / Screen.Size.Y) * 180 / MathF.PI;
         return new[] { -half, half }.Sum(side =>
         {
-            var edge = Vector3.Transform(-way, Angles.About(Vector3.UnitY, side));
-            return MathF.Max(0, MathF.Abs(place.X + edge.X / MathF.Max(edge.Z, 0.1f) * (-RoomDepth / 2 - place.Z)) - RoomWidth / 2);
+            var edge = Vector3.Transform(-direction, Angles.About(Vector3.UnitY, side));
+            return MathF.Max(0, MathF.Abs(position.X + edge.X / MathF.Max(edge.Z, 0.1f) * (-RoomDepth / 2 - position.Z)) - RoomWidth / 2);
         });
     }
 

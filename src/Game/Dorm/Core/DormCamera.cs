@@ -1,27 +1,30 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Moves the view of the room: a finger takes hold of it and pulls, two fingers or the wheel bring it nearer. It goes from place to place, and up to
-/// whoever the player turns to.
+/// Camera of the dormitory room. The player drags the view with one finger, and zooms with two fingers or the mouse wheel. The camera also
+/// switches between three positions and moves to a character.
 /// </summary>
 public sealed partial class DormCamera : IGameSystem, IUpdatable
 {
-    /// <summary>In pixels: a finger that moves no farther means what lies under it, and not the view.</summary>
-    const float LongestTap = 50;
+    /// <summary>Maximum movement of a tap, in pixels. After a longer movement, the touch drags the view.</summary>
+    const float MaxTapDistance = 50;
 
-    /// <summary>The part of the screen at each edge that pulls the view along while somebody is carried there, and how much faster than usual.</summary>
-    const float Border = 0.1f, EdgePace = 4;
+    /// <summary>Width of the screen edges that scroll the view while the player holds a character there, as a fraction of the screen size.</summary>
+    const float ScreenEdge = 0.1f;
 
-    /// <summary>How far the view turns with each unit to the side, so that one sees round things.</summary>
-    const float DegreesAside = 4;
+    /// <summary>Factor for <see cref="DormCameraData.moveSpeed"/> at the screen edge.</summary>
+    const float ScreenEdgeSpeed = 4;
 
-    /// <summary>Where people's faces are seen from afar: what is there stays there when the view comes nearer.</summary>
-    static readonly Vector2 people = new(0.5f, 0.47f);
+    /// <summary>Rotation of the camera for each world unit that the view is moved sideways, in degrees. It shows objects from the side.</summary>
+    const float DegreesPerUnit = 4;
 
-    /// <summary>How near one is at first: people matter more than the ceiling.</summary>
-    const float Nearness = 0.11f;
+    /// <summary>Center of the zoom when the slider changes it, as fractions of the screen size. The characters' faces are there in the widest view.</summary>
+    static readonly Vector2 zoomCenter = new(0.5f, 0.47f);
 
-    const float Pace = 12, ZoomPace = 14;
+    /// <summary>Initial zoom, from 0 to 1. It shows more of the characters and less of the ceiling.</summary>
+    const float InitialZoom = 0.11f;
+
+    const float MoveSpeed = 12, ZoomSpeed = 14;
 
     Camera mainCam = null!;
     DormCameraData cameraData = null!;
@@ -33,46 +36,51 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     float maxFov, minFov, deployFov, maxX;
     bool isDeployMode, isModifyPos;
 
-    /// <summary>How far the view has been pulled from its place.</summary>
+    /// <summary>Offset of the view that the player has dragged, in world units. Its Y includes <see cref="DormCameraData.oriY"/>.</summary>
     Vector2 camXY;
 
-    /// <summary>By how many degrees the view is still to widen, and the pixel where all stays where it is.</summary>
-    float zoomLeft;
-    Vector2 zoomPoint;
+    /// <summary>Remaining change of the field of view during a smooth zoom, in degrees.</summary>
+    float remainingZoom;
 
-    /// <summary>Where the camera is on its way, and how it is turned.</summary>
-    Glide place, turn;
+    /// <summary>Pixel that does not move during a smooth zoom.</summary>
+    Vector2 zoomPixel;
 
-    /// <summary>The finger that can move the view; null for none, or several.</summary>
-    int? finger;
+    /// <summary>Smooth movement of the camera position.</summary>
+    Glide glidingPosition;
+
+    /// <summary>Smooth movement of the camera rotation, as a quaternion.</summary>
+    Glide glidingRotation;
+
+    /// <summary>Touch that can drag the view; null if there is no touch or more than one.</summary>
+    int? dragTouch;
     Vector2 m_T0StartPos, m_T0ScreenPos;
     bool UIblocked, enoughDist;
     float touchDist;
 
-    /// <summary>Whether the player moves the view. Whoever moves the camera by other means switches that off.</summary>
+    /// <summary>True while the player can move the camera. Set it to false before other code moves the camera.</summary>
     public bool PlayerCtrlOn
     {
         get;
-        // Somebody may have begun to furnish while the view was still on its way back.
-        set => (field, place, turn, zoomLeft) = (value, default, default, value && isDeployMode ? AtHome - mainCam.FieldOfView : 0);
+        // The player may have opened the furniture editor while the camera was still moving back: zoom out to the editor's view.
+        set => (field, glidingPosition, glidingRotation, remainingZoom) = (value, default, default, value && isDeployMode ? InitialFov - mainCam.FieldOfView : 0);
     }
 
-    /// <summary>From which of its three places the room is seen.</summary>
+    /// <summary>Index of the current camera position, from 0 to 2.</summary>
     public int viewPosSwitch { get; private set; }
 
-    /// <summary>How near the view is, from 0 to 1.</summary>
+    /// <summary>Zoom from 0 (widest view) to 1 (closest view).</summary>
     public float curFovRatio
     {
-        get => (Widest - mainCam.FieldOfView) / (Widest - minFov);
-        set => Zoom(float.Lerp(Widest, minFov, value), Screen.Size * people);
+        get => (CurrentMaxFov - mainCam.FieldOfView) / (CurrentMaxFov - minFov);
+        set => Zoom(float.Lerp(CurrentMaxFov, minFov, value), Screen.Size * zoomCenter);
     }
 
-    float Widest => isDeployMode ? deployFov : maxFov;
+    float CurrentMaxFov => isDeployMode ? deployFov : maxFov;
 
-    /// <summary>In the middle of its place.</summary>
-    Vector2 Middle => new(0, cameraData.oriY);
+    /// <summary>The offset without any dragging.</summary>
+    Vector2 InitialOffset => new(0, cameraData.oriY);
 
-    float AtHome => isDeployMode ? deployFov : float.Lerp(maxFov, minFov, Nearness);
+    float InitialFov => isDeployMode ? deployFov : float.Lerp(maxFov, minFov, InitialZoom);
 
     public Task Initialize()
     {
@@ -82,8 +90,8 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         camAnchor = new SceneObject("camAnchor").Transform;
         UpdateCameraData();
         (mainCam.Transform.Position, mainCam.Transform.Rotation) = (camAnchor.Position, camAnchor.Rotation);
-        SetFov(AtHome);
-        (camXY, PlayerCtrlOn) = (Middle, true);
+        SetFov(InitialFov);
+        (camXY, PlayerCtrlOn) = (InitialOffset, true);
         return Task.CompletedTask;
     }
 
@@ -93,14 +101,15 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         if (!PlayerCtrlOn) return;
         PlayerControl();
         KeyBoardInput();
-        KeepInRoom();
-        FrameFaces();
-        KeepInRoom();
-        GlideTo(Goal.Place, Goal.Turn);
+        LimitOffset();
+        KeepHeadsVisible();
+        LimitOffset();
+        GlideTo(Target.Place, Target.Turn);
     }
 
-    /// <summary>Goes to a place, however far the view has been pulled aside.</summary>
-    /// <param name="useModifyPos">One of the places for furnishing.</param>
+    /// <summary>Moves the camera to one of its positions. The offset that the player has dragged stays.</summary>
+    /// <param name="posSwitch">0, 1 or 2. Any other number means 0.</param>
+    /// <param name="useModifyPos">True for the positions of the furniture editor.</param>
     public void SwitchCamPos(int posSwitch, bool useModifyPos)
     {
         (viewPosSwitch, isModifyPos) = (posSwitch is 1 or 2 ? posSwitch : 0, useModifyPos);
@@ -112,15 +121,15 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
 
     public void BtnSwitchCamPos() => SwitchCamPos(viewPosSwitch + 1, false);
 
-    /// <summary>Back to the middle of its place, as near as at first.</summary>
-    /// <param name="isDeploy">Whether the room is being furnished.</param>
+    /// <summary>Resets the dragged offset and the zoom.</summary>
+    /// <param name="isDeploy">True for the zoom of the furniture editor.</param>
     public void ResetCamToAnchor(bool isDeploy)
     {
-        (isDeployMode, camXY, zoomPoint) = (isDeploy, Middle, Screen.Size / 2);
-        zoomLeft = AtHome - mainCam.FieldOfView;
+        (isDeployMode, camXY, zoomPixel) = (isDeploy, InitialOffset, Screen.Size / 2);
+        remainingZoom = InitialFov - mainCam.FieldOfView;
     }
 
-    /// <summary>Sees again what it has seen at first.</summary>
+    /// <summary>Shows all layers that were visible when the scene opened.</summary>
     public void SetCullingMaskBack() => mainCam.Mask = oriCullingMask;
 
     public void InitCamUI(CamUI target)
@@ -131,67 +140,69 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
 
     public float SetFov(float value) => mainCam.FieldOfView = value;
 
-    /// <summary>Adapts the view to the shape of the screen.</summary>
+    /// <summary>Applies the camera settings for the current aspect ratio of the screen.</summary>
     void UpdateCameraData()
     {
         screen = Screen.Size;
         cameraData.Init();
         (maxFov, minFov) = (cameraData.Adapt(cameraData.maxFov, cameraData.narrowMaxFov), cameraData.Adapt(cameraData.minFov, cameraData.narrowMinFov));
         (deployFov, maxX) = (cameraData.Adapt(cameraData.deployFov, cameraData.narrowDeployFov), cameraData.Adapt(cameraData.maxX, cameraData.narrowMaxX));
-        (zoomLeft, zoomPoint) = (MathF.Min(Widest - mainCam.FieldOfView, 0), Screen.Size / 2);
+        (remainingZoom, zoomPixel) = (MathF.Min(CurrentMaxFov - mainCam.FieldOfView, 0), Screen.Size / 2);
         SwitchCamPos(viewPosSwitch, isModifyPos);
     }
 
     void PlayerControl()
     {
-        if (Input.Touches is [var touch]) Follow(touch);
-        else finger = null;
+        if (Input.Touches is [var touch]) HandleTouch(touch);
+        else dragTouch = null;
         if (Input.Touches is [var first, var second]) Pinch(first, second);
     }
 
-    void Follow(Touch touch)
+    void HandleTouch(Touch touch)
     {
-        // On a slow machine one finger may leave and another come within a frame.
-        if (finger != touch.Finger || touch.Phase == TouchPhase.Began)
+        // On a slow machine, one finger can leave the screen and another one can touch it in the same frame.
+        if (dragTouch != touch.Finger || touch.Phase == TouchPhase.Began)
         {
-            (finger, enoughDist, UIblocked) = (touch.Finger, false, Hits.First(touch.Position) is not null);
+            (dragTouch, enoughDist, UIblocked) = (touch.Finger, false, Hits.First(touch.Position) is not null);
             m_T0StartPos = m_T0ScreenPos = touch.Position;
         }
         if (UIblocked || touch.Phase == TouchPhase.Ended) return;
 
-        if (Core.GetSystem<InteractSystem>() is { IsGrabbingCharacter: true }) FollowEdge(touch.Position / Screen.Size);
+        if (Core.GetSystem<InteractSystem>() is { IsGrabbingCharacter: true }) ScrollAtEdge(touch.Position / Screen.Size);
         else if (Core.GetSystem<PlacementSystem>() is not { bModifyGhosthit: true })
         {
-            enoughDist |= Vector2.Distance(touch.Position, m_T0StartPos) > LongestTap;
-            if (enoughDist) Pull(touch.Position - m_T0ScreenPos);
+            enoughDist |= Vector2.Distance(touch.Position, m_T0StartPos) > MaxTapDistance;
+            if (enoughDist) Drag(touch.Position - m_T0ScreenPos);
         }
         m_T0ScreenPos = touch.Position;
     }
 
-    /// <summary>What is in the middle of the room stays under the finger.</summary>
-    void Pull(Vector2 pixels)
+    /// <summary>Moves the view by this many pixels. At the distance of the room's center, objects stay under the finger.</summary>
+    void Drag(Vector2 pixels)
     {
         var distance = camAnchor.Position.Length();
-        var way = pixels * mainCam.HeightAt(distance) / Screen.Size.Y;
-        camXY -= way with { X = way.X / (1 + distance * MathF.Tan(DegreesAside * MathF.PI / 180)) };
+        var offset = pixels * mainCam.HeightAt(distance) / Screen.Size.Y;
+        camXY -= offset with { X = offset.X / (1 + distance * MathF.Tan(DegreesPerUnit * MathF.PI / 180)) };
     }
 
-    /// <summary>What is seen at a pixel stays there.</summary>
+    /// <summary>Changes the field of view. The object at this pixel stays at its position on the screen.</summary>
+    /// <param name="fieldOfView">In degrees.</param>
     void Zoom(float fieldOfView, Vector2 pixel)
     {
         var aside = pixel - Screen.Size / 2;
-        Pull(-aside);
-        SetFov(Math.Clamp(fieldOfView, minFov, Widest));
-        Pull(aside);
-        isNewlyNear = true;
+        Drag(-aside);
+        SetFov(Math.Clamp(fieldOfView, minFov, CurrentMaxFov));
+        Drag(aside);
+        hasZoomChanged = true;
     }
 
-    /// <param name="at">As shares of the screen.</param>
-    void FollowEdge(Vector2 at)
+    /// <summary>Scrolls the view while the player holds a character near the edge of the screen.</summary>
+    /// <param name="at">Position of the touch, as fractions of the screen size.</param>
+    void ScrollAtEdge(Vector2 at)
     {
-        camXY += new Vector2(Side(at.X), Side(at.Y)) * EdgePace * cameraData.moveSpeed * Clock.Delta;
+        camXY += new Vector2(Side(at.X), Side(at.Y)) * ScreenEdgeSpeed * cameraData.moveSpeed * Clock.Delta;
 
-        static int Side(float share) => share < Border ? -1 : share > 1 - Border ? 1 : 0;
+        static int Side(float fraction) => fraction < ScreenEdge ? -1 : fraction > 1 - ScreenEdge ? 1 : 0;
     }
 
     void Pinch(Touch first, Touch second)
@@ -203,40 +214,40 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
         static bool IsHeld(Touch touch) => touch.Phase is TouchPhase.Moved or TouchPhase.Stationary;
     }
 
-    /// <summary>The wheel brings the view nearer, X takes it to the next place and Z back to the middle.</summary>
+    /// <summary>Handles the mouse wheel (zoom), the X key (next camera position) and the Z key (reset the offset).</summary>
     void KeyBoardInput()
     {
         if (Input.Wheel.Y != 0 && Hits.First(Input.Pointer) is null)
-            (zoomLeft, zoomPoint) = (zoomLeft - Input.Wheel.Y * cameraData.zoomSpeed, Input.Pointer);
-        if (MathF.Abs(zoomLeft) > 0.001f)
+            (remainingZoom, zoomPixel) = (remainingZoom - Input.Wheel.Y * cameraData.zoomSpeed, Input.Pointer);
+        if (MathF.Abs(remainingZoom) > 0.001f)
         {
-            var step = zoomLeft * (1 - MathF.Exp(-ZoomPace * Clock.Delta));
-            zoomLeft -= step;
-            Zoom(mainCam.FieldOfView + step, zoomPoint);
+            var step = remainingZoom * (1 - MathF.Exp(-ZoomSpeed * Clock.Delta));
+            remainingZoom -= step;
+            Zoom(mainCam.FieldOfView + step, zoomPixel);
         }
 
         if (InputField.Focused.OrNull() is not null || isDeployMode) return;
         if (Input.WasPressed(Key.X)) BtnSwitchCamPos();
-        if (Input.WasPressed(Key.Z)) camXY = Middle;
+        if (Input.WasPressed(Key.Z)) camXY = InitialOffset;
     }
 
-    /// <summary>Where the view is going, and how it is turned there.</summary>
-    (Vector3 Place, Quaternion Turn) Goal
+    /// <summary>Position and rotation that the camera moves toward.</summary>
+    (Vector3 Place, Quaternion Turn) Target
     {
         get
         {
-            var turned = Angles.About(Vector3.UnitY, camXY.X * DegreesAside) * camAnchor.Rotation;
+            var turned = Angles.About(Vector3.UnitY, camXY.X * DegreesPerUnit) * camAnchor.Rotation;
             var aside = Vector3.Transform(new Vector3(camXY.X, camXY.Y - cameraData.oriY, 0), cameraData.RotateMode ? turned : camAnchor.Rotation);
             return (camAnchor.Position + aside, turned);
         }
     }
 
-    /// <summary>The nearer the view, the farther it can be pulled about.</summary>
-    void KeepInRoom()
+    /// <summary>Limits the dragged offset. The closer the view, the farther the player can drag it.</summary>
+    void LimitOffset()
     {
-        // On its way from another place, or in a window that had another shape, the view may still be wider.
-        var rest = MathF.Max(Widest - mainCam.FieldOfView, 0);
-        var whole = Widest + cameraData.maxFovOffset - minFov;
+        // The view can be wider than the maximum while the camera moves back or after a change of the window's aspect ratio.
+        var rest = MathF.Max(CurrentMaxFov - mainCam.FieldOfView, 0);
+        var whole = CurrentMaxFov + cameraData.maxFovOffset - minFov;
         var side = (rest + cameraData.maxFovOffset) / whole * maxX;
         var lowest = float.Lerp(cameraData.oriY, cameraData.minY, rest / whole);
         var highest = float.Lerp(cameraData.oriY, cameraData.maxY, rest / whole);
@@ -246,12 +257,12 @@ public sealed partial class DormCamera : IGameSystem, IUpdatable
     void GlideTo(Vector3 position, Quaternion rotation)
     {
         var eye = mainCam.Transform;
-        (place.Value, turn.Value) = (new Vector4(eye.Position, 0), AsVector(eye.Rotation));
-        place.Step(new Vector4(position, 0), Pace, Clock.Delta);
-        // The same turn can be written with either sign.
-        turn.Step(AsVector(rotation) * (Quaternion.Dot(rotation, eye.Rotation) < 0 ? -1 : 1), Pace, Clock.Delta);
-        eye.Position = new Vector3(place.Value.X, place.Value.Y, place.Value.Z);
-        eye.Rotation = Quaternion.Normalize(new Quaternion(turn.Value.X, turn.Value.Y, turn.Value.Z, turn.Value.W));
+        (glidingPosition.Value, glidingRotation.Value) = (new Vector4(eye.Position, 0), AsVector(eye.Rotation));
+        glidingPosition.Advance(new Vector4(position, 0), MoveSpeed, Clock.Delta);
+        // A quaternion and its negative are the same rotation. Use the closer one.
+        glidingRotation.Advance(AsVector(rotation) * (Quaternion.Dot(rotation, eye.Rotation) < 0 ? -1 : 1), MoveSpeed, Clock.Delta);
+        eye.Position = new Vector3(glidingPosition.Value.X, glidingPosition.Value.Y, glidingPosition.Value.Z);
+        eye.Rotation = Quaternion.Normalize(new Quaternion(glidingRotation.Value.X, glidingRotation.Value.Y, glidingRotation.Value.Z, glidingRotation.Value.W));
 
         static Vector4 AsVector(Quaternion rotation) => new(rotation.X, rotation.Y, rotation.Z, rotation.W);
     }

@@ -1,45 +1,66 @@
 namespace Kelto.DormScene;
 
-/// <summary>How the view of the rooms can be moved. It stands on the camera, and knows what narrow screens need.</summary>
+/// <summary>Settings of the dormitory camera, with different values for narrow screens. The component belongs to the camera object.</summary>
 public sealed class DormCameraData : Component
 {
+    /// <summary>Aspect ratios (width / height) between which the settings are interpolated: 4:3 and 16:9.</summary>
     const float Narrow = 1.33f, Wide = 1.78f;
 
-    /// <summary>The farthest view, the nearest, and the farthest while the room is furnished, in degrees.</summary>
-    [Authored] public float maxFov = 38, minFov = 20, deployFov = 43;
+    /// <summary>Field of view of the widest and the closest view, in degrees.</summary>
+    [Authored] public float maxFov = 38, minFov = 20;
 
-    /// <summary>The larger, the farther the view can go sideways before it comes nearer.</summary>
+    /// <summary>Field of view of the widest view in the furniture editor, in degrees.</summary>
+    [Authored] public float deployFov = 43;
+
+    /// <summary>
+    /// Added to the zoom range, in degrees, when the sideways limit is calculated. The higher the value, the farther the player can drag the widest view.
+    /// </summary>
     [Authored] public float maxFovOffset = 20;
 
-    /// <summary>How far the nearest view can go to either side, and between which heights.</summary>
-    [Authored] public float maxX = 5.5f, maxY = 7, minY;
+    /// <summary>Maximum sideways offset of the closest view, in world units.</summary>
+    [Authored] public float maxX = 5.5f;
 
-    /// <summary>The height of the first place.</summary>
+    /// <summary>Limits for the height of the closest view, in world units, on the same scale as <see cref="oriY"/>.</summary>
+    [Authored] public float maxY = 7, minY;
+
+    /// <summary>Initial height of the view, in world units.</summary>
     [Authored] public float oriY = 4;
 
-    /// <summary>Units in a second, for whoever is carried to the edge of the screen; degrees for a notch of the wheel.</summary>
-    [Authored] public float moveSpeed = 0.5f, zoomSpeed = 2;
+    /// <summary>Speed at which the view scrolls while the player holds a character at the screen edge. Multiplied by 4, it is in world units per second.</summary>
+    [Authored] public float moveSpeed = 0.5f;
 
-    /// <summary>Three places from which the room is seen at home, then three for furnishing it.</summary>
+    /// <summary>Change of the field of view for each step of the mouse wheel, in degrees.</summary>
+    [Authored] public float zoomSpeed = 2;
+
+    /// <summary>Camera positions: three for the normal view of the room, then three for the furniture editor.</summary>
     [Authored] public SceneObject[] camPos = [];
 
-    /// <summary>The room turns before the view, instead of the view before the room.</summary>
+    /// <summary>True if the dragged offset follows the rotated view direction. False if it follows the direction of the camera position.</summary>
     [Authored] public bool RotateMode;
 
-    /// <summary>How somebody is seen from near by: from how far, from how many degrees above her eyes, from how far to her left, and how wide.</summary>
-    [Authored] public float focusOnDistance = 6, focusOnAngle = 5, focusOnAside, focusOnFOV = 10;
+    /// <summary>Close view of a character: distance between the camera and the character, in world units.</summary>
+    [Authored] public float focusOnDistance = 6;
 
-    /// <summary>By how many degrees the view of her turns toward the middle of the room for each unit that she stands aside of it.</summary>
+    /// <summary>Close view of a character: angle at which the camera looks down, in degrees.</summary>
+    [Authored] public float focusOnAngle = 5;
+
+    /// <summary>Close view of a character: offset of the camera toward the character's left, in world units.</summary>
+    [Authored] public float focusOnAside;
+
+    /// <summary>Close view of a character: field of view, in degrees.</summary>
+    [Authored] public float focusOnFOV = 10;
+
+    /// <summary>Rotation of the close view toward the middle of the room, in degrees for each world unit between the character and the middle.</summary>
     [Authored] public float focusOnTurn;
 
-    /// <summary>What a screen of 4:3 has in place of the same above; those between are in between.</summary>
+    /// <summary>Values for a 4:3 screen. They replace those with the same name above. For aspect ratios up to 16:9, the values are interpolated.</summary>
     [Authored] public float narrowMaxFov = 56, narrowMinFov = 32, narrowDeployFov = 56, narrowMaxX = 6.2f, narrowFocusOnFOV = 13;
     [Authored] public Vector3 narrowPlace = new(0, 2, -4.9f);
 
-    /// <summary>0 on a screen of 4:3, 1 on one of 16:9 or wider.</summary>
+    /// <summary>0 on a 4:3 screen, 1 on a 16:9 or wider screen.</summary>
     public float AdaptRatio { get; private set; }
 
-    /// <summary>Takes note of the shape of the screen.</summary>
+    /// <summary>Calculates <see cref="AdaptRatio"/> from the current screen size.</summary>
     public void Init() => AdaptRatio = (Math.Clamp(Screen.Size.X / Screen.Size.Y, Narrow, Wide) - Narrow) / (Wide - Narrow);
 
     public float Adapt(float target, float AdaptTo) => float.Lerp(AdaptTo, target, AdaptRatio);

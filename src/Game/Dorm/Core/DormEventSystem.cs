@@ -2,50 +2,53 @@ using Kelto.Networking;
 
 namespace Kelto.DormScene;
 
-/// <summary>Shows over their heads who would like some attention, and who has a story to tell.</summary>
+/// <summary>Shows bubbles above characters that want to talk with the player or can tell a story.</summary>
 public sealed class DormEventSystem : IGameSystem
 {
-    readonly Latest news = new();
+    readonly Latest latestRequest = new();
     List<long> favorabilityEventSBs = [];
     Dictionary<int, List<int>> storyEventDict = [];
 
     static DormNetwork Server => User.DormNetwork;
 
-    /// <summary>Asks the server, and shows what is new.</summary>
-    public Task RefreshDormEvent() => news.Take(Ask(Rooms.CurrentDorm.characterList), events =>
+    /// <summary>Requests the events of the current room from the server and updates the bubbles.</summary>
+    public Task RefreshDormEvent() => latestRequest.Take(RequestEvents(Rooms.CurrentDorm.characterList), events =>
     {
         (favorabilityEventSBs, storyEventDict) = events;
         ShowEventBubble();
     });
 
-    /// <summary>Gives bubbles to as many in the room as there are any; the next have theirs when these have been heard. Attention comes before stories.</summary>
+    /// <summary>
+    /// Assigns the bubbles to characters in the room. If there are more events than bubbles, the next ones appear after the player has tapped a bubble.
+    /// A character that can do both shows the bubble for a talk.
+    /// </summary>
     public void ShowEventBubble()
     {
-        var (cares, tales) = (Rooms.baseUI.baseUIView.favorabilityEventBubbleList, Rooms.baseUI.baseUIView.storyEventBubbleList);
-        foreach (var bubble in cares.Concat(tales)) bubble.Hide();
+        var (talkBubbles, storyBubbles) = (Rooms.baseUI.baseUIView.favorabilityEventBubbleList, Rooms.baseUI.baseUIView.storyEventBubbleList);
+        foreach (var bubble in talkBubbles.Concat(storyBubbles)) bubble.Hide();
         foreach (var character in Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters())
         {
             var (unit, stories) = (character.CharacterFlowID, storyEventDict.GetValueOrDefault(character.CharacterPresetID, []));
-            if (favorabilityEventSBs.Contains(unit) && FindFree(cares) is { } care) care.Show(character.UponHeadUI, () => Listen(unit).Forget());
-            else if (stories.Count > 0 && FindFree(tales) is { } tale)
+            if (favorabilityEventSBs.Contains(unit) && FindHidden(talkBubbles) is { } talkBubble) talkBubble.Show(character.UponHeadUI, () => TalkWith(unit).Forget());
+            else if (stories.Count > 0 && FindHidden(storyBubbles) is { } storyBubble)
             {
                 var plot = stories[Chance.Between(0, stories.Count)];
-                tale.Show(character.UponHeadUI, () => Tell(plot));
+                storyBubble.Show(character.UponHeadUI, () => PlayStory(plot));
             }
         }
     }
 
-    public void Release() => news.Drop();
+    public void Release() => latestRequest.Drop();
 
-    static EventBubble? FindFree(EventBubble[] bubbles) => Array.Find(bubbles, static bubble => !bubble.Object.ActiveSelf);
+    static EventBubble? FindHidden(EventBubble[] bubbles) => Array.Find(bubbles, static bubble => !bubble.Object.ActiveSelf);
 
-    static async Task<(List<long>, Dictionary<int, List<int>>)> Ask(List<long> residents)
+    static async Task<(List<long>, Dictionary<int, List<int>>)> RequestEvents(List<long> residents)
     {
-        var (cares, tales) = (Server.GetFavorabilityEvent(), Server.GetStoryEvent([.. residents]));
-        return ((await cares)?.DormEventSBs ?? [], (await tales)?.PlotDict ?? []);
+        var (talkBubbles, storyBubbles) = (Server.GetFavorabilityEvent(), Server.GetStoryEvent([.. residents]));
+        return ((await talkBubbles)?.DormEventSBs ?? [], (await storyBubbles)?.PlotDict ?? []);
     }
 
-    async Task Listen(long unit)
+    async Task TalkWith(long unit)
     {
         favorabilityEventSBs.Remove(unit);
         if (await Server.DoFavorabilityEvent(unit, left => favorabilityEventSBs = left) is null) return;
@@ -53,11 +56,11 @@ public sealed class DormEventSystem : IGameSystem
         GameManager.GetInstance()?.OpenSystemRemindUI($"陪{SabrelPreset.Instance.Find(User.SabrelNetwork.SabrelDict[unit].PresetID)?.name}說了一會兒話");
     }
 
-    /// <summary>What the server gives for a story is celebrated when it has been told.</summary>
-    void Tell(int plot)
-        => TalkSingletonManager.Instance!.PlayPlot(PlotPreset.Instance.Find(plot)!.plotChild[0], () => Finish(plot).Forget(), bPlayOriBGM: true).Forget();
+    /// <summary>Plays a story. The player receives its reward at the end.</summary>
+    void PlayStory(int plot)
+        => TalkSingletonManager.Instance!.PlayPlot(PlotPreset.Instance.Find(plot)!.plotChild[0], () => FinishStory(plot).Forget(), bPlayOriBGM: true).Forget();
 
-    async Task Finish(int plot)
+    async Task FinishStory(int plot)
     {
         if (await LoadUI.Cover(() => Server.DoStoryEvent(plot, static reward =>
         {

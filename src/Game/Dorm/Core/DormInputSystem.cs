@@ -1,22 +1,23 @@
 namespace Kelto.DormScene;
 
-/// <summary>Tells of every touch, wherever it lands, to whoever waits for one under a key of her own.</summary>
+/// <summary>Notifies its listeners of every touch, wherever it is on the screen. Each listener registers with its own key.</summary>
 public sealed class DormInputSystem : IGameSystem, IUpdatable
 {
     readonly Dictionary<string, Listener> listeners = [];
     readonly List<string> wantRemoveAction = [];
 
-    /// <summary>Where a touch began, kept here by whoever asks later how far it has gone.</summary>
+    /// <summary>Position where a touch began, in pixels. Only listeners set it, to measure the distance later.</summary>
     public Vector2 startPosition { get; set; }
 
-    /// <summary>The first finger, in pixels, where it is or was last.</summary>
+    /// <summary>Current or last position of the first touch, in pixels.</summary>
     public Vector2 clickPosition { get; private set; }
 
-    /// <summary>Ignored where the key is taken already. A release is told only after a press that came later than this.</summary>
+    /// <summary>Registers a listener. Nothing happens if the key is already in use.</summary>
+    /// <param name="upAction">Runs on release, but only if the touch began after the registration.</param>
     public void AddClickDetect(string detectKey, Action? downAction, Action? upAction)
         => listeners.TryAdd(detectKey, new Listener(downAction, upAction));
 
-    /// <summary>From the next frame on nothing is told there.</summary>
+    /// <summary>Removes a listener at the start of the next frame.</summary>
     public void RemoveClickDetect(string detectKey) => wantRemoveAction.Add(detectKey);
 
     public void Update()
@@ -27,7 +28,7 @@ public sealed class DormInputSystem : IGameSystem, IUpdatable
         var touch = Input.Touches is [var first, ..] ? first : (Touch?)null;
         if (touch is not null) clickPosition = touch.Value.Position;
         if (listeners.Count == 0) return;
-        // Whoever is told may wait for another touch at once.
+        // Copy the list: a listener may register again during the call.
         if (touch?.Phase == TouchPhase.Began)
             foreach (var listener in listeners.Values.ToArray())
             {

@@ -1,28 +1,30 @@
 namespace Kelto.DormScene;
 
-// What is kept of the rooms: by the server, and of layouts that the player likes, on this device.
+// Saves the rooms on the server, and the player's own furniture layouts on this device.
 public sealed partial class DormManager
 {
     /// <summary>Index of the layout that the player was editing when the system ended the game. It is not among the slots that the player sees.</summary>
-    public const int InterruptedSet = 0;
+    public const int InterruptedLayout = 0;
 
     Task<bool> saving = Task.FromResult(true);
 
-    /// <summary>Saves the room as it stands. If that fails, the player has been told why, and it still stands so.</summary>
+    /// <summary>
+    /// Saves the current furniture layout on the server. Returns false if that fails. The player has then seen the error, and the layout stays unsaved.
+    /// </summary>
     public Task<bool> SaveDormPlacement() => saving = SaveAfter(saving);
 
-    /// <summary>Saves what rooms are called, and which of them opens first.</summary>
+    /// <summary>Saves the names of these rooms and the default room.</summary>
     public async Task<bool> SaveDormInfo(params IEnumerable<int> setDormIDs)
-        => await Rooms.SaveDormInfomation(DormCollection.DefaultDormID, NamesOf(setDormIDs)) is not null;
+        => await Rooms.SaveDormInfomation(DormCollection.DefaultDormID, GetNames(setDormIDs)) is not null;
 
-    /// <summary>Saves who lives where.</summary>
-    public async Task<bool> SaveRoomInData() => await Rooms.SaveDormCharacter(FindUnits()) is not null;
+    /// <summary>Saves which units live in which room.</summary>
+    public async Task<bool> SaveRoomInData() => await Rooms.SaveDormCharacter(GetResidents()) is not null;
 
-    /// <summary>Saves both.</summary>
+    /// <summary>Saves the names of these rooms, the default room and the residents of all rooms.</summary>
     public async Task<bool> SaveDormitoryData(params IEnumerable<int> setDormIDs)
-        => await Rooms.SaveDormitoryData(DormCollection.DefaultDormID, NamesOf(setDormIDs), FindUnits()) is not null;
+        => await Rooms.SaveDormitoryData(DormCollection.DefaultDormID, GetNames(setDormIDs), GetResidents()) is not null;
 
-    /// <summary>Saves names, default room and residents, as far as they have changed.</summary>
+    /// <summary>Saves names, default room and residents if they have changed.</summary>
     public Task<bool> SaveRooms() => FindChanges() switch
     {
         (true, true, var renamed) => SaveDormitoryData(renamed),
@@ -31,33 +33,36 @@ public sealed partial class DormManager
         _ => Task.FromResult(true),
     };
 
-    /// <summary>Buys one more room, which becomes the last.</summary>
+    /// <summary>Buys a room and adds it to the end of the list.</summary>
     public async Task<bool> BuyDorm() => await Rooms.BuyDorm(DormCollection.DormList.Add) is not null;
 
-    /// <summary>Keeps the room as it stands under a name.</summary>
-    /// <param name="index">From 1 to 5, or <see cref="InterruptedSet"/>.</param>
+    /// <summary>Saves the current furniture layout on this device.</summary>
+    /// <param name="index">Slot from 1 to 5, or <see cref="InterruptedLayout"/>.</param>
     public void SaveMySet(int index, string fileName)
     {
         var (room, placement) = (CurrentDorm, Core.GetSystem<PlacementSystem>()!);
-        var kept = new DormData { dormID = room.dormID, dormName = room.dormName, mySetName = fileName, gorgeous = placement.GetGorgeous(), characterList = room.characterList };
-        placement.SaveItemPlacement(kept);
-        SafeFile.Write(PathOf(index), WireFormat.Write(kept));
+        var layout = new DormData { dormID = room.dormID, dormName = room.dormName, mySetName = fileName, gorgeous = placement.GetGorgeous(), characterList = room.characterList };
+        placement.SaveItemPlacement(layout);
+        SafeFile.Write(GetPath(index), WireFormat.Write(layout));
     }
 
-    /// <summary>What is kept there; null for nothing. To the server all of it will be new.</summary>
-    public static DormData? LoadMySet(int index) => SafeFile.ReadOrSetAside(PathOf(index), static text =>
+    /// <summary>
+    /// Loads a layout from this device. Returns null if the slot is empty or its file is corrupted. The IDs that the server gave to the furniture are
+    /// removed, because they may be outdated.
+    /// </summary>
+    public static DormData? LoadMySet(int index) => SafeFile.ReadOrSetAside(GetPath(index), static text =>
     {
-        var kept = WireFormat.Read<DormData>(new StringReader(text))!;
-        foreach (var piece in kept.itemList) piece.inRoomID = 0;
-        return kept;
+        var layout = WireFormat.Read<DormData>(new StringReader(text))!;
+        foreach (var item in layout.itemList) item.inRoomID = 0;
+        return layout;
     });
 
-    public static void DeleteMySet(int index) => SafeFile.Delete(PathOf(index));
+    public static void DeleteMySet(int index) => SafeFile.Delete(GetPath(index));
 
-    /// <summary>Furnishes the room as it was kept. The player is told what is missing.</summary>
-    public async Task FurnishLike(DormData kept) => TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(kept));
+    /// <summary>Applies a saved layout to the current room, and tells the player which furniture is missing.</summary>
+    public async Task ApplyLayout(DormData layout) => ReportMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(layout));
 
-    bool HasChangedRooms => FindChanges() is { Info: true } or { Residents: true };
+    bool HasUnsavedRooms => FindChanges() is { Info: true } or { Residents: true };
 
     (bool Info, bool Residents, List<int> Renamed) FindChanges()
     {
@@ -70,13 +75,13 @@ public sealed partial class DormManager
 
     async Task<bool> SaveAll()
     {
-        await TakeBackUnanswered();
+        await RevertUnansweredSave();
         return await SaveRooms();
     }
 
-    static string PathOf(int index) => Path.Combine(DataFolder.Path, $"DormData{index}.json");
+    static string GetPath(int index) => Path.Combine(DataFolder.Path, $"DormData{index}.json");
 
-    /// <summary>What was new the last time has a name by then.</summary>
+    /// <summary>Wait for the previous request: its response contains the IDs of new furniture.</summary>
     async Task<bool> SaveAfter(Task<bool> before)
     {
         await before;
@@ -85,18 +90,20 @@ public sealed partial class DormManager
         return await Rooms.SaveDormPlacement(layout, () => (room.Shell, room.itemList, room.gorgeous) = (layout.Shell, layout.itemList, layout.gorgeous)) is not null;
     }
 
-    /// <summary>Once the room stands as before, nobody wants a layout that was saved without an answer.</summary>
-    Task<bool> TakeBackUnanswered() => saving = TakeBackAfter(saving);
+    /// <summary>
+    /// A request to save the layout may have reached the server although its response was lost. This restores the previously saved layout there.
+    /// </summary>
+    Task<bool> RevertUnansweredSave() => saving = RevertAfter(saving);
 
-    async Task<bool> TakeBackAfter(Task<bool> before)
+    async Task<bool> RevertAfter(Task<bool> before)
     {
         await before;
         await Rooms.TakeBackUnanswered(DormCollection.DormList);
         return true;
     }
 
-    Dictionary<int, string> NamesOf(IEnumerable<int> rooms) => rooms.ToDictionary(static id => id, id => DormCollection.DormList[id].dormName ?? "");
+    Dictionary<int, string> GetNames(IEnumerable<int> rooms) => rooms.ToDictionary(static id => id, id => DormCollection.DormList[id].dormName ?? "");
 
-    /// <summary>As they live now: whoever moves while the server answers is news to it.</summary>
-    Dictionary<int, List<long>> FindUnits() => DormCollection.DormList.ToDictionary(static room => room.dormID, static room => room.characterList.ToList());
+    /// <summary>Copies the lists, because the player can change the residents before the server responds.</summary>
+    Dictionary<int, List<long>> GetResidents() => DormCollection.DormList.ToDictionary(static room => room.dormID, static room => room.characterList.ToList());
 }

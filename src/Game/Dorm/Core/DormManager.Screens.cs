@@ -1,42 +1,42 @@
 namespace Kelto.DormScene;
 
-// Which screen is open. Each knows the one that it has taken the place of, or lies over.
+// Opens and closes the screens of the dormitory. Each screen knows the previous one.
 public sealed partial class DormManager
 {
-    /// <summary>All that stand in this scene. Whoever adds one there has it set up.</summary>
+    /// <summary>All screens in the scene. <see cref="AfterLoadScene"/> initializes them.</summary>
     List<UIControl> screens = [];
 
     public UIControl? nowShowUI { get; private set; }
 
-    /// <summary>Shows a screen in place of the one that is open.</summary>
+    /// <summary>Closes the current screen and opens another one.</summary>
     public void OpenUI(UIControl targetUI, EventArgs? e) => Open(targetUI, e, static before => before.HideUI(null));
 
-    /// <summary>Lays a window over the screen that is open. That one can still be seen.</summary>
+    /// <summary>Opens a dialog over the current screen, which stays visible.</summary>
     public void OpenPopOutUI(UIControl targetUI, EventArgs? e) => Open(targetUI, e, static before => before.EnableBlocksRaycasts(false));
 
-    /// <summary>Closes the screen that is open. Whoever is told twice, as by a double tap, has closed it once.</summary>
+    /// <summary>Closes a screen if it is the current one. Otherwise, for example on a double tap, nothing happens.</summary>
     public void CloseUI(UIControl targetUI) => ClosePopOutUI(targetUI, null);
 
-    /// <inheritdoc cref="CloseUI"/>
-    /// <param name="completeAction">Runs when it can no longer be seen.</param>
+    /// <summary>Closes a screen or dialog if it is the current one.</summary>
+    /// <param name="completeAction">Runs when the screen has faded out.</param>
     public void ClosePopOutUI(UIControl targetUI, Action? completeAction)
     {
         if (targetUI != nowShowUI || targetUI.prevUI is not { } before) return;
         targetUI.HideUI(completeAction);
-        Return(before);
+        ReturnTo(before);
     }
 
-    /// <summary>Closes the screen or the window that is open.</summary>
+    /// <summary>Closes the current screen or dialog.</summary>
     public void ReturnToPrevUI()
     {
         if (nowShowUI is not null) ClosePopOutUI(nowShowUI, null);
     }
 
-    /// <summary>Closes all screens and windows over the room.</summary>
+    /// <summary>Closes all screens and dialogs and shows the room.</summary>
     public void ReturnToBaseUI()
     {
         foreach (var screen in screens.Append(characterListUI!).Where(screen => screen != baseUI && screen.IsVisible())) screen.HideUI(null);
-        Return(baseUI);
+        ReturnTo(baseUI);
     }
 
     void Open(UIControl screen, EventArgs? e, Action<UIControl> leave)
@@ -45,19 +45,19 @@ public sealed partial class DormManager
         screen.prevUI = nowShowUI;
         if (nowShowUI is not null) leave(nowShowUI);
         screen.ShowUI(e);
-        Take(screen);
-        // It may have refused to open.
+        SetCurrent(screen);
+        // A screen can refuse to open.
         if (!screen.IsVisible()) ReturnToPrevUI();
     }
 
-    void Return(UIControl screen)
+    void ReturnTo(UIControl screen)
     {
         if (screen.IsVisible()) screen.EnableBlocksRaycasts(true);
         else screen.ShowUI(null);
-        Take(screen);
+        SetCurrent(screen);
     }
 
-    void Take(UIControl screen)
+    void SetCurrent(UIControl screen)
     {
         nowShowUI = screen;
         if (screen == baseUI)

@@ -2,10 +2,10 @@ using Kelto.MainScene;
 
 namespace Kelto.DormScene;
 
-/// <summary>The dormitory: it sets the scene up, has the player's rooms, and knows which of them is on show.</summary>
+/// <summary>Opens the dormitory scene and holds the player's rooms.</summary>
 public sealed partial class DormManager : GameSceneManager<DormManager>
 {
-    const double ListSeconds = 5;
+    const double UnitListTimeout = 5;
 
     [Authored] public BaseUIControl baseUI = null!;
     [Authored] public DormUIControl dormUI = null!;
@@ -16,27 +16,27 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
 
     int currentDormIndex;
 
-    /// <summary>The list in which the player chooses who lives in a room; null until its scene is loaded.</summary>
+    /// <summary>List in which the player selects a unit that moves into a room; null until its scene is loaded.</summary>
     public CharacterListUIControl? characterListUI => CharacterListUIControl.GetInstance();
 
     public bool IsInitDone { get; private set; }
 
     public DormDataCollection DormCollection { get; private set; } = null!;
 
-    /// <summary>The room on show, as it was last saved.</summary>
+    /// <summary>Last saved state of the current room.</summary>
     public DormData CurrentDorm => DormCollection.DormList[currentDormIndex];
 
-    /// <summary>What the player can give to those who live here, and how many of each.</summary>
+    /// <summary>Items that the player can give as gifts: preset ID and quantity.</summary>
     public Dictionary<int, int> GiftOwned => User.ItemNetwork.ItemDict.Values
         .Where(static item => ItemsPreset.Instance.Find(item.PresetID) is { IsGift: true })
         .GroupBy(static item => item.PresetID).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity));
 
     static DormNetwork Rooms => User.DormNetwork;
 
-    /// <param name="returns">Whether the player comes back from a place to which she went from here. Then she is in the same room.</param>
+    /// <param name="returns">True if the player returns from another scene that was opened from here. The same room then opens again.</param>
     public async Task AfterLoadScene(bool returns)
     {
-        await MainThread.Until(() => characterListUI != null, ListSeconds);
+        await MainThread.Until(() => characterListUI != null, UnitListTimeout);
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
 
         var view = (await Core.AddSystem<DormCamera>())!;
@@ -51,31 +51,31 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Core.AddSystem<DormEventSystem>();
         DormCollection = Rooms.GetDormDataCollection();
 
-        // Those who live there get ready while it is being furnished.
+        // Load the characters at the same time as the furniture.
         var furnishing = SetCurrentDorm(returns ? Rooms.LastRoom : DormCollection.DefaultDormID);
         await Task.WhenAll(furnishing, Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
-        await WelcomeResidents();
+        await ShowResidents();
 
         screens = uiCanvasControl!.GetAllBelow<UIControl>();
         foreach (var screen in screens) screen.Initialize(uiCanvasControl, uiCanvasTopControl);
         await Task.WhenAll(screens.Select(screen => screen.InitializeAsync(uiCanvasControl, uiCanvasTopControl)));
         foreach (var screen in screens) screen.HideUI(null);
         OpenUI(baseUI, null);
-        UnsavedChanges.Register(this, () => HasChangedRooms || Rooms.IsPlacementUnanswered, SaveAll);
+        UnsavedChanges.Register(this, () => HasUnsavedRooms || Rooms.IsPlacementUnanswered, SaveAll);
         IsInitDone = view.PlayerCtrlOn = true;
     }
 
-    /// <summary>Enters a room, which stands as it was last saved.</summary>
+    /// <summary>Opens a room with its last saved layout. Call <see cref="ShowResidents"/> to show its residents.</summary>
     public async Task SetCurrentDorm(int dormID)
     {
-        TakeBackUnanswered().Forget();
+        RevertUnansweredSave().Forget();
         currentDormIndex = Rooms.LastRoom = dormID;
-        TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
+        ReportMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
         Core.GetSystem<InteractSystem>()!.RefreshInteractableFurnitures();
     }
 
-    /// <summary>Lets those who live in the room on show be at home there.</summary>
-    public async Task WelcomeResidents()
+    /// <summary>Shows the residents of the current room and updates their event bubbles.</summary>
+    public async Task ShowResidents()
     {
         var characters = Core.GetSystem<DormCharacterModelSystem>()!;
         await characters.RefreshCurrentCharacters();
@@ -83,18 +83,18 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         Core.GetSystem<DormEventSystem>()!.RefreshDormEvent().Forget();
     }
 
-    /// <summary>Leads into a room, where everybody is at home by then.</summary>
+    /// <summary>Opens a room together with its residents.</summary>
     public async Task EnterRoom(int dormID)
     {
         if (dormID != currentDormIndex) await SetCurrentDorm(dormID);
-        await WelcomeResidents();
+        await ShowResidents();
     }
 
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
 
     protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
 
-    static void TellMissing(List<int> kinds)
+    static void ReportMissing(List<int> kinds)
     {
         var counts = FurniturePreset.Instance.FindAll(kinds).CountBy(static row => row.name);
         var names = counts.Select(static kind => kind.Value > 1 ? $"{kind.Key} x{kind.Value}" : kind.Key).ToList();

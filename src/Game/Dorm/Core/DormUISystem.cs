@@ -1,65 +1,63 @@
 namespace Kelto.DormScene;
 
-/// <summary>Keeps bubbles and signs over what they belong to, and shows others for a time.</summary>
+/// <summary>Keeps UI elements above objects in the room, and shows other elements for a limited time.</summary>
 public sealed class DormUISystem : IGameSystem, IUpdatable
 {
-    static readonly Vector3 small = new(0.1f, 0.1f, 1);
-    const float GrowSeconds = 0.3f;
+    static readonly Vector3 startScale = new(0.1f, 0.1f, 1);
+    const float GrowDuration = 0.3f;
 
     readonly List<(RectTransform uiRect, Transform target)> needFollowList = [];
     readonly List<(RectTransform uiRect, float endTime, Action? completedAction)> needCountDownList = [];
 
-    /// <summary>
-    /// Shows something over an object until that is gone. Whoever hides it earlier ends it, too. It must stand where the middle of its parent is that of
-    /// the screen.
-    /// </summary>
-    /// <returns>False where the object has something over it already.</returns>
+    /// <summary>Shows a UI element above an object until either of them is hidden. The element's parent must be centered on the screen.</summary>
+    /// <returns>False if the object already has such an element.</returns>
     public bool AddNeedFollowUI(RectTransform? rect, Transform? targetTrans)
     {
-        // What was hidden in this frame may go to somebody else at once.
-        needFollowList.RemoveAll(static shown => !IsShown(shown.uiRect));
+        // Another object may reuse an element that was hidden in this frame.
+        needFollowList.RemoveAll(static shown => !IsVisible(shown.uiRect));
         if (rect == null || targetTrans == null || needFollowList.Exists(shown => shown.target == targetTrans)) return false;
         rect.Object.ActiveSelf = true;
         needFollowList.Add((rect, targetTrans));
-        Place(rect, targetTrans);
+        MoveToTarget(rect, targetTrans);
         return true;
     }
 
-    /// <summary>Lets something pop up for some seconds. Whoever hides it earlier ends it without the action.</summary>
-    /// <returns>False where it is shown already.</returns>
+    /// <summary>Shows a UI element for a limited time. If it is hidden earlier, <paramref name="action"/> does not run.</summary>
+    /// <param name="timeShow">In seconds.</param>
+    /// <returns>False if the element is already visible.</returns>
     public bool AddNeedCountDownUI(RectTransform? rect, float timeShow, Action? action)
     {
         if (timeShow <= 0 || rect == null || needCountDownList.Exists(shown => shown.uiRect == rect)) return false;
         Tweens.Stop(rect);
-        (rect.Object.ActiveSelf, rect.LocalScale) = (true, small);
-        rect.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
+        (rect.Object.ActiveSelf, rect.LocalScale) = (true, startScale);
+        rect.ScaleTo(1, GrowDuration).With(Ease.OutBack);
         needCountDownList.Add((rect, Clock.Time + timeShow, action));
         return true;
     }
 
     public void Update()
     {
-        needFollowList.RemoveAll(static shown => !Follow(shown.uiRect, shown.target));
-        // What is done then may show something else.
-        var over = needCountDownList.FindAll(static shown => !IsShown(shown.uiRect) || Clock.Time > shown.endTime);
+        needFollowList.RemoveAll(static shown => !TryFollow(shown.uiRect, shown.target));
+        // Remove the elements first: an action may show another one.
+        var over = needCountDownList.FindAll(static shown => !IsVisible(shown.uiRect) || Clock.Time > shown.endTime);
         needCountDownList.RemoveAll(over.Contains);
-        foreach (var (rect, _, action) in over.Where(static shown => IsShown(shown.uiRect)))
+        foreach (var (rect, _, action) in over.Where(static shown => IsVisible(shown.uiRect)))
         {
             action?.Invoke();
-            rect.ScaleTo(small, GrowSeconds).Then(() => rect.Object.ActiveSelf = false);
+            rect.ScaleTo(startScale, GrowDuration).Then(() => rect.Object.ActiveSelf = false);
         }
     }
 
-    static bool IsShown(RectTransform rect) => rect != null && rect.Object.ActiveSelf;
+    static bool IsVisible(RectTransform rect) => rect != null && rect.Object.ActiveSelf;
 
-    static bool Follow(RectTransform rect, Transform target)
+    static bool TryFollow(RectTransform rect, Transform target)
     {
-        if (!IsShown(rect)) return false;
+        if (!IsVisible(rect)) return false;
         var isThere = target != null && target.Object.ActiveInHierarchy;
-        if (isThere) Place(rect, target!);
+        if (isThere) MoveToTarget(rect, target!);
         else rect.Object.ActiveSelf = false;
         return isThere;
     }
 
-    static void Place(RectTransform rect, Transform target) => rect.LocalPosition = Rooms.WorldToScreenPoint(target.Position);
+    static void MoveToTarget(RectTransform rect, Transform target) => rect.LocalPosition = Rooms.WorldToScreenPoint(target.Position);
 }

@@ -8,8 +8,8 @@ sealed class DormViewWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["dorm-side"] = visitor => See(visitor, 1),
-        ["dorm-whole"] = visitor => See(visitor, 2),
+        ["dorm-side"] = visitor => ShowFromPosition(visitor, 1),
+        ["dorm-whole"] = visitor => ShowFromPosition(visitor, 2),
         ["dorm-face"] = visitor => TurnTo(visitor, isNight: false),
         ["dorm-face-night"] = visitor => TurnTo(visitor, isNight: true),
         ["dorm-plain"] = async visitor =>
@@ -26,23 +26,23 @@ sealed class DormViewWalks : RoomWalks
         },
     };
 
-    /// <summary>Up to somebody, as the player does who turns to her.</summary>
+    /// <summary>Moves the camera to a character, as if the player had tapped it.</summary>
     static async Task TurnTo(Visitor visitor, bool isNight)
     {
         await DormWalks.Enter(visitor, isNight);
         var (rooms, view) = (DormManager.GetInstance()!, Kelto.Core.GetSystem<DormCamera>()!);
-        var her = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()[0];
-        her.ChangeAIState(DormAIStateID.Present);
+        var character = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()[0];
+        character.ChangeAIState(DormAIStateID.Present);
         view.PlayerCtrlOn = false;
-        view.FocusOnCharacter(her, 1.5f, rooms.ScreenshotRenderer.PrintScreen);
-        rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, her, view.FocusPlace);
+        view.FocusOnCharacter(character, 1.5f, rooms.ScreenshotRenderer.PrintScreen);
+        rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, character, view.FocusPosition);
         rooms.TransparentController.StartChange(0.8f);
         await MainThread.Delay(2);
         await visitor.Settle();
     }
 
-    /// <summary>From another place.</summary>
-    static async Task See(Visitor visitor, int place)
+    /// <summary>Shows the room from another camera position.</summary>
+    static async Task ShowFromPosition(Visitor visitor, int place)
     {
         await DormWalks.Enter(visitor, isNight: false);
         Kelto.Core.GetSystem<DormCamera>()!.SwitchCamPos(place, false);

@@ -1,12 +1,12 @@
 namespace Kelto.DormScene;
 
-// For whoever furnishes the room, or tries a piece there.
+// Prepares the room for the furniture editor and the purchase preview.
 public sealed partial class DormManager
 {
     [Authored] public PlacementPreviewUIControl placementPreviewUI = null!;
 
-    /// <summary>Shows the room from farther off with nobody in the way, or as it is at home.</summary>
-    public static void StepBack(bool isFurnishing)
+    /// <summary>Switches between the view for the furniture editor, which is wider and hides the characters, and the normal view.</summary>
+    public static void SwitchEditorView(bool isFurnishing)
     {
         var camera = Core.GetSystem<DormCamera>()!;
         camera.SwitchCamPos(isFurnishing ? 1 : 0, isFurnishing);

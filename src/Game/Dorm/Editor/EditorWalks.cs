@@ -12,42 +12,42 @@ sealed class EditorWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["layout"] = visitor => Furnish(visitor),
+        ["layout"] = visitor => OpenEditor(visitor),
         ["layout-place"] = async visitor =>
         {
-            await PutBath(visitor);
+            await AddBathtub(visitor);
             Placement.PickUp(Placement.itemList[^1]);
             await visitor.Settle();
         },
         ["layout-no"] = async visitor =>
         {
-            await Furnish(visitor);
-            await Hold(visitor, new Cell(6, 3));
+            await OpenEditor(visitor);
+            await PickUpBathtub(visitor, new Cell(6, 3));
         },
-        ["layouts"] = visitor => Keep(visitor),
+        ["layouts"] = visitor => ShowLayouts(visitor),
         ["layouts-save"] = async visitor =>
         {
-            await Keep(visitor);
+            await ShowLayouts(visitor);
             await visitor.Tap("Layouts/Keep", "Layout4/Tap");
         },
         ["layout-leave"] = async visitor =>
         {
-            await PutBath(visitor);
+            await AddBathtub(visitor);
             await visitor.Tap("SetFurnitureUI/View/Back");
         },
         ["furniture-try"] = async visitor =>
         {
-            await Try(visitor, Bath);
+            await OpenPreview(visitor, Bath);
             await Move(visitor, new Cell(11, 3));
         },
-        ["furniture-try-wall"] = visitor => Try(visitor, BambooWall),
-        ["furniture-try-view"] = visitor => Try(visitor, CreekView),
+        ["furniture-try-wall"] = visitor => OpenPreview(visitor, BambooWall),
+        ["furniture-try-view"] = visitor => OpenPreview(visitor, CreekView),
     };
 
     static PlacementSystem Placement => Kelto.Core.GetSystem<PlacementSystem>()!;
 
-    /// <summary>With a full shelf.</summary>
-    static async Task Furnish(Visitor visitor)
+    /// <summary>Opens the furniture editor. The player owns three of every furniture item.</summary>
+    static async Task OpenEditor(Visitor visitor)
     {
         await DormWalks.Enter(visitor, isNight: false);
         foreach (var row in FurniturePreset.Instance.Datas)
@@ -55,15 +55,15 @@ sealed class EditorWalks : RoomWalks
         await visitor.Tap("SetFurniture", "Sorts/LargeObject");
     }
 
-    /// <summary>With something new that is not saved yet.</summary>
-    static async Task PutBath(Visitor visitor)
+    /// <summary>Adds a bathtub to the room without saving the layout.</summary>
+    static async Task AddBathtub(Visitor visitor)
     {
-        await Furnish(visitor);
-        await Hold(visitor, new Cell(11, 3));
+        await OpenEditor(visitor);
+        await PickUpBathtub(visitor, new Cell(11, 3));
         Placement.ModifyComfirm();
     }
 
-    static async Task Hold(Visitor visitor, Cell cell)
+    static async Task PickUpBathtub(Visitor visitor, Cell cell)
     {
         await Placement.ChangePrefab(Bath);
         await Move(visitor, cell);
@@ -72,18 +72,18 @@ sealed class EditorWalks : RoomWalks
     static async Task Move(Visitor visitor, Cell cell)
     {
         var floor = Scenes.FindObject("GridFloor")!.Get<PlacementGrid>()!;
-        Placement.MoveTo(floor, floor.GridToWorld(cell, Placement.HeldItem!.dimensions));
+        Placement.MoveTo(floor, floor.GridToWorld(cell, Placement.MovingItem!.dimensions));
         await visitor.Settle();
     }
 
-    static async Task Keep(Visitor visitor)
+    static async Task ShowLayouts(Visitor visitor)
     {
-        await Furnish(visitor);
+        await OpenEditor(visitor);
         foreach (var (index, name) in new[] { "冬天的樣子", "大家都在", "曬棉被日" }.Index()) Rooms.SaveMySet(index + 1, name);
         await visitor.Tap("Kinds/MySet");
     }
 
-    static async Task Try(Visitor visitor, int kind)
+    static async Task OpenPreview(Visitor visitor, int kind)
     {
         await DormWalks.Enter(visitor, isNight: false);
         await User.DormNetwork.GetShopPresetFromServer();

@@ -1,48 +1,48 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// A kind of furniture on the shelf, and how many are left of it. Tapped, it comes into the middle of the room; drawn upward, it comes along with
-/// the finger. Drawn sideways, the shelf moves.
+/// A furniture item in the editor's list, with the quantity in storage. A tap puts it into the middle of the room. Dragging upward moves it into the
+/// room under the finger. Dragging sideways scrolls the list.
 /// </summary>
 public sealed class ItemListBtnUI : Component, IDragBegin, IDrag, IDragEnd
 {
     [Authored] public Button button = null!;
-    [Authored] public FurniturePlate plate = null!;
+    [Authored] public FurnitureIcon plate = null!;
     [Authored] public Text nameText = null!, quantityText = null!;
 
-    Action drag = static () => { };
+    Action dragOut = static () => { };
 
-    bool isDrawn;
+    bool isDraggedOut;
 
-    ScrollView Shelf => GetAbove<ScrollView>()!;
+    ScrollView List => GetAbove<ScrollView>()!;
 
     public void OnDragBegin(PointerEvent pointer)
     {
-        isDrawn = false;
-        Shelf.OnDragBegin(pointer);
+        isDraggedOut = false;
+        List.OnDragBegin(pointer);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (isDrawn) return;
-        var way = pointer.Position - pointer.PressPosition;
-        isDrawn = way.Y > MathF.Abs(way.X) || pointer.Position.Y > Object.Rect.GetScreenArea().Max.Y;
-        if (!isDrawn)
+        if (isDraggedOut) return;
+        var movement = pointer.Position - pointer.PressPosition;
+        isDraggedOut = movement.Y > MathF.Abs(movement.X) || pointer.Position.Y > Object.Rect.GetScreenArea().Max.Y;
+        if (!isDraggedOut)
         {
-            Shelf.OnDrag(pointer);
+            List.OnDrag(pointer);
             return;
         }
-        Shelf.OnDragEnd(pointer);
-        drag();
+        List.OnDragEnd(pointer);
+        dragOut();
     }
 
-    public void OnDragEnd(PointerEvent pointer) => Shelf.OnDragEnd(pointer);
+    public void OnDragEnd(PointerEvent pointer) => List.OnDragEnd(pointer);
 
-    public void SetupUI(FurniturePreset row, int quantity, Action take, Action draw)
+    public void SetupUI(FurniturePreset row, int quantity, Action tapped, Action dragged)
     {
-        drag = draw;
+        dragOut = dragged;
         Object.Name = row.name;
-        (nameText.Value, quantityText.Value, button.Clicked) = (row.name, $"x{quantity}", take);
+        (nameText.Value, quantityText.Value, button.Clicked) = (row.name, $"x{quantity}", tapped);
         plate.Show(row);
     }
 }

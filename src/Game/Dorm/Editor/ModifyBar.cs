@@ -3,14 +3,20 @@ using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.DormScene;
 
-/// <summary>The buttons about the piece in hand. They go with it, and stay on the screen where it leaves it.</summary>
+/// <summary>Buttons for the furniture being moved. They follow it, but stay inside the screen.</summary>
 public sealed class ModifyBar : Component
 {
-    /// <summary>Where the way into storage is, seen from the piece: below it where it cannot be turned.</summary>
-    static readonly Vector2 storeBeside = new(-100, -100), storeBelow = new(0, -140);
+    /// <summary>Position of the storage button if there is a rotate button next to it, in UI units from the furniture.</summary>
+    static readonly Vector2 storeNextToRotate = new(-100, -100);
 
-    /// <summary>How much of the screen the buttons take about the piece: left and below, right and above.</summary>
-    static readonly Vector2 roomBefore = new(210, 234), roomBeyond = new(210, 66);
+    /// <summary>Position of the storage button if the furniture cannot be rotated, in UI units from the furniture.</summary>
+    static readonly Vector2 storeAlone = new(0, -140);
+
+    /// <summary>Space that the buttons need to the left of the furniture and below it, in UI units.</summary>
+    static readonly Vector2 spaceLeftBelow = new(210, 234);
+
+    /// <summary>Space that the buttons need to the right of the furniture and above it, in UI units.</summary>
+    static readonly Vector2 spaceRightAbove = new(210, 66);
 
     const float DimAlpha = 0.3f, ShakeWidth = 6, ShakeSeconds = 0.2f;
 
@@ -19,18 +25,28 @@ public sealed class ModifyBar : Component
     [Authored] public Sprite spriteFits = null!, spriteNo = null!;
     [Authored] public Button confirmBtn = null!, cancelBtn = null!, removeBtn = null!, rotateBtn = null!;
 
-    /// <summary>Stands above the piece.</summary>
+    /// <summary>Text above the furniture.</summary>
     [Authored(Optional = true)] public SceneObject? tip;
 
-    /// <summary>The signs of what may not be possible, and the jade ground of the confirmation where that is.</summary>
+    /// <summary>Icons that are dimmed while their buttons have no effect.</summary>
     [Authored] public Image confirmIcon = null!, cancelIcon = null!;
+
+    /// <summary>Green background of the confirm button. It is only visible while the furniture fits.</summary>
     [Authored] public SceneObject confirmGround = null!;
 
-    /// <summary>Whether a new piece can be given up here. Elsewhere it goes into storage.</summary>
+    /// <summary>
+    /// True if the cancel button also works for furniture that was not in the room before. False if the player must move it to storage instead.
+    /// </summary>
     [Authored] public bool cancelsNew;
 
-    /// <summary>What the buttons do; the first only with a piece that fits.</summary>
-    public Action Confirmed = static () => Placement.ModifyComfirm(), Cancelled = static () => Placement.ModifyCancel(), Stored = static () => Placement.ModifyRemove();
+    /// <summary>Action of the confirm button. It only runs if the furniture fits.</summary>
+    public Action Confirmed = static () => Placement.ModifyComfirm();
+
+    /// <summary>Action of the cancel button.</summary>
+    public Action Cancelled = static () => Placement.ModifyCancel();
+
+    /// <summary>Action of the storage button.</summary>
+    public Action Stored = static () => Placement.ModifyRemove();
 
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
@@ -43,11 +59,11 @@ public sealed class ModifyBar : Component
         bar.ActiveSelf = false;
     }
 
-    /// <summary>After the piece has moved.</summary>
+    /// <summary>Runs after the furniture has moved in this frame.</summary>
     protected override void OnLateUpdate()
     {
-        // The room may still be being set up.
-        bar.ActiveSelf = Core.GetSystem<PlacementSystem>()?.HeldItem is not null;
+        // <see cref="PlacementSystem"/> does not exist while the scene is still loading.
+        bar.ActiveSelf = Core.GetSystem<PlacementSystem>()?.MovingItem is not null;
         tip?.ActiveSelf = bar.ActiveSelf;
         if (!bar.ActiveSelf) return;
         var fits = Placement.CurrentFitStatus == FitStatus.Fits;
@@ -56,10 +72,10 @@ public sealed class ModifyBar : Component
         cancelBtn.Interactable = cancelsNew || Placement.IsItemNeedsBackup;
         cancelIcon.Alpha = cancelBtn.Interactable ? 1 : DimAlpha;
         rotateBtn.Object.ActiveSelf = Placement.IsCurrentItemGrounded;
-        removeBtn.Rect.AnchoredPosition = Placement.IsCurrentItemGrounded ? storeBeside : storeBelow;
-        Follow(bar.Rect, Placement.ModifyUIPosition(), roomBefore, roomBeyond);
+        removeBtn.Rect.AnchoredPosition = Placement.IsCurrentItemGrounded ? storeNextToRotate : storeAlone;
+        MoveInsideScreen(bar.Rect, Placement.ModifyUIPosition(), spaceLeftBelow, spaceRightAbove);
         if (tip is not null)
-            Follow(tip.Rect, TopOf(Placement.HeldItem!), tip.Rect.Size * tip.Rect.Pivot, tip.Rect.Size * (Vector2.One - tip.Rect.Pivot));
+            MoveInsideScreen(tip.Rect, TopOf(Placement.MovingItem!), tip.Rect.Size * tip.Rect.Pivot, tip.Rect.Size * (Vector2.One - tip.Rect.Pivot));
     }
 
     static Vector3 TopOf(Item item)
@@ -68,7 +84,7 @@ public sealed class ModifyBar : Component
         return item.Transform.Position + new Vector3(0, box.Center.Y + box.Size.Y / 2, 0);
     }
 
-    void Follow(RectTransform rect, Vector3 point, Vector2 before, Vector2 beyond)
+    void MoveInsideScreen(RectTransform rect, Vector3 point, Vector2 before, Vector2 beyond)
     {
         var (place, screen) = (Rooms.WorldToScreenPoint(point), ((RectTransform)Transform).Rect);
         rect.AnchoredPosition = Vector2.Clamp(new Vector2(place.X, place.Y), screen.Min + before, screen.Max - beyond);

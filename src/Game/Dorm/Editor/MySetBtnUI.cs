@@ -1,12 +1,15 @@
 namespace Kelto.DormScene;
 
-/// <summary>A layout that the player keeps, or a place for one.</summary>
+/// <summary>A slot for a furniture layout that the player has saved.</summary>
 public sealed class MySetBtnUI : Component
 {
     [Authored] public Button button = null!;
 
-    /// <summary>What is seen of a layout, and of an empty place.</summary>
-    [Authored] public SceneObject kept = null!, free = null!;
+    /// <summary>Visible if the slot contains a layout.</summary>
+    [Authored] public SceneObject kept = null!;
+
+    /// <summary>Visible if the slot is empty.</summary>
+    [Authored] public SceneObject free = null!;
     [Authored] public SceneObject freeText = null!, plus = null!, removeMark = null!;
     [Authored] public Text fileIndex = null!, freeIndex = null!, mySetName = null!;
 

@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>What a tap on a kept layout does.</summary>
+/// <summary>Action when the player taps a saved layout.</summary>
 public enum MySetMode { Load, Save, Remove }

@@ -1,22 +1,25 @@
 namespace Kelto.DormScene;
 
-/// <summary>What is tried in the room and what it costs: over a piece in hand, or below the room for a part of it.</summary>
+/// <summary>
+/// Shows the name and the price of the furniture in the preview. For furniture that can be moved, the buttons follow it. For a part of the room,
+/// such as a floor, they are at the bottom of the screen.
+/// </summary>
 public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
 {
     [Authored] public RoomSign sign = null!;
     [Authored] public Button backBtn = null!, timeBtn = null!;
     [Authored] public SceneObject day = null!, night = null!;
 
-    /// <summary>Goes with a piece.</summary>
+    /// <summary>Buttons for furniture that can be moved.</summary>
     [Authored] public ModifyBar modifyBar = null!;
 
-    /// <summary>Stands below the room.</summary>
+    /// <summary>Panel at the bottom, for a part of the room.</summary>
     [Authored] public SceneObject itemInfoGO = null!;
     [Authored] public Button confirmBtn = null!, storeBtn = null!, cancelBtn = null!;
-    [Authored] public FurniturePlate plate = null!;
+    [Authored] public FurnitureIcon plate = null!;
     [Authored] public Text itemNameText = null!;
 
-    /// <summary>What it costs, in either place.</summary>
+    /// <summary>Prices in both panels.</summary>
     [Authored] public List<FurniturePriceUI> prices = [];
 
     bool oriNightSwitch;
@@ -43,7 +46,7 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
         SetTime(oriNightSwitch = Light.nightSwitch);
     }
 
-    /// <summary>As late as it was before.</summary>
+    /// <summary>Switches back to day or night, as it was before the preview.</summary>
     public void RestoreTime() => SetTime(oriNightSwitch);
 
     void SetTime(bool isNight)

@@ -1,18 +1,18 @@
 namespace Kelto.DormScene;
 
-/// <summary>Lets the player try an article of the furniture shop in her room before she buys it: a piece in hand, or another floor, wall or view.</summary>
+/// <summary>Purchase preview: shows a furniture item from the shop in the player's room. It can also be another floor, wall or view.</summary>
 public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
 {
     [Authored] public PlacementPreviewUI placementPreviewUIView = null!;
 
-    /// <summary>How the room stood before.</summary>
-    readonly DormData before = new();
+    /// <summary>Furniture layout before the preview.</summary>
+    readonly DormData originalLayout = new();
 
     public FurnitureShopPreset currentShopPreset { get; private set; } = null!;
 
     public FurniturePreset Furniture => FurniturePreset.Instance.Find(currentShopPreset.contentID)!;
 
-    /// <summary>Whether it is a piece that can be moved, and not a part of the room.</summary>
+    /// <summary>True for furniture that can be moved, false for a part of the room.</summary>
     public bool CurItemCanModify => Furniture.Part is null;
 
     protected override PlacementPreviewUI View => placementPreviewUIView;
@@ -25,15 +25,15 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         View.Hide(false);
     }
 
-    /// <param name="e">What is tried, as <see cref="PlacementPreviewUIEventArgs"/>.</param>
+    /// <param name="e"><see cref="PlacementPreviewUIEventArgs"/> with the shop item.</param>
     public override void ShowUI(EventArgs? e)
     {
         currentShopPreset = FurnitureShopPreset.Instance.Find(((PlacementPreviewUIEventArgs)e!).shopPresetID)!;
-        Placement.SaveItemPlacement(before);
-        DormManager.StepBack(true);
+        Placement.SaveItemPlacement(originalLayout);
+        DormManager.SwitchEditorView(true);
         Placement.LowerWalls(Furniture.Part == RoomPart.Background);
         base.ShowUI(e);
-        LoadUI.Cover(Try).Forget();
+        LoadUI.Cover(ShowPreview).Forget();
     }
 
     public override void HideUI(Action? completeAction)
@@ -43,24 +43,24 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
             View.RestoreTime();
             Placement.LowerWalls(false);
             Placement.ChangeMode(PlacementMode.None);
-            DormManager.StepBack(false);
+            DormManager.SwitchEditorView(false);
         }
         base.HideUI(completeAction);
     }
 
-    /// <summary>Asks whether the player wants to buy it.</summary>
-    /// <param name="stays">Whether it stays where it is now; otherwise it goes into storage.</param>
+    /// <summary>Opens the purchase dialog.</summary>
+    /// <param name="stays">True if the furniture stays in the room after the purchase. False if it goes to storage.</param>
     public void AskToBuy(bool stays) => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI,
         new BuyFurnitureUIEventArgs(stays ? BuyCommodityMode.Placement : BuyCommodityMode.General, currentShopPreset, amount => Buy(stays, amount).Forget()));
 
-    /// <summary>Back to the shop, with the room as it was.</summary>
+    /// <summary>Restores the layout and returns to the shop.</summary>
     public async Task BackToShop()
     {
         await End();
         OpenShop();
     }
 
-    async Task Try()
+    async Task ShowPreview()
     {
         if (!CurItemCanModify)
         {
@@ -68,14 +68,16 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
             return;
         }
         Placement.ChangeMode(PlacementMode.View);
-        // Nothing else is to be taken in hand.
+        // The furniture could not be loaded. End the editing mode, so that the player cannot pick up other furniture.
         if (!await Placement.ChangePrefab(Furniture.ID)) Placement.ChangeMode(PlacementMode.None);
     }
 
-    /// <summary>Returns to the previous screen, with the room as it was before. A tried wall may have moved furniture into storage, so the whole room is restored.</summary>
+    /// <summary>
+    /// Restores the layout and returns to the previous screen. A previewed wall may have moved furniture into storage, so the whole room is restored.
+    /// </summary>
     public async Task End()
     {
-        if (!CurItemCanModify) await LoadUI.Cover(() => Rooms.FurnishLike(before));
+        if (!CurItemCanModify) await LoadUI.Cover(() => Rooms.ApplyLayout(originalLayout));
         Rooms.ReturnToPrevUI();
     }
 
@@ -87,7 +89,8 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
             await BackToShop();
             return;
         }
-        // Whoever is furnishing saves when she is done; and whoever cannot save now furnishes until she can.
+        // Save the layout, unless the preview was opened from the furniture editor, which saves later. If saving fails, the editor opens so that the player can
+        // try again.
         var isSaved = prevUI == Rooms.setFurnitureUI || await LoadUI.Cover(Rooms.SaveDormPlacement);
         Rooms.ReturnToPrevUI();
         if (isSaved) OpenShop();

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Which article of the furniture shop is tried.</summary>
+/// <summary>Shop item for the purchase preview.</summary>
 public sealed class PlacementPreviewUIEventArgs(int shopPresetID) : EventArgs
 {
     public readonly int shopPresetID = shopPresetID;

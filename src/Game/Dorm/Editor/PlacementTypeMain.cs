@@ -1,4 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>The bookmarks of the shelf: those of <see cref="CommodityTypeMain"/>, and in place of the themes the layouts that the player keeps.</summary>
+/// <summary>
+/// Tabs of the furniture editor. They are the same as in <see cref="CommodityTypeMain"/>, but the last one shows saved layouts instead of themes.
+/// </summary>
 public enum PlacementTypeMain { All, Decoration, Furniture, WallDecoration, Collection, MySet }

@@ -1,19 +1,18 @@
 namespace Kelto.DormScene;
 
-// The layouts that the player keeps. A tap on one furnishes the room so, keeps the room there, or throws it away.
+// Tab with the layouts that the player has saved. Depending on the mode, a tap on a slot loads, saves or deletes a layout.
 public sealed partial class SetFurnitureUI
 {
-    const int LongestName = 12;
-    const string Nameless = "未命名記錄", Unreadable = "無法讀取";
+    const int MaxNameLength = 12;
+    const string DefaultName = "未命名記錄", Unreadable = "無法讀取";
 
     [Authored] public SceneObject mySetPage = null!;
     [Authored] public List<MySetBtnUI> mySets = [];
     [Authored] public Button saveSwitch = null!, removeSwitch = null!;
 
-    /// <summary>Seen on a switch that is on.</summary>
     [Authored] public SceneObject saveSwitchOn = null!, removeSwitchOn = null!;
 
-    /// <summary>Lies over the room while one is to be chosen. A tap there ends it.</summary>
+    /// <summary>Input blocker over the room while the player selects a slot to save or delete. A tap on it cancels.</summary>
     [Authored] public Button mySetMask = null!;
 
     MySetMode mysetSaveMode;
@@ -39,36 +38,36 @@ public sealed partial class SetFurnitureUI
         {
             try
             {
-                var kept = DormManager.LoadMySet(index + 1);
-                button.SetupUI(index + 1, kept?.mySetName, mysetSaveMode, () => OnMySetBtnClick(index + 1, kept));
+                var layout = DormManager.LoadMySet(index + 1);
+                button.SetupUI(index + 1, layout?.mySetName, mysetSaveMode, () => OnMySetBtnClick(index + 1, layout));
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                Log.Warning($"Layout {index + 1} cannot be read: {exception.Message}");
+                Log.Warning($"The furniture layout in slot {index + 1} could not be read: {exception.Message}");
                 button.SetupUI(index + 1, Unreadable, mysetSaveMode, static () => Dialogs.OpenDialogMini("這組配置現在讀不到，確認檔案權限後再試一次。"));
             }
         }
     }
 
-    void OnMySetBtnClick(int index, DormData? kept)
+    void OnMySetBtnClick(int index, DormData? layout)
     {
-        // An empty place can only be filled.
-        if (mysetSaveMode == MySetMode.Save || kept is null) AskForName(index, kept?.mySetName);
+        // An empty slot always saves the current layout.
+        if (mysetSaveMode == MySetMode.Save || layout is null) AskForName(index, layout?.mySetName);
         else if (mysetSaveMode == MySetMode.Remove) Ask(SystemText.RemoveMySet, SystemText.RemoveMySetMsg, index, () =>
         {
             DormManager.DeleteMySet(index);
             ChangeMode(MySetMode.Load);
         });
-        else Ask(SystemText.LoadMySet, SystemText.LoadMySetMsg, index, () => LoadUI.Cover(() => Rooms.FurnishLike(kept)).Forget());
+        else Ask(SystemText.LoadMySet, SystemText.LoadMySetMsg, index, () => LoadUI.Cover(() => Rooms.ApplyLayout(layout)).Forget());
     }
 
     void AskForName(int index, string? name) => Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.SaveMySet),
-        LongestName, written => Keep(index, written == "" ? Nameless : written))
+        MaxNameLength, input => SaveLayout(index, input == "" ? DefaultName : input))
     {
         Tip = string.Format(Tools.GetSystemText(SystemText.SaveMySetMsg), index), Hint = Tools.GetSystemText(SystemText.NameMySet), Text = name ?? "", CanBeEmpty = true, IsPublic = false,
     });
 
-    void Keep(int index, string name)
+    void SaveLayout(int index, string name)
     {
         try
         {
@@ -77,11 +76,11 @@ public sealed partial class SetFurnitureUI
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"A layout cannot be kept: {exception.Message}");
+            Log.Warning($"The furniture layout could not be saved in slot {index}: {exception.Message}");
             Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), "這台裝置現在存不下這組配置，清出一點空間再試一次。");
         }
     }
 
-    static void Ask(SystemText title, SystemText question, int index, Action agreed)
-        => Dialogs.OpenDialog2Button(Tools.GetSystemText(title), string.Format(Tools.GetSystemText(question), index), agreed);
+    static void Ask(SystemText title, SystemText question, int index, Action confirmed)
+        => Dialogs.OpenDialog2Button(Tools.GetSystemText(title), string.Format(Tools.GetSystemText(question), index), confirmed);
 }

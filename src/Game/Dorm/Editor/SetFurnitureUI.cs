@@ -1,15 +1,18 @@
 namespace Kelto.DormScene;
 
-/// <summary>The shelf with all furniture that is left, by kinds. It makes room while a piece is in hand.</summary>
+/// <summary>List of the furniture in storage, by type. It moves off the screen while the player moves furniture.</summary>
 public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
 {
     const float SlideSeconds = 0.2f, ScrollSeconds = 0.25f;
 
-    /// <summary>How near to its end the list is there.</summary>
-    const float End = 0.01f;
+    /// <summary>Scroll positions closer than this to 0 or 1 count as the end of the list.</summary>
+    const float ScrollTolerance = 0.01f;
 
-    /// <summary>How far the shelf goes down and the bookmarks go left.</summary>
-    const float ShelfWay = -330, BookmarksWay = -180;
+    /// <summary>Vertical movement of the list when it is hidden, in UI units.</summary>
+    const float HiddenListOffset = -330;
+
+    /// <summary>Horizontal movement of the tabs when they are hidden, in UI units.</summary>
+    const float HiddenTabsOffset = -180;
 
     [Authored] public RoomSign sign = null!;
     [Authored] public Button backBtn = null!, shopBtn = null!, clearBtn = null!, leftBtn = null!, rightBtn = null!;
@@ -18,11 +21,10 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
     [Authored] public SceneObject emptyHint = null!;
     [Authored] public List<Toggle> typeMains = [];
 
-    /// <summary>Stands where the pieces go.</summary>
+    /// <summary>Template of the furniture buttons.</summary>
     [Authored] public ItemListBtnUI item = null!;
     [Authored] public ScrollView itemList = null!;
 
-    /// <summary>What makes room for a piece in hand.</summary>
     [Authored] public SceneObject shelf = null!, bookmarks = null!;
 
     Rows<ItemListBtnUI>? items;
@@ -61,23 +63,23 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
         Refresh();
     }
 
-    /// <summary>Shows what is left, and how the room stands now.</summary>
+    /// <summary>Updates the furniture list, the saved layouts and the beauty value.</summary>
     public void Refresh()
     {
         if (!IsVisible()) return;
-        var isHandEmpty = Placement.HeldItem is null;
-        shelf.Rect.SlideTo(new Vector2(0, isHandEmpty ? 0 : ShelfWay), SlideSeconds);
-        bookmarks.Rect.SlideTo(new Vector2(isHandEmpty ? 0 : BookmarksWay, 0), SlideSeconds);
+        var isListVisible = Placement.MovingItem is null;
+        shelf.Rect.SlideTo(new Vector2(0, isListVisible ? 0 : HiddenListOffset), SlideSeconds);
+        bookmarks.Rect.SlideTo(new Vector2(isListVisible ? 0 : HiddenTabsOffset, 0), SlideSeconds);
         sign.Refresh();
-        if (!isHandEmpty) return;
+        if (!isListVisible) return;
         RefreshIconList();
         RefreshMySetList();
     }
 
     protected override void OnUpdate()
     {
-        var (isLonger, place) = (itemList.Content.Width > ViewWidth, itemList.Position.X);
-        (leftBtn.Interactable, rightBtn.Interactable) = (isLonger && place > End, isLonger && place < 1 - End);
+        var (isLonger, position) = (itemList.Content.Width > ViewWidth, itemList.Position.X);
+        (leftBtn.Interactable, rightBtn.Interactable) = (isLonger && position > ScrollTolerance, isLonger && position < 1 - ScrollTolerance);
     }
 
     float ViewWidth => ((RectTransform)itemList.Content.Parent!).Width;
@@ -93,24 +95,25 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
     void RefreshIconList()
     {
         var stored = Placement.GetUnDeployed();
-        // Of what one has much, one looks for first.
-        var rows = furniturePage.Choose(stored.Where(static kind => kind.Value > 0).Select(static kind => FurniturePreset.Instance.Find(kind.Key))
+        // Sort by descending quantity.
+        var rows = furniturePage.Filter(stored.Where(static kind => kind.Value > 0).Select(static kind => FurniturePreset.Instance.Find(kind.Key))
             .OfType<FurniturePreset>(), static row => row, row => -stored[row.ID]);
         items!.Clear();
         foreach (var row in rows)
-            items.Add().SetupUI(row, stored[row.ID], () => Take(row, Placement.ChangePrefab), () => Take(row, Placement.DragPrefab));
+            items.Add().SetupUI(row, stored[row.ID], () => PlaceFurniture(row, Placement.ChangePrefab), () => PlaceFurniture(row, Placement.DragPrefab));
         emptyHint.ActiveSelf = items.Count == 0;
     }
 
-    /// <summary>A piece comes into the hand, and a part of the room in place of the one that is there.</summary>
-    static void Take(FurniturePreset row, Func<int, Task> takeInHand)
-        => (row.Part is null ? takeInHand(row.ID) : Placement.ChangeBG(row.ID)).Forget();
+    /// <summary>Puts a furniture item into the room, where the player can move it. A floor, wall or view replaces the current one.</summary>
+    static void PlaceFurniture(FurniturePreset row, Func<int, Task> addToRoom)
+        => (row.Part is null ? addToRoom(row.ID) : Placement.ChangeBG(row.ID)).Forget();
 
-    /// <summary>As far as can be seen at once, less a piece by which one knows where one was.</summary>
-    void Scroll(int way)
+    /// <summary>Scrolls by one screen width minus one element, so that the player can see where the list continues.</summary>
+    /// <param name="direction">-1 for left, 1 for right.</param>
+    void Scroll(int direction)
     {
         var step = (ViewWidth - item.Object.Rect.Width) / Math.Max(itemList.Content.Width - ViewWidth, 1);
-        var goal = Math.Clamp(itemList.Position.X + way * step, 0, 1);
-        Tweens.Drive(itemList, "place", () => itemList.Position.X, place => itemList.Position = new Vector2(place, 0), goal, ScrollSeconds).With(Ease.OutCubic);
+        var goal = Math.Clamp(itemList.Position.X + direction * step, 0, 1);
+        Tweens.Drive(itemList, "position", () => itemList.Position.X, position => itemList.Position = new Vector2(position, 0), goal, ScrollSeconds).With(Ease.OutCubic);
     }
 }

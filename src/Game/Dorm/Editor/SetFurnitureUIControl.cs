@@ -8,7 +8,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     [Authored] public SetFurnitureUI setFurnitureUIView = null!;
 
     /// <summary>Whether the layout differs from the saved one.</summary>
-    public bool ChangeFlag => !Placement.IsAsIn(Rooms.CurrentDorm);
+    public bool ChangeFlag => !Placement.IsSameAs(Rooms.CurrentDorm);
 
     /// <summary>True while the editor is open, also if the player is trying furniture from the shop over it.</summary>
     public bool IsFurnishing => View.IsVisible() || Rooms.placementPreviewUI.IsVisible() && Rooms.placementPreviewUI.prevUI == this;
@@ -21,13 +21,13 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     {
         base.Initialize(rootUIObject, rootUITopObject);
         View.Hide(false);
-        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, KeepForNextVisit, Ask);
+        UnsavedChanges.Register(this, () => IsFurnishing && ChangeFlag, SaveForNextVisit, Ask);
     }
 
     public override void ShowUI(EventArgs? e)
     {
         Placement.ChangeMode(PlacementMode.View);
-        DormManager.StepBack(true);
+        DormManager.SwitchEditorView(true);
         base.ShowUI(e);
         OfferInterruptedLayout().Forget();
     }
@@ -37,7 +37,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
         if (View.IsVisible())
         {
             Placement.ChangeMode(PlacementMode.None);
-            DormManager.StepBack(false);
+            DormManager.SwitchEditorView(false);
         }
         base.HideUI(completeAction);
     }
@@ -74,7 +74,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     async Task<bool> Save()
     {
         await EndPreview();
-        if (Placement.HeldItem is not null && !Placement.ModifyComfirm()) Placement.ModifyCancel();
+        if (Placement.MovingItem is not null && !Placement.ModifyComfirm()) Placement.ModifyCancel();
         return await Rooms.SaveDormPlacement();
     }
 
@@ -82,21 +82,21 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     /// Keeps the layout on this device when the system ends the game. The room itself stays as it was saved, because the player may have been in the
     /// middle of rearranging it.
     /// </summary>
-    async Task<bool> KeepForNextVisit()
+    async Task<bool> SaveForNextVisit()
     {
         await EndPreview();
-        if (Placement.HeldItem is not null) Placement.ModifyCancel();
-        Rooms.SaveMySet(DormManager.InterruptedSet, "");
+        if (Placement.MovingItem is not null) Placement.ModifyCancel();
+        Rooms.SaveMySet(DormManager.InterruptedLayout, "");
         return true;
     }
 
     static async Task OfferInterruptedLayout()
     {
-        if (DormManager.LoadMySet(DormManager.InterruptedSet) is not { } layout || layout.dormID != Rooms.CurrentDorm.dormID) return;
+        if (DormManager.LoadMySet(DormManager.InterruptedLayout) is not { } layout || layout.dormID != Rooms.CurrentDorm.dormID) return;
         var answer = await Dialogs.Ask(Tools.GetSystemText(SystemText.LayoutNotSaved), Interrupted, "接著擺", "不用了");
         if (answer < 0) return;
-        DormManager.DeleteMySet(DormManager.InterruptedSet);
-        if (answer == 0) await LoadUI.Cover(() => Rooms.FurnishLike(layout));
+        DormManager.DeleteMySet(DormManager.InterruptedLayout);
+        if (answer == 0) await LoadUI.Cover(() => Rooms.ApplyLayout(layout));
     }
 
     /// <summary>Removes the furniture that the player is only trying in the room.</summary>

@@ -1,25 +1,37 @@
 namespace Kelto.DormScene;
 
-/// <summary>The name of the room and how beautiful it is, on boards below the eaves, and the ways on.</summary>
+/// <summary>Main screen of the dormitory: the name and beauty of the room, and buttons for the other screens.</summary>
 public sealed class BaseUI : UIView<BaseUIControl>
 {
-    const string Hidden = "HideBaseUI";
+    const string TouchKey = "HideBaseUI";
 
-    /// <summary>In pixels. Who moves a finger farther pulls the view.</summary>
-    const float LongestTap = 20;
+    /// <summary>Maximum movement of a tap, in pixels. A longer movement drags the view.</summary>
+    const float MaxTapDistance = 20;
 
-    /// <summary>The shares of the screen from whose edge the pointer calls back what has stepped aside, and how fast that comes and goes.</summary>
-    const float AtRight = 0.88f, AtTop = 0.85f, AtLeft = 0.3f, Pace = 8;
+    /// <summary>In a close view, the buttons appear if the pointer is to the right of this fraction of the screen width.</summary>
+    const float ButtonsEdge = 0.88f;
+
+    /// <summary>In a close view, the sign appears if the pointer is above this fraction of the screen height and to the left of <see cref="SignRight"/>.</summary>
+    const float SignBottom = 0.85f;
+
+    /// <summary>See <see cref="SignBottom"/>; a fraction of the screen width.</summary>
+    const float SignRight = 0.3f;
+
+    /// <summary>Change of the opacity per second when the sign and the buttons appear or disappear.</summary>
+    const float FadeSpeed = 8;
 
     [Authored] public Button backButton = null!, beautyButton = null!, hideButton = null!, timeButton = null!;
     [Authored] public Button setFurnitureButton = null!, shopButton = null!, dormButton = null!, visitButton = null!;
     [Authored] public RoomSign sign = null!;
     [Authored] public SceneObject day = null!, night = null!;
 
-    /// <summary>Those for stories, and those for a little attention.</summary>
-    [Authored] public EventBubble[] storyEventBubbleList = null!, favorabilityEventBubbleList = null!;
+    /// <summary>Bubbles above characters that can tell a story.</summary>
+    [Authored] public EventBubble[] storyEventBubbleList = null!;
 
-    Button[] Ways => field ??= [setFurnitureButton, shopButton, dormButton, visitButton];
+    /// <summary>Bubbles above characters that want to talk with the player.</summary>
+    [Authored] public EventBubble[] favorabilityEventBubbleList = null!;
+
+    Button[] NavigationButtons => field ??= [setFurnitureButton, shopButton, dormButton, visitButton];
 
     static DormRenderSetting Light => DormRenderSetting.GetInstance()!;
 
@@ -48,7 +60,7 @@ public sealed class BaseUI : UIView<BaseUIControl>
         (day.ActiveSelf, night.ActiveSelf) = (!Light.nightSwitch, Light.nightSwitch);
     }
 
-    /// <summary>Lets it be night by day, and day by night.</summary>
+    /// <summary>Switches between day and night.</summary>
     public void OnDayIconClick()
     {
         Light.ChangeTime(!Light.nightSwitch);
@@ -57,29 +69,31 @@ public sealed class BaseUI : UIView<BaseUIControl>
 
     public void OnSetFurnitureBtnClick() => Rooms.OpenUI(Rooms.setFurnitureUI, null);
 
-    /// <summary>Near the people, boards and ways on leave the picture to them until the pointer comes to their edge.</summary>
+    /// <summary>
+    /// In a close view, hides the room sign and the buttons, so that the characters are visible. They appear again when the pointer is near them.
+    /// </summary>
     protected override void OnUpdate()
     {
-        var (isNear, pointer) = (Core.GetSystem<DormCamera>() is { IsNear: true }, Input.Pointer / Screen.Size);
-        StepAside(sign, isNear && !(pointer.X < AtLeft && pointer.Y > AtTop));
-        foreach (var way in Ways) StepAside(way, isNear && pointer.X < AtRight);
+        var (isNear, pointer) = (Core.GetSystem<DormCamera>() is { IsCloseView: true }, Input.Pointer / Screen.Size);
+        Fade(sign, isNear && !(pointer.X < SignRight && pointer.Y > SignBottom));
+        foreach (var button in NavigationButtons) Fade(button, isNear && pointer.X < ButtonsEdge);
 
-        static void StepAside(Component part, bool isAside)
+        static void Fade(Component element, bool isHidden)
         {
-            var group = part.Object.GetOrAdd<Group>();
-            group.Alpha += (isAside ? -1 : 1) * Pace * Clock.UnscaledDelta;
-            group.BlocksHits = !isAside;
+            var group = element.Object.GetOrAdd<Group>();
+            group.Alpha += (isHidden ? -1 : 1) * FadeSpeed * Clock.UnscaledDelta;
+            group.BlocksHits = !isHidden;
         }
     }
 
-    /// <summary>With nothing over it, the room can be looked at until the next tap.</summary>
+    /// <summary>After the player has hidden the screen, the next tap shows it again.</summary>
     void WaitForTap()
     {
         var touch = Core.GetSystem<DormInputSystem>()!;
-        touch.AddClickDetect(Hidden, () => touch.startPosition = touch.clickPosition, () =>
+        touch.AddClickDetect(TouchKey, () => touch.startPosition = touch.clickPosition, () =>
         {
-            if (Vector2.Distance(touch.startPosition, touch.clickPosition) >= LongestTap) return;
-            touch.RemoveClickDetect(Hidden);
+            if (Vector2.Distance(touch.startPosition, touch.clickPosition) >= MaxTapDistance) return;
+            touch.RemoveClickDetect(TouchKey);
             Show(true);
         });
     }

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>What lies over the room while the player is at home there.</summary>
+/// <summary>Controls the main screen of the dormitory.</summary>
 public sealed class BaseUIControl : UIControl<BaseUI>
 {
     [Authored] public BaseUI baseUIView = null!;

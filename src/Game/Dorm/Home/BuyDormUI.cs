@@ -1,16 +1,19 @@
 namespace Kelto.DormScene;
 
-/// <summary>What one more room costs, and whether the player has as much.</summary>
+/// <summary>Shows the price of another room, and whether the player can pay it.</summary>
 public sealed class BuyDormUI : UIView<BuyDormUIControl>
 {
     [Authored] public Text price = null!;
     [Authored] public SceneObject coinNotEnoughObj = null!;
     [Authored] public PublicButton cancelButton = null!, confirmButton = null!;
 
-    /// <summary>Of a price that can be paid, and of one that cannot.</summary>
-    [Authored] public Color enough, lacking;
+    /// <summary>Color of the price if the player has enough crystals.</summary>
+    [Authored] public Color enough;
 
-    public bool IsShort { get; private set; }
+    /// <summary>Color of the price if the player does not have enough crystals.</summary>
+    [Authored] public Color lacking;
+
+    public bool IsPriceTooHigh { get; private set; }
 
     public override void Initialize(SceneObject? setRootUI, BuyDormUIControl? setUIControl)
     {
@@ -23,9 +26,9 @@ public sealed class BuyDormUI : UIView<BuyDormUIControl>
     {
         base.Show(FadeIn, duration);
         var crystals = DormConstPreset.Instance.Find(1)!.GetDormPrice(Rooms.DormCollection.DormList.Count);
-        IsShort = Tools.GetCurrencyCount(Currency.Crystal) < crystals;
-        (price.Value, price.Color) = ($"{crystals}", IsShort ? lacking : enough);
-        coinNotEnoughObj.ActiveSelf = IsShort;
-        confirmButton.SetBtnText(Tools.GetSystemText(IsShort ? SystemText.GoToBuy : SystemText.YES));
+        IsPriceTooHigh = Tools.GetCurrencyCount(Currency.Crystal) < crystals;
+        (price.Value, price.Color) = ($"{crystals}", IsPriceTooHigh ? lacking : enough);
+        coinNotEnoughObj.ActiveSelf = IsPriceTooHigh;
+        confirmButton.SetBtnText(Tools.GetSystemText(IsPriceTooHigh ? SystemText.GoToBuy : SystemText.YES));
     }
 }

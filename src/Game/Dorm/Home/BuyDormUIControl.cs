@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Sells one more room, or leads to the crystals that it takes.</summary>
+/// <summary>Dialog to buy another room. If the player does not have enough crystals, it opens the crystal shop.</summary>
 public sealed class BuyDormUIControl : UIControl<BuyDormUI>
 {
     [Authored] public BuyDormUI buyDormUIView = null!;
@@ -12,7 +12,7 @@ public sealed class BuyDormUIControl : UIControl<BuyDormUI>
     public void Confirm()
     {
         Cancel();
-        if (View.IsShort) DormUIControl.BuyCrystals();
+        if (View.IsPriceTooHigh) DormUIControl.BuyCrystals();
         else Buy().Forget();
     }
 

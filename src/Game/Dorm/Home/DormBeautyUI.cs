@@ -1,13 +1,15 @@
 namespace Kelto.DormScene;
 
-/// <summary>The themes that are found in the room, each with what it adds, and beside them the pieces of one or of all.</summary>
+/// <summary>Shows how much beauty each theme adds to the room. Next to it is a list of the furniture of one theme or of all themes.</summary>
 public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
 {
     [Authored] public Button backButton = null!;
     [Authored] public Text gorgeousNumberText = null!;
 
-    /// <summary>Stand where the themes and the pieces go.</summary>
+    /// <summary>Template for the list of themes.</summary>
     [Authored] public ThemeInfoUI themeInfoUIPrefab = null!;
+
+    /// <summary>Template for the list of furniture.</summary>
     [Authored] public ItemGorgeousInfoUI itemGorgeousInfoUIPrefab = null!;
     [Authored] public ScrollView items = null!;
 
@@ -46,12 +48,12 @@ public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
         Choose(overviewThemeInfoUI);
     }
 
-    /// <summary>Unfolds a theme, and shows which of its pieces are there and which are not.</summary>
+    /// <summary>Expands a theme, and lists its furniture. Furniture that is not in the room has the quantity 0.</summary>
     void Choose(ThemeInfoUI info)
     {
-        lastThemeInfoUI.Turn(opens: false);
+        lastThemeInfoUI.SetExpanded(isExpanded: false);
         lastThemeInfoUI = info;
-        info.Turn(opens: true);
+        info.SetExpanded(isExpanded: true);
 
         itemGorgeousInfoUIList.Clear();
         var isAll = info == overviewThemeInfoUI;

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Tells where the beauty of the room comes from.</summary>
+/// <summary>Screen that explains the beauty value of the room.</summary>
 public sealed class DormBeautyUIControl : UIControl<DormBeautyUI>
 {
     [Authored] public DormBeautyUI dormBeautyUIView = null!;

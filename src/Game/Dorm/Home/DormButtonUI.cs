@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>A room as a tally on the beam, with the finest that stands there as its picture, or the place for one more.</summary>
+/// <summary>A room in the list of rooms, with the icon of its most beautiful furniture. It can also stand for a room that the player can buy.</summary>
 public sealed class DormButtonUI : Component
 {
     const float SwingDegrees = 8, SwingSeconds = 0.5f;
@@ -11,13 +11,13 @@ public sealed class DormButtonUI : Component
     [Authored] public SceneObject lockImage = null!, curDormMark = null!;
     [Authored] public Text buttonText = null!;
 
-    /// <summary>Of a room that is not bought yet, of any other, and of the chosen one.</summary>
+    /// <summary>Button images for a room that the player can buy, for an unselected room and for the selected room.</summary>
     [Authored] public Sprite[] looks = null!;
 
     readonly Latest icon = new();
 
-    /// <param name="room">Null for one that can be bought.</param>
-    /// <param name="isHere">Whether the player has come from there.</param>
+    /// <param name="room">Null for a room that the player can buy.</param>
+    /// <param name="isHere">True for the room that opens when the player leaves this screen.</param>
     public void SetUpUI(DormData? room, bool isChosen, bool isHere)
     {
         buttonImage.Sprite = looks[room is null ? 0 : isChosen ? 2 : 1];

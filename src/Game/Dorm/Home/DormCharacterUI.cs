@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>One of the five places in a room: the name of whoever lives there and how tired she is, or the lantern that waits for somebody.</summary>
+/// <summary>One of the five places in a room: the name and fatigue of its resident, or a lantern if it is free.</summary>
 public sealed class DormCharacterUI : Component
 {
     [Authored] public SceneObject status = null!, free = null!;
@@ -8,7 +8,7 @@ public sealed class DormCharacterUI : Component
     [Authored] public Text nameText = null!;
     [Authored] public Image fatigueFaceImage = null!, barImage = null!;
 
-    /// <summary>From fresh to spent.</summary>
+    /// <summary>Images for the fatigue levels, from rested to exhausted.</summary>
     [Authored] public Sprite[] faces = null!, bars = null!;
 
     public void SetUpUI(Sabrel? unit)
@@ -18,7 +18,7 @@ public sealed class DormCharacterUI : Component
         nameText.Value = SabrelPreset.Instance.Find(unit.PresetID)?.name ?? "";
         var mood = FatiguePreset.Instance.GetFace(unit.Fatigue);
         (fatigueFaceImage.Sprite, barImage.Sprite) = (faces[mood], bars[mood]);
-        // Here it tells how much strength she has left.
+        // The bar shows the remaining energy, not the fatigue.
         barImage.FillAmount = 1 - (float)unit.Fatigue / Sabrel.MostFatigue;
     }
 }

@@ -2,7 +2,7 @@ using Kelto.Networking;
 
 namespace Kelto.DormScene;
 
-/// <summary>The rooms as tallies on a beam, and below it those who live in the chosen one.</summary>
+/// <summary>List of all rooms, with the residents of the selected room below.</summary>
 public sealed class DormUI : UIView<DormUIControl>
 {
     const float AppearSeconds = 0.2f;
@@ -11,12 +11,16 @@ public sealed class DormUI : UIView<DormUIControl>
     [Authored] public Text dormNameText = null!, dormGorgeousText = null!;
     [Authored] public SceneObject defaultDormStar = null!;
 
-    /// <summary>Stands where the tallies go.</summary>
+    /// <summary>Template of the room buttons.</summary>
     [Authored] public DormButtonUI dormBtnTemplate = null!;
 
-    /// <summary>What those who live there stand on, how they are, and they themselves.</summary>
+    /// <summary>Shadows under the residents, one for each place in the room.</summary>
     [Authored] public SceneObject[] shadows = null!;
+
+    /// <summary>Names and fatigue of the residents, one for each place in the room.</summary>
     [Authored] public DormCharacterUI[] dormCharUIList = null!;
+
+    /// <summary>Image of all residents.</summary>
     [Authored] public DisplayedCharacters people = null!;
 
     Rows<DormButtonUI> dormBtnUIList = null!;
@@ -31,13 +35,13 @@ public sealed class DormUI : UIView<DormUIControl>
         autoRoomInButton.Clicked = () => uiControl.AutoRoomIn();
         enterDormButton.Clicked = () => uiControl.EnterDorm();
         people.Clicked = unit => uiControl.ChangeCharacter(unit);
-        foreach (var card in dormCharUIList) card.changeCharBtn.Clicked = () => uiControl.ChangeCharacter(DormUIControl.Nobody);
+        foreach (var card in dormCharUIList) card.changeCharBtn.Clicked = () => uiControl.ChangeCharacter(DormUIControl.NoUnit);
         dormBtnUIList = new(dormBtnTemplate);
         foreach (var room in Enumerable.Range(0, Rooms.DormCollection.DormCountMax))
         {
-            var tally = dormBtnUIList.Add();
-            tally.Object.Name = $"Room{room + 1}";
-            tally.button.Clicked = () => uiControl.Choose(room);
+            var button = dormBtnUIList.Add();
+            button.Object.Name = $"Room{room + 1}";
+            button.button.Clicked = () => uiControl.Choose(room);
         }
     }
 
@@ -48,10 +52,10 @@ public sealed class DormUI : UIView<DormUIControl>
         defaultDormStar.ActiveSelf = room.dormID == rooms.DefaultDormID;
         defaultButton.Object.ActiveSelf = !defaultDormStar.ActiveSelf;
         for (var index = 0; index < dormBtnUIList.Count; index++)
-            dormBtnUIList[index].SetUpUI(rooms.DormList.ElementAtOrDefault(index), index == room.dormID, index == uiControl.Home);
+            dormBtnUIList[index].SetUpUI(rooms.DormList.ElementAtOrDefault(index), index == room.dormID, index == uiControl.ReturnRoom);
     }
 
-    /// <summary>Lets those who live in the chosen room step forward.</summary>
+    /// <summary>Loads and shows the residents of the selected room.</summary>
     public async Task RefreshCharacterUI()
     {
         var residents = Rooms.CurrentDorm.characterList;
@@ -69,6 +73,6 @@ public sealed class DormUI : UIView<DormUIControl>
         people.picture.FadeTo(1, AppearSeconds);
     }
 
-    /// <summary>Something has come of a tap on a tally.</summary>
+    /// <summary>Plays the reaction of a room button to a tap.</summary>
     public void Swing(int room) => dormBtnUIList[room].Swing();
 }

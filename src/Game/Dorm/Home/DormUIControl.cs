@@ -4,25 +4,25 @@ using Kelto.ShopScene;
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Lets the player see to her rooms: what they are called, who lives there, and which of them opens first. The chosen room is the one on show.
-/// The server hears of all this when she leaves.
+/// Lets the player select, rename and buy rooms, change their residents and set the default room. The changes are sent to the server when the player
+/// leaves this screen.
 /// </summary>
 public sealed class DormUIControl : UIControl<DormUI>
 {
-    public const long Nobody = 0;
+    public const long NoUnit = 0;
 
-    const int CHARACTER_NUMBER_MAX = 5, LongestName = 10;
+    const int CHARACTER_NUMBER_MAX = 5, MaxNameLength = 10;
 
     [Authored] public DormUI dormUIView = null!;
 
-    Task choosing = Task.CompletedTask;
+    Task loadingRoom = Task.CompletedTask;
 
-    /// <summary>The room from which the player has come, and to which the way back leads.</summary>
-    public int Home { get; private set; }
+    /// <summary>Room that the back button opens: the one that was open before this screen.</summary>
+    public int ReturnRoom { get; private set; }
 
     protected override DormUI View => dormUIView;
 
-    static ResourcesUIControl Purse => Dialogs.m_resourcesUIControl;
+    static ResourcesUIControl CurrencyBar => Dialogs.m_resourcesUIControl;
 
     static DormCharacterModelSystem Models => Core.GetSystem<DormCharacterModelSystem>()!;
 
@@ -32,10 +32,10 @@ public sealed class DormUIControl : UIControl<DormUI>
 
     public override void ShowUI(EventArgs? e)
     {
-        Home = Rooms.CurrentDorm.dormID;
+        ReturnRoom = Rooms.CurrentDorm.dormID;
         Models.ShowCurrentCharacter(show: false, reset: true);
         base.ShowUI(e);
-        ShowPurse().Forget();
+        ShowCurrencyBar().Forget();
         Refresh();
     }
 
@@ -43,13 +43,13 @@ public sealed class DormUIControl : UIControl<DormUI>
     {
         if (View.IsVisible())
         {
-            Purse.HideResourcesUI();
+            CurrencyBar.HideResourcesUI();
             Models.ShowCurrentCharacter(show: true, reset: false);
         }
         base.HideUI(completeAction);
     }
 
-    /// <summary>Turns to a room, or to the purchase of one more.</summary>
+    /// <summary>Selects a room. If the player does not own it yet, the dialog to buy a room opens.</summary>
     public void Choose(int room)
     {
         if (room >= Rooms.DormCollection.DormList.Count)
@@ -59,14 +59,14 @@ public sealed class DormUIControl : UIControl<DormUI>
         }
         View.Swing(room);
         if (room == Rooms.CurrentDorm.dormID) return;
-        choosing = Rooms.SetCurrentDorm(room);
+        loadingRoom = Rooms.SetCurrentDorm(room);
         Refresh();
     }
 
-    /// <summary>She has one more room now, and looks at it at once.</summary>
+    /// <summary>Selects the new room after a purchase.</summary>
     public void RefreshAfterBuyDorm()
     {
-        Purse.RefreshInfo();
+        CurrencyBar.RefreshInfo();
         AudioController.Instance?.PlaySE("reward").Forget();
         Choose(Rooms.DormCollection.DormList.Count - 1);
     }
@@ -74,9 +74,9 @@ public sealed class DormUIControl : UIControl<DormUI>
     public void Rename()
     {
         var room = Rooms.CurrentDorm;
-        Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.NameDorm), LongestName, name =>
+        Dialogs.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.NameDorm), MaxNameLength, name =>
         {
-            // Without a name it is called like any new room.
+            // For an empty input, use the default name.
             room.dormName = name == "" ? new DormData().dormName : name;
             View.RefreshDormUI();
         }) { Text = room.dormName ?? "", CanBeEmpty = true });
@@ -84,7 +84,7 @@ public sealed class DormUIControl : UIControl<DormUI>
 
     public void SetAsDefaultDorm()
     {
-        Rooms.DormCollection.DefaultDormID = Home = Rooms.CurrentDorm.dormID;
+        Rooms.DormCollection.DefaultDormID = ReturnRoom = Rooms.CurrentDorm.dormID;
         View.RefreshDormUI();
     }
 
@@ -94,25 +94,27 @@ public sealed class DormUIControl : UIControl<DormUI>
         Refresh();
     }
 
-    /// <summary>Fills the room anew with those who need it most, of each character one.</summary>
+    /// <summary>
+    /// Replaces all residents with the most exhausted units that live in no other room. Of several units of the same character, only one moves in.
+    /// </summary>
     public void AutoRoomIn()
     {
         Tools.UpdateFatigue();
         var elsewhere = Rooms.DormCollection.DormList.Where(static room => room != Rooms.CurrentDorm).SelectMany(static room => room.characterList).ToHashSet();
-        var homeless = Units.Values.Where(unit => !elsewhere.Contains(unit.ID));
-        var neediest = homeless.OrderByDescending(static unit => unit.Fatigue).DistinctBy(static unit => unit.PresetID).Take(CHARACTER_NUMBER_MAX);
-        Rooms.CurrentDorm.characterList = [.. neediest.Select(static unit => unit.ID)];
+        var withoutRoom = Units.Values.Where(unit => !elsewhere.Contains(unit.ID));
+        var mostExhausted = withoutRoom.OrderByDescending(static unit => unit.Fatigue).DistinctBy(static unit => unit.PresetID).Take(CHARACTER_NUMBER_MAX);
+        Rooms.CurrentDorm.characterList = [.. mostExhausted.Select(static unit => unit.ID)];
         if (Residents.Count == 0) GameManager.GetInstance()!.OpenSystemRemindUI("大家都有房間住了");
         Refresh();
     }
 
-    /// <summary>Lets the player choose who is to live here.</summary>
-    /// <param name="replaced">Whoever leaves for her, or <see cref="Nobody"/>.</param>
+    /// <summary>Lets the player select a unit that moves into the room.</summary>
+    /// <param name="replaced">Resident that moves out for the new one, or <see cref="NoUnit"/>.</param>
     public void ChangeCharacter(long replaced) => Rooms.OpenPopOutUI(Rooms.characterListUI!, new CharacterListUIEventArgs(CallCharacterUI.Dorm)
     {
         OnClickAction = (unit, _) => SelectCharacter(unit, replaced),
         ReturnBtnAction = CloseCharacterListUI,
-        isShowRemoveBtn = replaced != Nobody,
+        isShowRemoveBtn = replaced != NoUnit,
         RemoveAction = () =>
         {
             Residents.Remove(replaced);
@@ -122,7 +124,7 @@ public sealed class DormUIControl : UIControl<DormUI>
         ShowSelectedSBIDs = [.. Residents],
     });
 
-    public void Back() => GoTo(Home).Forget();
+    public void Back() => GoTo(ReturnRoom).Forget();
 
     public void EnterDorm() => GoTo(Rooms.CurrentDorm.dormID).Forget();
 
@@ -159,7 +161,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     void CloseCharacterListUI()
     {
         Rooms.ClosePopOutUI(Rooms.characterListUI!, null);
-        // The list has told the menu that the player is there.
+        // The unit list has marked its own button in the main menu as active.
         ShortcutSceneManager.GetInstance()?.SetButtonState(null);
         Refresh();
     }
@@ -170,26 +172,26 @@ public sealed class DormUIControl : UIControl<DormUI>
         View.RefreshCharacterUI().Forget();
     }
 
-    /// <summary>Leads into a room, where everybody is at home by then.</summary>
+    /// <summary>Saves the changes and opens a room together with its residents.</summary>
     async Task GoTo(int room)
     {
         Rooms.SaveRooms().Forget();
         await LoadUI.Cover(async () =>
         {
-            await choosing;
+            await loadingRoom;
             await Rooms.EnterRoom(room);
         });
         if (!IsDestroyed) Rooms.ReturnToBaseUI();
     }
 
-    static async Task ShowPurse()
+    static async Task ShowCurrencyBar()
     {
-        Purse.RemoveAllResourceObjs();
-        Purse.OpenResourcesUI();
-        await Purse.AddResourceObj(SpoilType.Currency, (int)Currency.Crystal, TutorialAccessType.Null, Purse.OpenCrystalInfoUI, BuyCrystals);
+        CurrencyBar.RemoveAllResourceObjs();
+        CurrencyBar.OpenResourcesUI();
+        await CurrencyBar.AddResourceObj(SpoilType.Currency, (int)Currency.Crystal, TutorialAccessType.Null, CurrencyBar.OpenCrystalInfoUI, BuyCrystals);
     }
 
-    /// <summary>Whoever returns from there goes on here.</summary>
+    /// <summary>Opens the shop for crystals. When the player returns, this screen opens again.</summary>
     public static void BuyCrystals()
     {
         GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenUI(Rooms.dormUI, null));

@@ -10,7 +10,7 @@ sealed class DormWalks : RoomWalks
 {
     const int Floor = 1, Wall = 3, Bath = 39, RoundWindow = 38;
 
-    /// <summary>What stands in the other rooms: by the water, with a cat, and among music.</summary>
+    /// <summary>Furniture of the rooms that <see cref="ShowRooms"/> adds.</summary>
     static readonly (string Name, int[] Shell, (int Kind, int Grid, Cell Cell)[] Pieces)[] others =
     [
         ("水聲齋", [6, 7, 8, 5], [(31, Floor, new(11, 7)), (34, Floor, new(2, 8)), (32, Floor, new(6, 4)),
@@ -39,7 +39,7 @@ sealed class DormWalks : RoomWalks
         ["dorm-place-wall"] = visitor => Hold(visitor, RoundWindow, new Cell(5, 2)),
     };
 
-    /// <summary>Into a room that is furnished.</summary>
+    /// <summary>Opens the dormitory with furniture and residents.</summary>
     internal static async Task Enter(Visitor visitor, bool isNight)
     {
         await InGame(visitor, "Buttons/Dormitory");
@@ -50,7 +50,7 @@ sealed class DormWalks : RoomWalks
         await visitor.Settle();
     }
 
-    /// <summary>With four rooms, of which the second is chosen.</summary>
+    /// <summary>Opens the list of rooms. The player owns four rooms, and the second one is selected.</summary>
     static async Task ShowRooms(Visitor visitor)
     {
         await Enter(visitor, isNight: false);
@@ -86,16 +86,16 @@ sealed class DormWalks : RoomWalks
         await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.GetScreenCenter());
     }
 
-    /// <summary>With a piece in hand.</summary>
+    /// <summary>Opens the room with a furniture item that the player is moving.</summary>
     static async Task Hold(Visitor visitor, int kind, Cell cell)
     {
         await Enter(visitor, isNight: false);
         var placement = Kelto.Core.GetSystem<PlacementSystem>()!;
         placement.ChangeMode(PlacementMode.View);
-        DormManager.StepBack(true);
+        DormManager.SwitchEditorView(true);
         await placement.ChangePrefab(kind);
         var grid = Scenes.FindObject(FurniturePreset.Instance.Find(kind)!.property == FurnitureProperty.WallObject ? "GridWallM" : "GridFloor")!.Get<PlacementGrid>()!;
-        placement.MoveTo(grid, grid.GridToWorld(cell, placement.HeldItem!.dimensions));
+        placement.MoveTo(grid, grid.GridToWorld(cell, placement.MovingItem!.dimensions));
         await visitor.Settle();
     }
 }

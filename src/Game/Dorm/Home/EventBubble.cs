@@ -1,53 +1,56 @@
 namespace Kelto.DormScene;
 
-/// <summary>A sign over somebody's head that waits for a tap.</summary>
+/// <summary>Bubble above a character's head. The player can tap it.</summary>
 public sealed class EventBubble : Component
 {
-    const float Small = 0.1f, Burst = 1.2f, GrowSeconds = 0.3f, BurstSeconds = 0.15f;
+    const float InitialScale = 0.1f, TappedScale = 1.2f, GrowSeconds = 0.3f, BurstSeconds = 0.15f;
 
-    /// <summary>How large it is while the pointer is elsewhere, so that five of them leave the room to be seen.</summary>
-    const float Quiet = 0.55f;
+    /// <summary>Scale of the bubble while the pointer is far away, so that it hides less of the room.</summary>
+    const float SmallScale = 0.55f;
 
-    /// <summary>From her head to the pointer: so far it is whole, and so far it is quiet.</summary>
-    const float Near = 70, Far = 190;
+    /// <summary>Distance between pointer and bubble, in UI units, up to which the bubble has its full size.</summary>
+    const float FullSizeDistance = 70;
 
-    /// <summary>What grows and goes; the bubble itself stays over her head.</summary>
+    /// <summary>Distance between pointer and bubble, in UI units, from which the bubble has its smallest size.</summary>
+    const float SmallSizeDistance = 190;
+
+    /// <summary>The visible part of the bubble, which is scaled and faded. This object itself stays at the head.</summary>
     [Authored] public Button sign = null!;
 
     Transform? head;
 
     Group Group => field ??= sign.Object.GetOrAdd<Group>();
 
-    /// <summary>What it covers, counted from the middle of the screen.</summary>
+    /// <summary>Area that the small bubble covers, in UI units from the center of the screen.</summary>
     public Rect Area
-        => new(new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) + sign.Object.Rect.Rect.Min * Quiet, sign.Object.Rect.Size * Quiet);
+        => new(new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) + sign.Object.Rect.Rect.Min * SmallScale, sign.Object.Rect.Size * SmallScale);
 
-    /// <param name="tapped">Runs once.</param>
+    /// <param name="tapped">Runs when the player taps the bubble, which then disappears.</param>
     public void Show(Transform head, Action tapped)
     {
         if (!Core.GetSystem<DormUISystem>()!.AddNeedFollowUI(Object.Rect, head)) return;
         this.head = head;
         Tweens.Stop(sign.Transform);
         Tweens.Stop(Group);
-        (Group.Alpha, Group.BlocksHits, sign.Transform.LocalScale) = (1, true, new Vector3(Small));
+        (Group.Alpha, Group.BlocksHits, sign.Transform.LocalScale) = (1, true, new Vector3(InitialScale));
         sign.Transform.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
         sign.Clicked = () =>
         {
             Group.BlocksHits = false;
-            sign.Transform.ScaleTo(Burst, BurstSeconds);
+            sign.Transform.ScaleTo(TappedScale, BurstSeconds);
             Group.FadeTo(0, BurstSeconds).Then(Hide);
             tapped();
         };
     }
 
-    /// <summary>Makes room for as long as somebody is busy, or a face or another sign is there already: where many stand together, few are seen, but whole.</summary>
-    /// <param name="taken">What it may not cover. It is added to that, unless it steps aside.</param>
-    public void StepAside(Predicate<Transform> isBusy, List<Rect> taken)
+    /// <summary>Hides the bubble while its character is busy or if it would overlap a face or another bubble. Otherwise, it shows the bubble again.</summary>
+    /// <param name="taken">Areas that the bubble must not overlap. If the bubble is visible, its own area is added.</param>
+    public void UpdateVisibility(Predicate<Transform> isBusy, List<Rect> taken)
     {
-        // What has gone waits for more room than what stays needs, or it would come and go with every step.
+        // A hidden bubble needs more free space to appear than a visible one needs to stay. Otherwise, it would flicker while the character walks.
         var share = sign.Object.ActiveSelf ? 0.7f : 0.95f;
-        sign.Object.ActiveSelf = !isBusy(head!) && !taken.Exists(other => Vector2.Abs(other.Center - Area.Center) is var way
-            && (other.Size + Area.Size) / 2 * share is var room && way.X < room.X && way.Y < room.Y);
+        sign.Object.ActiveSelf = !isBusy(head!) && !taken.Exists(other => Vector2.Abs(other.Center - Area.Center) is var distance
+            && (other.Size + Area.Size) / 2 * share is var minimum && distance.X < minimum.X && distance.Y < minimum.Y);
         if (sign.Object.ActiveSelf) taken.Add(Area);
     }
 
@@ -56,6 +59,6 @@ public sealed class EventBubble : Component
     protected override void OnUpdate()
     {
         var distance = Vector2.Distance(Object.Rect.GetScreenCenter(), Input.Pointer) / Canvas.Above(Transform)!.Root.Scale;
-        sign.Transform.Parent!.LocalScale = new Vector3(float.Lerp(1, Quiet, Math.Clamp((distance - Near) / (Far - Near), 0, 1)));
+        sign.Transform.Parent!.LocalScale = new Vector3(float.Lerp(1, SmallScale, Math.Clamp((distance - FullSizeDistance) / (SmallSizeDistance - FullSizeDistance), 0, 1)));
     }
 }

@@ -1,11 +1,11 @@
 namespace Kelto.DormScene;
 
-/// <summary>A kind of furniture, how beautiful it is, and how many of it there are in the room.</summary>
+/// <summary>A furniture item with its beauty and its quantity in the room. It is dimmed if the quantity is 0.</summary>
 public sealed class ItemGorgeousInfoUI : Component
 {
     const float MissingAlpha = 0.4f;
 
-    [Authored] public FurniturePlate plate = null!;
+    [Authored] public FurnitureIcon plate = null!;
     [Authored] public Text nameText = null!, gorgeousText = null!, quantityText = null!;
     [Authored] public Group looks = null!;
 

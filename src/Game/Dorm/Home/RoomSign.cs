@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>The boards below the eaves with the name of the room and how beautiful it is as it stands.</summary>
+/// <summary>Sign with the name of the room and the beauty of its current layout.</summary>
 public sealed class RoomSign : Component
 {
     const float CountSeconds = 0.3f;
@@ -10,13 +10,13 @@ public sealed class RoomSign : Component
 
     int shown = -1;
 
-    /// <summary>A piece in hand does not count, and neither does its absence.</summary>
+    /// <summary>Updates the sign. The beauty value does not change while the player moves furniture.</summary>
     public void Refresh()
     {
         var placement = Core.GetSystem<PlacementSystem>()!;
         defaultStar.ActiveSelf = Rooms.CurrentDorm.dormID == Rooms.DormCollection.DefaultDormID;
         dormNameText.Value = Rooms.CurrentDorm.dormName ?? "";
-        if (placement.HeldItem is not null && shown >= 0) return;
+        if (placement.MovingItem is not null && shown >= 0) return;
         var beauty = placement.GetGorgeous();
         if (beauty == shown) return;
         gorgeousText.CountTo(Math.Max(shown, 0), beauty, shown < 0 ? 0 : CountSeconds);

@@ -1,18 +1,18 @@
 namespace Kelto.DormScene;
 
-/// <summary>How many different pieces of a theme add how much beauty, and whether there are as many.</summary>
+/// <summary>One bonus of a theme: the required number of different furniture items, the beauty it adds, and whether the player has reached it.</summary>
 public sealed class ThemeDetailUI : Component
 {
     [Authored] public Image bgImage = null!, mark = null!;
     [Authored] public Text numberText = null!, requireText = null!, bonusText = null!;
 
-    /// <summary>Before it is reached, and then.</summary>
+    /// <summary>Backgrounds before and after the bonus is reached.</summary>
     [Authored] public Sprite[] grounds = null!;
 
-    /// <inheritdoc cref="grounds"/>
+    /// <summary>Marks before and after the bonus is reached.</summary>
     [Authored] public Sprite[] marks = null!;
 
-    /// <inheritdoc cref="grounds"/>
+    /// <summary>Text colors before and after the bonus is reached.</summary>
     [Authored] public Color missing, reached;
 
     public void SetUpUI(int kinds, int require, int bonus)

@@ -1,39 +1,41 @@
 namespace Kelto.DormScene;
 
-/// <summary>What a theme adds to the beauty of the room. It unfolds into the steps that lead to more.</summary>
+/// <summary>A theme in the beauty screen. It expands to show its bonuses.</summary>
 public sealed class ThemeInfoUI : Component
 {
-    const float Closed = 144, Step = 78, Rest = 18, FoldSeconds = 0.3f;
+    const float CollapsedHeight = 144, BonusHeight = 78, BottomMargin = 18, ExpandDuration = 0.3f;
 
     [Authored] public Button themeButton = null!;
     [Authored] public Image themeImage = null!;
     [Authored] public Text themeNameText = null!, themeSettingText = null!, themeBonusText = null!, themeGorgeousText = null!;
 
-    /// <summary>Seen round the one whose pieces are shown.</summary>
+    /// <summary>Frame around the selected theme.</summary>
     [Authored] public SceneObject frameImage = null!;
     [Authored] public SceneObject arrow = null!;
 
-    /// <summary>How much room it takes in the list.</summary>
+    /// <summary>Height of this element in the list.</summary>
     [Authored] public LayoutSize room = null!;
 
-    /// <summary>Where the steps lie, and what stands there for them.</summary>
+    /// <summary>Container of the bonuses. It is hidden while the theme is collapsed.</summary>
     [Authored] public SceneObject themeDetailParent = null!;
+
+    /// <summary>Template of a bonus.</summary>
     [Authored] public ThemeDetailUI detailPrefab = null!;
 
     readonly Latest icon = new();
     Rows<ThemeDetailUI>? details;
-    int steps;
+    int bonusRows;
 
-    /// <summary>0 for all of them.</summary>
+    /// <summary>ID of the theme; 0 for the overview of all themes.</summary>
     public int ThemeID { get; private set; }
 
-    /// <summary>How many different pieces of it are there.</summary>
+    /// <summary>Number of different furniture items of the theme in the room.</summary>
     public int SettingCount { get; private set; }
 
-    /// <summary>How many of its steps are reached.</summary>
+    /// <summary>Number of bonuses that the room has reached.</summary>
     public int BonusCount { get; private set; }
 
-    /// <param name="pieces">All that are in the room, equal ones too.</param>
+    /// <param name="pieces">All furniture of the theme in the room, including duplicates.</param>
     public void SetUpUI(FurnitureThemePreset theme, List<FurniturePreset> pieces)
     {
         ThemeID = theme.ID;
@@ -45,36 +47,36 @@ public sealed class ThemeInfoUI : Component
         details ??= new(detailPrefab);
         details.Clear();
         foreach (var (require, bonus) in theme.require.Zip(theme.bonus)) details.Add().SetUpUI(SettingCount, require, bonus);
-        Fold(theme.require.Length);
+        Collapse(theme.require.Length);
     }
 
     public void SetAsOverview(int kinds, int tiers, int beauty)
     {
         Show("當前總覽", $"{kinds}", $"{tiers}", beauty);
         icon.Take(AddressableTools.LoadAssetSpriteAsync("icon_dormitory"), sprite => themeImage.Sprite = sprite).Forget();
-        Fold(0);
+        Collapse(0);
     }
 
-    /// <summary>Marks and unfolds it, or puts it back among the others.</summary>
-    public void Turn(bool opens)
+    /// <summary>Selects and expands the theme, or collapses it.</summary>
+    public void SetExpanded(bool isExpanded)
     {
-        frameImage.ActiveSelf = opens;
+        frameImage.ActiveSelf = isExpanded;
         Tweens.Stop(room);
-        Tweens.Value(room.PreferredHeight!.Value, opens && steps > 0 ? Closed + steps * Step + Rest : Closed, FoldSeconds, height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
-            .Then(() => themeDetailParent.ActiveSelf = opens);
-        if (opens) themeDetailParent.ActiveSelf = true;
-        arrow.Transform.LocalAngles = new Vector3(0, 0, opens ? 180 : 0);
+        Tweens.Value(room.PreferredHeight!.Value, isExpanded && bonusRows > 0 ? CollapsedHeight + bonusRows * BonusHeight + BottomMargin : CollapsedHeight, ExpandDuration, height => room.PreferredHeight = height).With(Ease.OutCubic).For(room)
+            .Then(() => themeDetailParent.ActiveSelf = isExpanded);
+        if (isExpanded) themeDetailParent.ActiveSelf = true;
+        arrow.Transform.LocalAngles = new Vector3(0, 0, isExpanded ? 180 : 0);
     }
 
     void Show(string name, string kinds, string tiers, int beauty)
         => (themeNameText.Value, themeSettingText.Value, themeBonusText.Value, themeGorgeousText.Value) = (name, kinds, tiers, $"{beauty}");
 
-    void Fold(int newSteps)
+    void Collapse(int bonuses)
     {
-        steps = newSteps;
+        bonusRows = bonuses;
         Tweens.Stop(room);
-        room.PreferredHeight = Closed;
-        arrow.ActiveSelf = steps > 0;
+        room.PreferredHeight = CollapsedHeight;
+        arrow.ActiveSelf = bonusRows > 0;
         frameImage.ActiveSelf = themeDetailParent.ActiveSelf = false;
     }
 }

@@ -1,10 +1,13 @@
 namespace Kelto.DormScene;
 
-/// <summary>Draws a line round a piece of furniture, with all that stands on it.</summary>
+/// <summary>Draws an outline around a furniture item and everything on it.</summary>
 public sealed class DormOutline : ShapeOutline
 {
-    /// <summary>Its colour where something fits, and where it does not.</summary>
-    [Authored] public Color colorFits, colorNo;
+    /// <summary>Color of the outline if the furniture fits at its position.</summary>
+    [Authored] public Color colorFits;
+
+    /// <summary>Color of the outline if the furniture does not fit at its position.</summary>
+    [Authored] public Color colorNo;
 
     public SceneObject? targetObj { get; set; }
 

@@ -1,8 +1,8 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// The light of the rooms by day and by night. It begins as it is where the player is. At night what is far from the viewer lies in the dark, and what
-/// shines is seen to shine.
+/// Lighting of the room by day and by night. At first, it matches the local time of the player. At night, distant objects are dark and light sources
+/// glow.
 /// </summary>
 public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
 {
@@ -11,20 +11,25 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     [Authored] public SceneObject day = null!, night = null!;
     [Authored] public Atmosphere nightAir = null!;
 
-    /// <summary>From which distance to which it grows dark at night, in closed rooms and in those that are open to the garden.</summary>
-    [Authored] public Vector2 inDoorEdges, outDoorEdges;
+    /// <summary>Distances from the camera where the darkness begins (X) and is complete (Y) at night, in a room with closed walls, in world units.</summary>
+    [Authored] public Vector2 inDoorEdges;
 
-    /// <summary>From how far the room is seen for which that is told.</summary>
+    /// <summary>The same as <see cref="inDoorEdges"/>, for a room that is open to the garden.</summary>
+    [Authored] public Vector2 outDoorEdges;
+
+    /// <summary>
+    /// Distance between the camera and the room for which the fog distances are correct, in world units. For a more distant camera, they are scaled up.
+    /// </summary>
     [Authored] public float viewDistance = 1;
 
-    /// <summary>How strongly bright things bloom, and from which brightness on.</summary>
+    /// <summary>Bloom by day and at night: strength (X), and the brightness from which objects glow (Y).</summary>
     [Authored] public Vector2 dayBloom, nightBloom;
 
     Vector2 edges;
 
     public bool nightSwitch { get; private set; }
 
-    /// <summary>Whether the walls are closed.</summary>
+    /// <summary>True for a room with closed walls, false for one that is open to the garden.</summary>
     public bool isInDoor { get; private set; } = true;
 
     public void ChangeTime(bool setNight)
@@ -47,7 +52,7 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
 
     protected override void OnStarted() => ChangeTime(DateTime.Now.Hour is < FirstHour or > LastHour);
 
-    /// <summary>Whoever steps back still sees as much; whoever comes near sees the room as bright as before.</summary>
+    /// <summary>Scales the fog with the distance of the camera, so that the room always has the same brightness.</summary>
     protected override void OnLateUpdate()
     {
         var wanted = (isInDoor ? inDoorEdges : outDoorEdges) * MathF.Max(1, Camera.Main!.Transform.Position.Length() / viewDistance);

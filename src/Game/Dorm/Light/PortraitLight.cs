@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>The light in which somebody is seen from near by: it comes from beside the viewer, and gives her a bright edge toward the room.</summary>
+/// <summary>Lighting of a character in the close view. The light comes from beside the camera, and a rim light separates the character from the room.</summary>
 sealed class PortraitLight
 {
     static readonly (string Name, Color Day, Color Night)[] colors =
@@ -10,11 +10,11 @@ sealed class PortraitLight
         ("_RimColor", Color.Parse("#FFE0AE"), Color.Parse("#9DB0FF")),
     ];
 
-    /// <summary>How much brighter than its colour each light is, so that she stands out from the room.</summary>
+    /// <summary>Factor for the brightness of all light colors, so that the character stands out from the room.</summary>
     const float Strength = 1.07f;
 
-    /// <summary>So much of the lamps of the room still reaches her.</summary>
-    const float Lamps = 0.2f;
+    /// <summary>Remaining brightness of the room's lamps on the character, as a fraction.</summary>
+    const float RemainingLamps = 0.2f;
 
     readonly Dictionary<string, Vector4> before;
     readonly float[] lamps = Material.Globals.Get<float[]>("_LampColors") ?? [];
@@ -28,10 +28,10 @@ sealed class PortraitLight
         Show(0);
     }
 
-    /// <summary>For the camera that sees her.</summary>
+    /// <summary>Shader values for the camera that renders the character.</summary>
     public Material Surroundings { get; } = new(Shader.Picture, "Portrait");
 
-    /// <param name="share">From the light of the room, 0, to her own, 1.</param>
+    /// <summary>Fades from the lighting of the room (0) to the lighting of the close view (1).</summary>
     public void Show(float share)
     {
         foreach (var (name, day, night) in colors)
@@ -39,7 +39,7 @@ sealed class PortraitLight
             var goal = isNight ? night : day;
             Surroundings.Set(name, Vector4.Lerp(before[name], new Vector4(goal.R, goal.G, goal.B, 1) * Strength, share));
         }
-        Surroundings.Set("_LampColors", [.. lamps.Select(color => color * float.Lerp(1, Lamps, share))]);
+        Surroundings.Set("_LampColors", [.. lamps.Select(color => color * float.Lerp(1, RemainingLamps, share))]);
         var sun = before["_Sun"];
         Surroundings.Set("_Sun", new Vector4(Vector3.Lerp(new Vector3(sun.X, sun.Y, sun.Z), from, share).Normalized(), sun.W));
     }

@@ -1,57 +1,61 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Lets the room stand still behind somebody whom the player has turned to: its camera draws it once, and from then on only her before that picture.
-/// As the eye settles on her, the room grows soft and she stands in a light of her own.
+/// Freezes the room behind a character in the close view. The room is rendered once; after that, only the character is rendered in front of that image.
+/// The image becomes blurred, and the character gets its own lighting.
 /// </summary>
 public sealed class ScreenshotRenderer : Component
 {
-    const float SettleSeconds = 0.8f;
+    const float FadeDuration = 0.8f;
 
-    /// <summary>How far the lens spreads a point, as a share of the height of the picture; then again, so that nobody sees how.</summary>
-    const float Spread = 0.020f, Again = 0.007f;
+    /// <summary>Radius of the first blur, as a fraction of the image height.</summary>
+    const float FirstBlurRadius = 0.020f;
 
-    const int Coarser = 3;
+    /// <summary>Radius of the second blur, which hides the pattern of the first, as a fraction of the image height.</summary>
+    const float SecondBlurRadius = 0.007f;
+
+    /// <summary>The blurred image is smaller than the screen by this factor.</summary>
+    const int Downscale = 3;
 
     [Authored] public Shader softShader = null!;
 
     Camera? mainCamera;
-    Material? behind;
+    Material? background;
     PortraitLight? light;
-    Tween? settling;
+    Tween? fading;
     bool isDrawingRoom;
 
-    /// <summary>The room as it stood.</summary>
+    /// <summary>Image of the room without the character; null while the room is not frozen.</summary>
     public RenderTexture? ScreenshotRT { get; private set; }
 
-    RenderTexture? soft;
+    RenderTexture? blurredRoom;
 
-    /// <summary>The camera must not move until <see cref="StopPrintScreen"/>.</summary>
+    /// <summary>Freezes the room. The camera must not move until <see cref="StopPrintScreen"/>.</summary>
     public void PrintScreen()
     {
         if (mainCamera is not null) return;
         mainCamera = Get<Camera>()!;
         (mainCamera.Mask, mainCamera.Clear) = (Layers.Mask("Sabrel", "UITop"), CameraClear.Depth);
         mainCamera.Drawing += ShowRoom;
-        behind ??= new Material(softShader);
+        background ??= new Material(softShader);
         var own = light = new PortraitLight(mainCamera.Transform);
         mainCamera.Surroundings = own.Surroundings;
-        settling = Tweens.Value(0, 1, SettleSeconds, share =>
+        fading = Tweens.Value(0, 1, FadeDuration, share =>
         {
             own.Show(share);
-            behind.Set("_Settled", share);
+            background.Set("_Settled", share);
         }).For(this);
     }
 
     public void StopPrintScreen()
     {
         if (mainCamera is null) return;
-        settling?.Stop();
+        fading?.Stop();
         mainCamera.Drawing -= ShowRoom;
         (mainCamera.Clear, mainCamera.Surroundings) = (CameraClear.Color, null);
         mainCamera = null;
         Core.GetSystem<DormCamera>()?.SetCullingMaskBack();
-        ForgetRoom();
+        ReleaseImages();
     }
 
     protected override void OnDestroyed() => StopPrintScreen();
@@ -62,15 +66,15 @@ public sealed class ScreenshotRenderer : Component
         if (ScreenshotRT is null || (ScreenshotRT.Width, ScreenshotRT.Height) != (Screen.Width, Screen.Height))
         {
             DrawRoom();
-            Soften();
+            BlurRoom();
         }
-        Painter.Copy(ScreenshotRT!, null, behind, 1);
+        Painter.Copy(ScreenshotRT!, null, background, 1);
     }
 
-    /// <summary>Without the finish, which the whole picture gets.</summary>
+    /// <summary>Renders the room without color grading, because the whole frame gets it later.</summary>
     void DrawRoom()
     {
-        ForgetRoom();
+        ReleaseImages();
         ScreenshotRT = new RenderTexture("Room", Screen.Width, Screen.Height);
         var (eye, finish) = (mainCamera!, Get<Grading>()!);
         var (mask, clear) = (eye.Mask, eye.Clear);
@@ -81,24 +85,24 @@ public sealed class ScreenshotRenderer : Component
         isDrawingRoom = false;
     }
 
-    void Soften()
+    void BlurRoom()
     {
-        var (width, height) = (Screen.Width / Coarser, Screen.Height / Coarser);
+        var (width, height) = (Screen.Width / Downscale, Screen.Height / Downscale);
         var shape = new Vector4((float)Screen.Height / Screen.Width, 1, 0, 0);
-        soft = new RenderTexture("Soft room", width, height) { HasDepth = false };
+        blurredRoom = new RenderTexture("Soft room", width, height) { HasDepth = false };
         var once = RenderTexture.Take(width, height);
-        behind!.Set("_Reach", shape * Spread);
-        Painter.Copy(ScreenshotRT!, once, behind, 0);
-        behind.Set("_Reach", shape * Again);
-        Painter.Copy(once, soft, behind, 0);
-        behind.Set("_Soft", soft);
+        background!.Set("_Reach", shape * FirstBlurRadius);
+        Painter.Copy(ScreenshotRT!, once, background, 0);
+        background.Set("_Reach", shape * SecondBlurRadius);
+        Painter.Copy(once, blurredRoom, background, 0);
+        background.Set("_Soft", blurredRoom);
         once.Return();
     }
 
-    void ForgetRoom()
+    void ReleaseImages()
     {
         ScreenshotRT?.Destroy();
-        soft?.Destroy();
-        (ScreenshotRT, soft) = (null, null);
+        blurredRoom?.Destroy();
+        (ScreenshotRT, blurredRoom) = (null, null);
     }
 }

@@ -2,71 +2,73 @@ using Kelto.DormScene.Items;
 
 namespace Kelto.DormScene;
 
-/// <summary>Clears the view of somebody: furniture before her and all the others fade, until they are given back.</summary>
+/// <summary>Fades out the furniture in front of a character, and all other characters, until <see cref="SetBack"/>.</summary>
 public sealed class TemporaryTransparentReplacer : Component
 {
-    /// <summary>How wide and high the view has to be, and how near to her it may be closed.</summary>
+    /// <summary>Size of the box that moves from the camera to the character to find furniture in between, in world units.</summary>
     static readonly Vector3 gap = new(1, 1.6f, 1);
-    const float Near = 0.5f;
 
-    /// <summary>What things wear while they fade.</summary>
+    /// <summary>Furniture closer to the character than this stays visible, in world units.</summary>
+    const float MinDistance = 0.5f;
+
+    /// <summary>Shader of the objects while they fade out.</summary>
     [Authored] public Shader transparentShader = null!;
 
     readonly Dictionary<ModelRenderer, List<Material>> faded = [];
 
-    /// <summary>What is no shape, such as steam. It goes at once.</summary>
+    /// <summary>Renderers without a mesh, such as steam. They are hidden immediately.</summary>
     readonly List<Renderer> hidden = [];
 
-    /// <summary>They go on with what they do, and what they take in hand is not to be seen either.</summary>
+    /// <summary>Characters to hide. Each frame, objects that they have just picked up are hidden, too.</summary>
     List<DormCharacter> others = [];
     Tween? fading;
 
-    /// <summary>Finds what is to fade, from where the camera is now.</summary>
-    /// <param name="goal">To where it is on its way.</param>
+    /// <summary>Finds the objects between the camera and the character.</summary>
+    /// <param name="goal">Position that the camera is moving to; null if it does not move.</param>
     public void DetectCameraToCharacter(Camera setCamera, DormCharacter setChar, Vector3? goal = null)
     {
         SetBack();
         var now = setCamera.Transform.Position;
-        foreach (var thing in FindBetween(now, setChar).Union(FindBetween(goal ?? now, setChar))) Take(thing);
+        foreach (var target in FindBetween(now, setChar).Union(FindBetween(goal ?? now, setChar))) Replace(target);
         var room = Core.GetSystem<InteractSystem>()!;
         others = room.GetOthers(setChar);
-        foreach (var quilt in room.interactableList.SelectMany(static piece => piece.Object.GetAllBelow<Quilt>())) Take(quilt.Object);
+        foreach (var quilt in room.interactableList.SelectMany(static piece => piece.Object.GetAllBelow<Quilt>())) Replace(quilt.Object);
         Material.Globals.Set("_DormObjectAlpha", 1);
     }
 
     public void StartChange(float duration)
         => fading = Tweens.Value(1, 0, duration, static alpha => Material.Globals.Set("_DormObjectAlpha", alpha)).For(this);
 
-    /// <summary>All is seen again.</summary>
+    /// <summary>Shows all objects again.</summary>
     public void SetBack()
     {
         fading?.Stop();
         others = [];
-        foreach (var (shape, worn) in faded) shape.SharedMaterials = worn;
-        foreach (var thing in hidden) thing.Enabled = true;
+        foreach (var (shape, material) in faded) shape.SharedMaterials = material;
+        foreach (var target in hidden) target.Enabled = true;
         faded.Clear();
         hidden.Clear();
     }
 
     protected override void OnLateUpdate()
     {
-        foreach (var other in others) Take(other.Object);
+        foreach (var other in others) Replace(other.Object);
     }
 
-    static IEnumerable<SceneObject> FindBetween(Vector3 eye, DormCharacter her)
+    static IEnumerable<SceneObject> FindBetween(Vector3 eye, DormCharacter character)
     {
         var from = eye with { Y = gap.Y / 2 };
-        var way = her.Transform.Position with { Y = from.Y } - from;
-        return Physics.SweepBox(from, gap, Angles.Looking(way), way, way.Length() - Near, Layers.Mask("MovableObject1")).Select(static hit => hit.Object);
+        var path = character.Transform.Position with { Y = from.Y } - from;
+        return Physics.SweepBox(from, gap, Angles.Looking(path), path, path.Length() - MinDistance, Layers.Mask("MovableObject1")).Select(static hit => hit.Object);
     }
 
-    void Take(SceneObject thing)
+    void Replace(SceneObject target)
     {
-        foreach (var renderer in thing.GetAllBelow<Renderer>().Where(static renderer => renderer.Enabled))
+        foreach (var renderer in target.GetAllBelow<Renderer>().Where(static renderer => renderer.Enabled))
         {
             if (renderer is ModelRenderer shape)
             {
-                if (faded.TryAdd(shape, shape.SharedMaterials)) shape.SharedMaterials = shape.SharedMaterials.ConvertAll(Fading);
+                if (faded.TryAdd(shape, shape.SharedMaterials)) shape.SharedMaterials = shape.SharedMaterials.ConvertAll(CreateFading);
             }
             else
             {
@@ -76,9 +78,9 @@ public sealed class TemporaryTransparentReplacer : Component
         }
     }
 
-    Material Fading(Material worn)
+    Material CreateFading(Material material)
     {
-        var own = worn.Copy();
+        var own = material.Copy();
         own.Shader = transparentShader;
         return own;
     }

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Shows one thing by day and another by night. Outside of the rooms it is always day.</summary>
+/// <summary>Shows one object by day and another one at night. In scenes without a <see cref="DormRenderSetting"/>, it is always day.</summary>
 public sealed class TimeOfDay : Component
 {
     [Authored] public SceneObject? day, night;

@@ -1,19 +1,22 @@
 namespace Kelto.DormScene;
 
-/// <summary>Lays the light of a window on the floor before it, and a beam between them: the higher the window, the farther from the wall. It follows while the room is furnished.</summary>
+/// <summary>Shows the light of a window as a patch on the floor and a beam in the air. The higher the window, the farther the patch is from the wall.</summary>
 public sealed class WindowLight : Component
 {
-    /// <summary>How far into the room the light falls, from the foot of the wall and for each unit of height.</summary>
-    const float Nearest = 0.5f, Slant = 1.5f;
+    /// <summary>Distance between the wall and the patch for a window at floor height, in world units.</summary>
+    const float MinDistance = 0.5f;
 
-    /// <summary>Just over carpets.</summary>
-    const float Height = 0.045f;
+    /// <summary>Additional distance between the wall and the patch for each world unit of the window's height.</summary>
+    const float DistancePerHeight = 1.5f;
 
-    /// <summary>Where furniture is shown by itself, there is no floor.</summary>
-    const float HighestWindow = 5;
+    /// <summary>Height of the patch above the floor, in world units. It must be above the carpets.</summary>
+    const float PatchHeight = 0.045f;
 
-    /// <summary>How much of the light is seen in the air.</summary>
-    const float InAir = 0.65f;
+    /// <summary>Maximum height of a window in the room, in world units. Furniture previews are far above, and have no floor for the light.</summary>
+    const float MaxWindowHeight = 5;
+
+    /// <summary>Opacity of the beam, as a fraction of the opacity of the patch.</summary>
+    const float BeamOpacity = 0.65f;
 
     [Authored] public SpriteRenderer look = null!, beam = null!;
     [Authored] public Color day, night;
@@ -22,12 +25,12 @@ public sealed class WindowLight : Component
     {
         var (window, into) = (Transform.Position, Transform.Forward with { Y = 0 });
         var room = DormRenderSetting.GetInstance();
-        look.Object.ActiveSelf = beam.Object.ActiveSelf = room != null && MathF.Abs(window.Y) < HighestWindow;
+        look.Object.ActiveSelf = beam.Object.ActiveSelf = room != null && MathF.Abs(window.Y) < MaxWindowHeight;
         if (room == null) return;
         look.Color = room.nightSwitch ? night : day;
-        beam.Color = look.Color with { A = look.Color.A * InAir };
-        var away = Nearest + Slant * window.Y;
-        look.Transform.Position = window with { Y = Height } + into * away;
+        beam.Color = look.Color with { A = look.Color.A * BeamOpacity };
+        var away = MinDistance + DistancePerHeight * window.Y;
+        look.Transform.Position = window with { Y = PatchHeight } + into * away;
         look.Transform.Rotation = Leaning(90);
         beam.Transform.Position = Vector3.Lerp(window, look.Transform.Position, 0.5f);
         beam.Transform.Rotation = Leaning(float.RadiansToDegrees(MathF.Atan2(away, window.Y)));

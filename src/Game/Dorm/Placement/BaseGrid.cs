@@ -1,12 +1,12 @@
 namespace Kelto.DormScene;
 
-/// <summary>Square cells on the ground, numbered row by row, each with a state that means what the deriving grid says.</summary>
+/// <summary>Horizontal grid of square cells. The index counts the cells row by row. Derived classes define what the state of a cell means.</summary>
 public class BaseGrid
 {
     public float width { get; private set; }
     public float height { get; private set; }
 
-    /// <summary>The corner of the first cell.</summary>
+    /// <summary>Corner of the first cell.</summary>
     public Vector3 origin { get; private set; }
 
     public int cellCount { get; private set; }
@@ -42,7 +42,7 @@ public class BaseGrid
 
     public int GetColumn(int index) => index % numColumns;
 
-    /// <summary>-1 outside. The far edges belong to the last cells.</summary>
+    /// <summary>Returns the index of the cell at a position, or -1 outside the grid.</summary>
     public int GetCellIndex(Vector3 worldPos)
     {
         if (cellCount == 0 || !BeInBoundary(worldPos)) return -1;
@@ -51,7 +51,7 @@ public class BaseGrid
         return column + row * numColumns;
     }
 
-    /// <summary>The cell's corner.</summary>
+    /// <summary>Returns the corner of a cell with the lowest X and Z.</summary>
     public Vector3 GetCellPosition(int index) => origin + new Vector3(GetColumn(index), 0, GetRow(index)) * cellSize;
 
     public Vector3 GetCellCenter(int index) => GetCellPosition(index) + new Vector3(cellSize / 2, 0, cellSize / 2);
@@ -61,10 +61,10 @@ public class BaseGrid
         if (BeInBoundary(index)) cellStates[GetColumn(index), GetRow(index)] = iState;
     }
 
-    /// <summary>-1 outside.</summary>
+    /// <summary>Returns -1 outside the grid.</summary>
     public int GetCellState(int index) => BeInBoundary(index) ? cellStates[GetColumn(index), GetRow(index)] : -1;
 
-    /// <summary>Shows a grid for one frame.</summary>
+    /// <summary>Draws a grid for one frame, for debugging.</summary>
     public static void DebugDraw(Vector3 setOrigin, int setNumRows, int setNumCols, float setCellSize, Color setColor)
     {
         var (along, up) = (Vector3.UnitX * setCellSize, Vector3.UnitZ * setCellSize);

@@ -1,18 +1,18 @@
 namespace Kelto.DormScene.Items.Placement;
 
-/// <summary>Whether a piece of furniture can stand in a place, or why not.</summary>
+/// <summary>Result of the check whether furniture fits at a position.</summary>
 public enum FitStatus
 {
     Fits,
 
-    /// <summary>Something closes a cell: the piece below, the wall, or one that reaches there from another grid.</summary>
+    /// <summary>A cell is blocked: by the furniture below, by the wall, or by furniture on another grid.</summary>
     Overlaps,
     OutOfBounds,
     NotEqualHeight,
 
-    /// <summary>It would not rest on one piece alone.</summary>
+    /// <summary>The furniture would stand on more than one other item.</summary>
     NotSameBaseObj,
 
-    /// <summary>The piece below does not carry its like.</summary>
+    /// <summary>The furniture below cannot carry this type.</summary>
     NotProperLayer,
 }

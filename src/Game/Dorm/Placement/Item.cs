@@ -2,19 +2,19 @@ using Kelto.DormScene.Items.Placement;
 
 namespace Kelto.DormScene.Items;
 
-/// <summary>A piece of furniture: what its template says of it, its row, and where it stands.</summary>
+/// <summary>A furniture item in the room.</summary>
 public sealed class Item : Component
 {
-    /// <summary>How high the next piece stands on it, in steps of its grid.</summary>
+    /// <summary>Height of its surface for other furniture, in stacking steps of the grid.</summary>
     [Authored] public int gridHeight;
 
-    /// <summary>The columns and rows that it covers. A template is told as it faces the viewer.</summary>
+    /// <summary>Number of columns and rows that it covers. In a template, the furniture faces the viewer.</summary>
     [Authored] public Cell dimensions;
 
-    /// <summary>Which of its cells carry another piece, row by row. For a wall: where the middle one takes pieces.</summary>
+    /// <summary>Cells on which other furniture can stand, row by row. For a wall: cells of the middle wall on which furniture can hang.</summary>
     [Authored] public bool[] stackPoints = [];
 
-    /// <summary>For a wall: the room looks outdoors.</summary>
+    /// <summary>For a wall: true if the room is open to the garden.</summary>
     [Authored] public bool isOutDoorWall;
 
     [Authored(Optional = true)] public bool[] stackPointsWL = [], stackPointsWR = [];
@@ -26,20 +26,20 @@ public sealed class Item : Component
     public FurniturePreset preset = null!;
     public PlacementGrid? GridBelongTo;
 
-    /// <summary>Its first cell.</summary>
+    /// <summary>Cell of the item with the lowest column and row.</summary>
     public Cell gridPosition;
 
-    /// <summary>How high it stands on others.</summary>
+    /// <summary>Height of the furniture below it, in stacking steps.</summary>
     public int stackLayer;
 
     public ItemFace itemFace = ItemFace.back;
 
-    /// <summary>What the room was last saved with, or tried to be. It learns there what the server calls the piece.</summary>
-    FurnitureData? record;
+    /// <summary>Data of the last save or attempt to save. The server's response adds its ID there.</summary>
+    FurnitureData? savedData;
 
     public int modelID => preset.ID;
 
-    /// <summary>Heard when it is put down: most are wood.</summary>
+    /// <summary>Name of the sound when the item is put down.</summary>
     public string PutDownSound => preset.typeSub switch
     {
         FurnitureTypeSub.Wallpaper or FurnitureTypeSub.Scenery => "page",
@@ -50,34 +50,35 @@ public sealed class Item : Component
         _ => "put_wood",
     };
 
-    /// <summary>Takes its cells and stands there, as high as what is below.</summary>
-    public void StandOn(PlacementGrid grid, Cell cell)
+    /// <summary>Puts the item on a grid, on top of the furniture that is already there.</summary>
+    public void PutOn(PlacementGrid grid, Cell cell)
     {
-        (GridBelongTo, gridPosition, stackLayer) = (grid, cell, grid.HeightAt(cell));
+        (GridBelongTo, gridPosition, stackLayer) = (grid, cell, grid.GetHeight(cell));
         grid.Occupy(this);
         Transform.Position = grid.GridToWorld(cell, dimensions, stackLayer);
         Transform.WorldAngles = new Vector3(0, (int)itemFace * 90, 0);
     }
 
-    /// <summary>A quarter to the right.</summary>
-    public void Turn()
+    /// <summary>Rotates the item by 90 degrees to the right.</summary>
+    public void Rotate()
     {
         itemFace = (ItemFace)(((int)itemFace + 1) % 4);
         var (columns, rows, before) = (dimensions.X, dimensions.Y, stackPoints);
         (dimensions, stackPoints) = (new Cell(rows, columns), new bool[before.Length]);
-        foreach (var cell in PlacementGrid.CellsOf(default, new Cell(columns, rows)))
+        foreach (var cell in PlacementGrid.GetCells(default, new Cell(columns, rows)))
             stackPoints[(columns - 1 - cell.X) * rows + cell.Y] = before[cell.Y * columns + cell.X];
     }
 
-    /// <summary>Whether it takes a piece on a cell of its grid.</summary>
-    public bool Carries(Cell cell) => stackPoints[(cell.Y - gridPosition.Y) * dimensions.X + cell.X - gridPosition.X];
+    /// <summary>Returns true if other furniture can stand on this cell of the item.</summary>
+    public bool CanCarryAt(Cell cell) => stackPoints[(cell.Y - gridPosition.Y) * dimensions.X + cell.X - gridPosition.X];
 
-    /// <summary>Recognises itself in what a room was saved with.</summary>
-    public void Remember(FurnitureData saved) => record = saved;
+    /// <summary>Sets the saved data of this item.</summary>
+    public void SetSavedData(FurnitureData saved) => savedData = saved;
 
-    /// <summary>Writes down where it stands.</summary>
-    public FurnitureData Describe(int grid) => record = new FurnitureData
+    /// <summary>Creates the data to save.</summary>
+    /// <param name="grid">Number of its grid, from 1.</param>
+    public FurnitureData ToSavedData(int grid) => savedData = new FurnitureData
     {
-        inRoomID = record?.inRoomID ?? 0, FurnitureID = modelID, sGridPosition = gridPosition, sFace = itemFace, sStackLayer = stackLayer, grid = grid,
+        inRoomID = savedData?.inRoomID ?? 0, FurnitureID = modelID, sGridPosition = gridPosition, sFace = itemFace, sStackLayer = stackLayer, grid = grid,
     };
 }

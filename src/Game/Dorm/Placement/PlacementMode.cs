@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>Whether the room is being furnished: not at all, with nothing in hand, or with a piece in hand.</summary>
+/// <summary>State of furniture editing: off, no furniture picked up, or furniture being moved.</summary>
 public enum PlacementMode { None, View, Modify }

@@ -2,36 +2,36 @@ using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.DormScene;
 
-// What a finger on the room means: a tap takes a piece in hand, and that follows the finger.
+// Handles touches in the room: a tap picks up furniture, and dragging moves it.
 public sealed partial class PlacementSystem
 {
-    /// <summary>In pixels: whoever moves the finger farther does not mean the piece under it.</summary>
-    const float LongestTap = 40;
+    /// <summary>Maximum movement of a tap, in pixels. A longer movement does not pick up the furniture.</summary>
+    const float MaxTapDistance = 40;
 
-    /// <summary>What a finger finds, and what pieces can touch.</summary>
-    internal static readonly int Pieces = Layers.Mask("MovableObject1", "MovableObject2");
+    /// <summary>Layers of all furniture, for ray casts and collision checks.</summary>
+    internal static readonly int FurnitureLayers = Layers.Mask("MovableObject1", "MovableObject2");
 
     Item? pressed;
     Vector2 pressedAt;
 
-    /// <summary>Whether the finger moves the piece, and not the view.</summary>
-    public bool bModifyGhosthit => hand is { IsHeld: true };
+    /// <summary>True while the player drags the furniture. The camera does not move then.</summary>
+    public bool bModifyGhosthit => moving is { IsDragged: true };
 
-    /// <summary>While the hand is empty.</summary>
-    void WatchTaps()
+    /// <summary>Picks up tapped furniture. Runs while the player is not moving any.</summary>
+    void HandleTaps()
     {
         if (Input.Touches is not [var touch]) pressed = null;
         else if (touch.Phase == TouchPhase.Began) (pressed, pressedAt) = (CatchItem(touch.Position), touch.Position);
-        else if (touch.Phase == TouchPhase.Ended && pressed is { } item && Vector2.Distance(pressedAt, touch.Position) <= LongestTap && CatchItem(touch.Position) == item)
+        else if (touch.Phase == TouchPhase.Ended && pressed is { } item && Vector2.Distance(pressedAt, touch.Position) <= MaxTapDistance && CatchItem(touch.Position) == item)
             PickUp(item);
     }
 
-    /// <summary>The piece that is seen at a pixel.</summary>
+    /// <summary>Returns the furniture at a pixel; null if there is none or if the UI covers it.</summary>
     static Item? CatchItem(Vector2 pixel)
-        => Hits.First(pixel) is null ? Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: Pieces)?.Object.Get<Item>() : null;
+        => Hits.First(pixel) is null ? Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: FurnitureLayers)?.Object.Get<Item>() : null;
 
-    /// <summary>While there is a piece in it.</summary>
-    void Drag(HeldPiece piece)
+    /// <summary>Lets the player drag the furniture being moved.</summary>
+    void HandleDrag(MovingFurniture piece)
     {
         if (Input.Touches is not [var touch])
         {
@@ -42,10 +42,10 @@ public sealed partial class PlacementSystem
         if (touch.Phase == TouchPhase.Began)
         {
             pressedAt = touch.Position;
-            if (Hits.First(touch.Position) is null) piece.TakeHold(ray);
+            if (Hits.First(touch.Position) is null) piece.TryGrab(ray);
             else piece.Release();
         }
-        // A quick finger may have moved on in the frame in which it lets go.
-        if (piece.IsHeld && touch.Position != pressedAt) piece.Follow(ray, grids);
+        // A quick touch can move and end in the same frame.
+        if (piece.IsDragged && touch.Position != pressedAt) piece.FollowPointer(ray, grids);
     }
 }

@@ -3,63 +3,68 @@ using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.DormScene;
 
-// How a piece is taken in hand and put down.
+// Picks up furniture, moves it and puts it down.
 public sealed partial class PlacementSystem
 {
-    const float FallSeconds = 0.1f;
+    const float FallDuration = 0.1f;
 
-    /// <summary>How much a piece gives where it lands, and how long.</summary>
-    const float LandedHeight = 0.96f, GiveSeconds = 0.12f;
+    /// <summary>Vertical scale of the furniture at the moment when it lands.</summary>
+    const float LandingScale = 0.96f;
+
+    /// <summary>Time until the furniture has its full height again after landing, in seconds.</summary>
+    const float LandingDuration = 0.12f;
 
     const string Dust = "LandDust.prefab";
 
     readonly DormOutline outline = Scenes.Find<DormOutline>()!;
 
-    /// <summary>The new piece, or the part of the room, that is on its way.</summary>
-    readonly Latest wanted = new();
+    /// <summary>Furniture or part of the room that is still loading. A newer request replaces it.</summary>
+    readonly Latest latestRequest = new();
 
-    HeldPiece? hand;
+    MovingFurniture? moving;
 
-    public Item? HeldItem => hand?.Item;
+    public Item? MovingItem => moving?.Item;
 
-    /// <summary>Whether the piece in hand can stand where it is.</summary>
-    public FitStatus CurrentFitStatus => hand?.Status ?? default;
+    /// <summary>Result of the check whether the furniture being moved fits at its current position.</summary>
+    public FitStatus CurrentFitStatus => moving?.Status ?? default;
 
-    /// <summary>Whether the piece in hand comes from the room, and not from the storage.</summary>
-    public bool IsItemNeedsBackup => hand is { Home: not null };
+    /// <summary>True if the furniture being moved was in the room before, and not in storage.</summary>
+    public bool IsItemNeedsBackup => moving is { OriginalPosition: not null };
 
-    /// <summary>Whether the piece in hand can be turned; what hangs on a wall cannot.</summary>
-    public bool IsCurrentItemGrounded => hand is { Grid.IsWall: false };
+    /// <summary>True if the furniture being moved can be rotated. Furniture on walls cannot.</summary>
+    public bool IsCurrentItemGrounded => moving is { Grid.IsWall: false };
 
-    /// <summary>Takes a new piece in hand, in the middle of where its like belongs. False where there is no such piece.</summary>
+    /// <summary>
+    /// Adds a furniture item to the room, where the player can move it. It begins at the center of its grid. Returns false if there is no such furniture.
+    /// </summary>
     public async Task<bool> ChangePrefab(int modelID)
     {
         if (FurniturePreset.Instance.Find(modelID) is not { Part: null } row) return false;
         var isTaken = false;
-        await wanted.Take(LoadFurniture(row.prefab), template =>
+        await latestRequest.Take(LoadFurniture(row.prefab), template =>
         {
             if (template is null) return;
-            if (hand is not null) ModifyCancel();
+            if (moving is not null) ModifyCancel();
             var place = grids.Find(grid => grid.property == row.property)!;
-            TakeInHand(new HeldPiece(Create(row, template), place, place.CenterWPos(), carried: [], home: null));
+            StartMoving(new MovingFurniture(Create(row, template), place, place.CenterWPos(), carried: [], home: null));
             isTaken = true;
         });
         return isTaken;
     }
 
-    /// <summary>The same under the finger, which moves it from then on.</summary>
+    /// <summary>Adds a furniture item at the pointer, and lets the player drag it.</summary>
     public async Task DragPrefab(int modelID)
     {
         if (!await ChangePrefab(modelID)) return;
-        hand!.HoldMiddle();
-        hand.Follow(Camera.Main!.ScreenToRay(Input.Pointer), grids);
+        moving!.GrabCenter();
+        moving.FollowPointer(Camera.Main!.ScreenToRay(Input.Pointer), grids);
     }
 
-    /// <summary>Takes a piece in hand that stands in the room, with all that stands on it.</summary>
+    /// <summary>Lets the player move furniture that is already in the room, with everything on it.</summary>
     public void PickUp(Item item)
     {
         var place = item.GridBelongTo!;
-        var carried = place.FindAbove(item);
+        var carried = place.FindItemsOnTop(item);
         foreach (var above in carried)
         {
             Tweens.Complete(above.Transform);
@@ -69,103 +74,103 @@ public sealed partial class PlacementSystem
         Tweens.Complete(item.Transform);
         place.Clear(item);
         itemList.Remove(item);
-        TakeInHand(new HeldPiece(item, place, place.GridToWorld(item.gridPosition, item.dimensions), carried, home: (place, item.gridPosition, item.itemFace)));
+        StartMoving(new MovingFurniture(item, place, place.GridToWorld(item.gridPosition, item.dimensions), carried, home: (place, item.gridPosition, item.itemFace)));
         AudioController.Instance?.PlaySE("pick_up").Forget();
     }
 
-    /// <summary>Moves the piece in hand over a point of a grid.</summary>
-    public void MoveTo(PlacementGrid place, Vector3 point) => hand!.MoveTo(place, point);
+    /// <summary>Moves the furniture to a point on a grid.</summary>
+    public void MoveTo(PlacementGrid place, Vector3 point) => moving!.MoveTo(place, point);
 
-    /// <summary>Puts the piece down where it is. False where it does not fit.</summary>
+    /// <summary>Puts the furniture down at its current position. Returns false if it does not fit there.</summary>
     public bool ModifyComfirm()
     {
-        if (hand is not { Status: FitStatus.Fits } piece) return false;
+        if (moving is not { Status: FitStatus.Fits } piece) return false;
         PutDown(piece, piece.Grid, piece.Cell);
         return true;
     }
 
-    /// <summary>Puts the piece back where it was before, or into storage if it came from there.</summary>
+    /// <summary>Puts the furniture back to its original position, or into storage if it was not in the room before.</summary>
     public void ModifyCancel()
     {
-        if (hand is not { Home: var (place, first, _) } piece)
+        if (moving is not { OriginalPosition: var (place, first, _) } piece)
         {
             ModifyRemove();
             return;
         }
-        piece.TurnHome();
+        piece.RotateBack();
         PutDown(piece, place, first);
     }
 
-    /// <summary>Puts the piece into storage. What stood on it stays where it was, on whatever is below.</summary>
+    /// <summary>Moves the furniture to storage. Everything that was on it stays in the room and drops onto whatever is below.</summary>
     public void ModifyRemove()
     {
-        var (piece, item) = (hand!, hand!.Item);
-        if (piece.Home is var (place, first, _))
+        var (piece, item) = (moving!, moving!.Item);
+        if (piece.OriginalPosition is var (place, first, _))
         {
-            piece.TurnHome();
-            (item.Transform.Position, item.Transform.WorldAngles) = (place.GridToWorld(first, item.dimensions), piece.Stance);
-            LetGo(piece, place);
+            piece.RotateBack();
+            (item.Transform.Position, item.Transform.WorldAngles) = (place.GridToWorld(first, item.dimensions), piece.FinalRotation);
+            StopMoving(piece, place);
         }
-        else LetGo(piece, piece.Grid);
+        else StopMoving(piece, piece.Grid);
         item.Object.DestroyNow();
         Changed.Notify().Forget();
     }
 
-    /// <summary>Turns the piece a quarter to the right, with all that stands on it.</summary>
+    /// <summary>Rotates the furniture, with everything on it, by 90 degrees to the right.</summary>
     public void ModifyRotate()
     {
         if (!IsCurrentItemGrounded) return;
-        hand!.Turn();
+        moving!.Rotate();
         AudioController.Instance?.PlaySE("cloth").Forget();
     }
 
-    /// <summary>Where the piece would stand, or the lower edge of where it would hang, for what is shown below it.</summary>
+    /// <summary>Returns the point at which the buttons for the furniture are displayed: its center on the floor, or its lower edge on a wall.</summary>
     public Vector3 ModifyUIPosition()
     {
-        var (grid, size) = (hand!.Grid, hand.Item.dimensions);
-        return grid.GridToWorld(hand.Cell, grid.IsWall ? size with { Y = 0 } : size);
+        var (grid, size) = (moving!.Grid, moving.Item.dimensions);
+        return grid.GridToWorld(moving.Cell, grid.IsWall ? size with { Y = 0 } : size);
     }
 
-    void TakeInHand(HeldPiece piece)
+    void StartMoving(MovingFurniture piece)
     {
-        (hand, F_mode, pressed) = (piece, PlacementMode.Modify, null);
-        ShowSteps(piece.Item, !piece.Grid.IsWall);
-        SetHole(piece.Item, false);
-        Carry(piece);
+        (moving, F_mode, pressed) = (piece, PlacementMode.Modify, null);
+        ShowFootprints(piece.Item, !piece.Grid.IsWall);
+        CutHole(piece.Item, false);
+        UpdateMoving(piece);
         Changed.Notify().Forget();
     }
 
-    void Carry(HeldPiece piece)
+    void UpdateMoving(MovingFurniture piece)
     {
-        Drag(piece);
-        piece.Float();
+        HandleDrag(piece);
+        piece.UpdatePosition();
         (outline.targetObj, outline.Fits) = (piece.Item.Object, piece.Status == FitStatus.Fits);
     }
 
-    /// <summary>The hand is empty again, and what stood on the piece stands on whatever is below it now.</summary>
-    void LetGo(HeldPiece piece, PlacementGrid place)
+    /// <summary>Ends the movement of a furniture item. Everything that was on it now stands on whatever is below.</summary>
+    void StopMoving(MovingFurniture piece, PlacementGrid place)
     {
-        foreach (var above in piece.Carried)
+        foreach (var above in piece.ItemsOnTop)
         {
             var first = place.WorldToGrid(above.Transform.Position, above.dimensions);
             above.Transform.SetParent(furnitures.Transform);
-            above.StandOn(place, first);
+            above.PutOn(place, first);
         }
-        ShowSteps(piece.Item, false);
-        SetHole(piece.Item, true);
+        ShowFootprints(piece.Item, false);
+        CutHole(piece.Item, true);
         piece.Grid.ShowGrid(false);
         outline.targetObj = null;
-        (hand, F_mode) = (null, PlacementMode.View);
+        (moving, F_mode) = (null, PlacementMode.View);
     }
 
-    void PutDown(HeldPiece piece, PlacementGrid place, Cell first)
+    void PutDown(MovingFurniture piece, PlacementGrid place, Cell first)
     {
         var item = piece.Item;
-        item.StandOn(place, first);
+        item.PutOn(place, first);
         itemList.Add(item);
-        LetGo(piece, place);
+        StopMoving(piece, place);
         if (place.property == FurnitureProperty.GroundObject) RaiseDust(item.Transform.Position);
-        foreach (var landed in piece.Carried.Prepend(item)) Drop(landed.Transform, place.Transform.Up * HeldPiece.Lift);
+        foreach (var landed in piece.ItemsOnTop.Prepend(item)) Drop(landed.Transform, place.Transform.Up * MovingFurniture.FloatHeight);
         AudioController.Instance?.PlaySE(item.PutDownSound).Forget();
         Changed.Notify().Forget();
     }
@@ -174,10 +179,10 @@ public sealed partial class PlacementSystem
     {
         var place = piece.LocalPosition;
         piece.LocalPosition += from;
-        piece.MoveTo(place, FallSeconds).With(Ease.InQuad).Then(() =>
+        piece.MoveTo(place, FallDuration).With(Ease.InQuad).Then(() =>
         {
-            piece.LocalScale = new Vector3(1, LandedHeight, 1);
-            piece.ScaleTo(1, GiveSeconds);
+            piece.LocalScale = new Vector3(1, LandingScale, 1);
+            piece.ScaleTo(1, LandingDuration);
         });
     }
 
@@ -185,18 +190,18 @@ public sealed partial class PlacementSystem
     {
         if (ObjectPooling.CreateParticle(Dust) is not { } dust) return;
         dust.Transform.Position = place;
-        // Else it would glow at night.
+        // The default color would look as if the dust glowed at night.
         dust.GetBelow<ParticleSystem>()!.StartColor = Light.Ambient;
-        Tools.SetParticleLiftTime(dust, FallSeconds);
+        Tools.SetParticleLiftTime(dust, FallDuration);
     }
 
-    /// <summary>Shows from where people step up to what stands on the floor.</summary>
-    void ShowSteps(Item inHand, bool areShown)
+    /// <summary>Shows or hides the footprints next to furniture on the floor. They mark where characters step to use it.</summary>
+    void ShowFootprints(Item inHand, bool areShown)
     {
         foreach (var item in itemList.Append(inHand))
             foreach (var step in item.triggerPoints) step.Get<MeshRenderer>()!.Enabled = areShown && item.stackLayer == 0;
     }
 
-    /// <summary>A window or a door cuts the wall only where it hangs.</summary>
-    static void SetHole(Item item, bool isCut) => item.GetBelow<BooleanSubstractor>(withInactive: true)?.Object.ActiveSelf = isCut;
+    /// <summary>Windows and doors only cut a hole into the wall while they hang there.</summary>
+    static void CutHole(Item item, bool isCut) => item.GetBelow<BooleanSubstractor>(withInactive: true)?.Object.ActiveSelf = isCut;
 }

@@ -3,38 +3,44 @@ using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.DormScene;
 
-// How a room is set up and written down.
+// Loads and saves furniture layouts.
 public sealed partial class PlacementSystem
 {
-    /// <summary>How long a piece takes to vanish, how much later the next one begins, and how much later the last one, however many there are.</summary>
-    const float ShrinkSeconds = 0.15f, SecondsApart = 0.03f, LongestClearing = 0.6f;
+    /// <summary>Duration of the animation when a furniture item disappears, in seconds.</summary>
+    const float ShrinkDuration = 0.15f;
 
-    /// <summary>A view begins where the windows do.</summary>
-    const float LowWall = 0.28f;
+    /// <summary>Delay between two items when the room is cleared, in seconds.</summary>
+    const float ClearInterval = 0.03f;
 
-    readonly Latest layout = new();
+    /// <summary>Maximum delay of the last item when the room is cleared, in seconds. With many items, the delay between them is shorter.</summary>
+    const float MaxClearDelay = 0.6f;
 
-    /// <summary>The furniture that the room itself consists of, a kind for each <see cref="RoomPart"/>.</summary>
+    /// <summary>Height of the lowered walls, as a fraction. The background view begins at the lower edge of the windows.</summary>
+    const float LowWallScale = 0.28f;
+
+    readonly Latest latestLayout = new();
+
+    /// <summary>IDs of the current floor, wall, view and corridor, in the order of <see cref="RoomPart"/>.</summary>
     readonly int[] shell = new int[Enum.GetValues<RoomPart>().Length];
 
     public static Task<SceneObject?> LoadFurniture(string name)
         => AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab");
 
-    /// <summary>Sets a room up in place of the one that is there. It comes in one go, so that two that are asked for at once are never mixed.</summary>
-    /// <returns>The kinds that are missing: the player has no more of them, or they no longer fit.</returns>
+    /// <summary>Replaces the current layout. Of several simultaneous calls, only the last one takes effect.</summary>
+    /// <returns>IDs of the furniture that is missing, because the player does not own enough or because it does not fit.</returns>
     public async Task<List<int>> SetUpItemPlacement(DormData room)
     {
         List<int> missing = [];
-        await layout.Take(LoadTemplates(room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID))), templates => missing = Build(room, templates));
+        await latestLayout.Take(LoadTemplates(room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID))), templates => missing = BuildRoom(room, templates));
         return missing;
     }
 
-    /// <summary>Writes down what stands in the room.</summary>
+    /// <summary>Writes the current layout to <paramref name="data"/>.</summary>
     public void SaveItemPlacement(DormData data)
-        => (data.Shell, data.itemList) = (shell, itemList.ConvertAll(item => item.Describe(grids.IndexOf(item.GridBelongTo!) + 1)));
+        => (data.Shell, data.itemList) = (shell, itemList.ConvertAll(item => item.ToSavedData(grids.IndexOf(item.GridBelongTo!) + 1)));
 
-    /// <summary>Whether the room stands as it was written down. It does not while a piece of it is in hand.</summary>
-    public bool IsAsIn(DormData data)
+    /// <summary>Returns true if the current layout is the same as the saved one. It is different while the player moves furniture of the room.</summary>
+    public bool IsSameAs(DormData data)
     {
         if (IsItemNeedsBackup) return false;
         var now = new DormData();
@@ -42,26 +48,28 @@ public sealed partial class PlacementSystem
         return now.Shell.SequenceEqual(data.Shell) && now.itemList.Count == data.itemList.Count && now.itemList.TrueForAll(piece => data.itemList.Exists(piece.Equals));
     }
 
-    /// <summary>Puts all that stands or hangs in the room into storage. The player sees it go, piece by piece.</summary>
+    /// <summary>Moves all furniture to storage, one after the other.</summary>
     public void ClearRoom()
     {
-        if (HeldItem is not null) ModifyRemove();
-        var apart = Math.Min(SecondsApart, LongestClearing / Math.Max(itemList.Count, 1));
+        if (MovingItem is not null) ModifyRemove();
+        var apart = Math.Min(ClearInterval, MaxClearDelay / Math.Max(itemList.Count, 1));
         foreach (var (index, item) in itemList.ToArray().Index())
         {
-            TakeAway(item);
+            Remove(item);
             item.Get<BoxCollider>()!.Enabled = false;
-            item.Transform.ScaleTo(0.01f, ShrinkSeconds).After(index * apart).With(Ease.InCubic).Then(item.Object.Destroy);
+            item.Transform.ScaleTo(0.01f, ShrinkDuration).After(index * apart).With(Ease.InCubic).Then(item.Object.Destroy);
         }
         Changed.Notify().Forget();
     }
 
-    /// <summary>Gives the room another floor, wall, view or corridor. False where there is no such thing, or something else was wanted meanwhile.</summary>
+    /// <summary>
+    /// Replaces the floor, wall, view or corridor. Returns false if the ID is wrong, or if the player selected something else during the load.
+    /// </summary>
     public async Task<bool> ChangeBG(int modelID)
     {
         if (FurniturePreset.Instance.Find(modelID) is not { Part: not null } row) return false;
         var isChanged = false;
-        await wanted.Take(LoadFurniture(row.prefab), template =>
+        await latestRequest.Take(LoadFurniture(row.prefab), template =>
         {
             if (template is null) return;
             SetPart(row, template);
@@ -71,10 +79,12 @@ public sealed partial class PlacementSystem
         return isChanged;
     }
 
-    /// <summary>Lowers the walls, without what hangs there, so that the view is seen above them, or lets all be as it was. The room has them all the while.</summary>
+    /// <summary>
+    /// Lowers the walls and hides the furniture on them, so that the player can see the background view; or restores both. The layout does not change.
+    /// </summary>
     public void LowerWalls(bool areLow)
     {
-        background.Child(nameof(RoomPart.Wall))!.Transform.LocalScale = new Vector3(1, areLow ? LowWall : 1, 1);
+        background.Child(nameof(RoomPart.Wall))!.Transform.LocalScale = new Vector3(1, areLow ? LowWallScale : 1, 1);
         foreach (var item in itemList.Where(static item => item.GridBelongTo!.IsWall)) item.Object.ActiveSelf = !areLow;
     }
 
@@ -85,9 +95,9 @@ public sealed partial class PlacementSystem
         return rows.Zip(templates).Where(static load => load.Second is not null).ToDictionary(static load => load.First.ID, static load => load.Second!);
     }
 
-    List<int> Build(DormData room, Dictionary<int, SceneObject> templates)
+    List<int> BuildRoom(DormData room, Dictionary<int, SceneObject> templates)
     {
-        if (HeldItem is not null) ModifyRemove();
+        if (MovingItem is not null) ModifyRemove();
         Store(itemList);
         var (stored, missing) = (GetUnDeployed(), new List<int>());
         foreach (var id in room.Shell.Except(shell)) Use(id, (row, template) =>
@@ -95,7 +105,7 @@ public sealed partial class PlacementSystem
             if (row.Part is not null) SetPart(row, template);
             return row.Part is not null;
         });
-        // What carries others comes first.
+        // Place the lower furniture first, because it carries the other items.
         foreach (var piece in room.itemList.OrderBy(static piece => piece.sStackLayer))
             Use(piece.FurnitureID, (row, template) => row.Part is null && Place(piece, row, template));
         Changed.Notify().Forget();
@@ -115,14 +125,14 @@ public sealed partial class PlacementSystem
         var item = Create(row, template);
         if (grid.IsWall) item.itemFace = grid.face;
         else
-            for (var turns = 0; turns < 4 && item.itemFace != piece.sFace; turns++) item.Turn();
+            for (var turns = 0; turns < 4 && item.itemFace != piece.sFace; turns++) item.Rotate();
         if (grid.Fits(piece.sGridPosition, item) != FitStatus.Fits)
         {
             item.Object.DestroyNow();
             return false;
         }
-        item.Remember(piece);
-        item.StandOn(grid, piece.sGridPosition);
+        item.SetSavedData(piece);
+        item.PutOn(grid, piece.sGridPosition);
         itemList.Add(item);
         return true;
     }
@@ -141,11 +151,11 @@ public sealed partial class PlacementSystem
         shell[(int)part] = row.ID;
         var own = template.Copy(background);
         own.Name = part.ToString();
-        if (part == RoomPart.Wall) TakeWall(own.Get<Item>()!);
+        if (part == RoomPart.Wall) ApplyWall(own.Get<Item>()!);
     }
 
-    /// <summary>A wall says where pieces may hang. Those that no longer can go into storage.</summary>
-    void TakeWall(Item wall)
+    /// <summary>Applies the cells of a new wall on which furniture can hang. Furniture on other cells moves to storage.</summary>
+    void ApplyWall(Item wall)
     {
         if (wall.isOutDoorWall) DormRenderSetting.GetInstance()!.SetOutdoorNight();
         else DormRenderSetting.GetInstance()!.SetIndoorNight();
@@ -157,12 +167,12 @@ public sealed partial class PlacementSystem
     {
         foreach (var item in items.ToArray())
         {
-            TakeAway(item);
+            Remove(item);
             item.Object.DestroyNow();
         }
     }
 
-    void TakeAway(Item item)
+    void Remove(Item item)
     {
         item.GridBelongTo!.Clear(item);
         itemList.Remove(item);

@@ -4,32 +4,32 @@ using Item = Kelto.DormScene.Items.Item;
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Knows what stands in the room that is on show, and moves it about while the player furnishes. It knows no screen: whoever shows something of it
-/// registers with <see cref="Changed"/>.
+/// Contains the furniture of the current room and lets the player move it. It does not update any screen. Screens that show its data
+/// register with <see cref="Changed"/>.
 /// </summary>
 public sealed partial class PlacementSystem : IGameSystem, IUpdatable
 {
-    /// <summary>Told when something has been taken in hand, has come or has gone.</summary>
+    /// <summary>Raised after furniture was picked up, added or removed.</summary>
     public readonly ActionObserver Changed = new();
 
     readonly SceneObject background = Scenes.FindObject("BackGround")!, furnitures = Scenes.FindObject("Furnitures")!;
 
-    /// <summary>The floor, where carpets lie, the middle, the left and the right wall.</summary>
+    /// <summary>Grids for the floor, the carpets, the middle wall, the left wall and the right wall, in this order.</summary>
     readonly List<PlacementGrid> grids = Scenes.FindAll<PlacementGrid>();
 
-    /// <summary>What stands in the room, whatever is in hand not included.</summary>
+    /// <summary>All furniture in the room, except the item being moved.</summary>
     public List<Item> itemList { get; } = [];
 
     public PlacementMode F_mode { get; private set; }
 
-    /// <summary>All that the room consists of and that stands there, by its theme.</summary>
+    /// <summary>The furniture and the parts of the room, grouped by theme ID.</summary>
     public ILookup<int, FurniturePreset> ThemeStatisticsCurrentDorm
         => FurniturePreset.Instance.FindAll(shell).Concat(itemList.Select(static item => item.preset)).ToLookup(static row => row.theme);
 
-    /// <summary>How beautiful the room is as it stands.</summary>
+    /// <summary>Returns the beauty of the current layout.</summary>
     public int GetGorgeous() => Beauty.Of([.. ThemeStatisticsCurrentDorm.SelectMany(static theme => theme)], FurnitureThemePreset.Instance.Find);
 
-    /// <summary>How many of each kind lie in storage. What is in hand does, until it is put down.</summary>
+    /// <summary>Returns how many items of each furniture ID are in storage. The furniture being moved counts as stored.</summary>
     public Dictionary<int, int> GetUnDeployed()
     {
         var rooms = DormManager.GetInstance()!;
@@ -40,19 +40,19 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
         return User.DormNetwork.ItemOwned.ToDictionary(static kind => kind.Key, kind => kind.Value - used.GetValueOrDefault(kind.Key));
     }
 
-    /// <summary>Begins to furnish, or ends it. What is in hand goes back to where it was.</summary>
+    /// <summary>Changes the editing mode. Furniture being moved returns to its original position.</summary>
     public void ChangeMode(PlacementMode mode)
     {
-        wanted.Drop();
-        if (HeldItem is not null) ModifyCancel();
+        latestRequest.Drop();
+        if (MovingItem is not null) ModifyCancel();
         F_mode = mode;
-        // While much is moved about, putting the shapes together anew each time would take longer than drawing them one by one.
+        // Furniture changes often in the editor. Rendering each item alone is then faster than combining their meshes after each change.
         background.GetAbove<Ensemble>()?.Enabled = mode == PlacementMode.None;
-        if (mode == PlacementMode.View) grids.ForEach(static grid => MainThread.WhenIdle(grid.MakeTiles));
+        if (mode == PlacementMode.View) grids.ForEach(static grid => MainThread.WhenIdle(grid.CreateTiles));
         if (mode == PlacementMode.None) Core.GetSystem<InteractSystem>()?.RefreshInteractableFurnitures();
     }
 
-    /// <summary>Nobody waits for the dust.</summary>
+    /// <summary>Loads the dust effect in the background.</summary>
     public Task Initialize()
     {
         ObjectPooling.RegisterParticle(Dust, 1).Forget();
@@ -61,13 +61,13 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
 
     public void Release()
     {
-        wanted.Drop();
-        layout.Drop();
+        latestRequest.Drop();
+        latestLayout.Drop();
     }
 
     public void Update()
     {
-        if (hand is not null) Carry(hand);
-        else if (F_mode == PlacementMode.View) WatchTaps();
+        if (moving is not null) UpdateMoving(moving);
+        else if (F_mode == PlacementMode.View) HandleTaps();
     }
 }

@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>Whether furniture is bought into storage, for the place where it stands, or as a whole theme.</summary>
+/// <summary>Type of a furniture purchase: into storage, for the current position in the room, or a whole theme.</summary>
 public enum BuyCommodityMode { General, Placement, Theme }

@@ -2,23 +2,29 @@ using static Kelto.PublicButton;
 
 namespace Kelto.DormScene;
 
-/// <summary>What is bought, how many, and what that costs. Both kinds of coins must suffice.</summary>
+/// <summary>Shows what the player buys, the quantity and the price. The player needs enough of both currencies.</summary>
 public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
 {
     const string PlacementTip = "※配置購買時，一次只能購買一件家具。", MaxTip = "※部分已達購買上限傢俱，將不列入購買清單中。", SoldOut = "已經買到上限了。";
 
-    /// <summary>Of a theme there is only one.</summary>
-    const float Height = 696, HeightOfTheme = 588;
+    /// <summary>Height of the dialog, in UI units.</summary>
+    const float Height = 696;
+
+    /// <summary>Height of the dialog for a theme, which has no quantity buttons, in UI units.</summary>
+    const float HeightOfTheme = 588;
 
     [Authored] public SceneObject box = null!;
-    [Authored] public FurniturePlate commodityImage = null!;
+    [Authored] public FurnitureIcon commodityImage = null!;
     [Authored] public Text commodityNameText = null!, typeText = null!, limitText = null!, tipText = null!;
     [Authored] public QuantityControlUI amountGroup = null!;
     [Authored] public FurniturePriceUI price = null!;
     [Authored] public PublicButton okButton = null!, cancelButton = null!;
 
-    /// <summary>The colours of a sum that the player has, and of one that she has not.</summary>
-    [Authored] public Color enough, lacking;
+    /// <summary>Color of a price that the player can pay.</summary>
+    [Authored] public Color enough;
+
+    /// <summary>Color of a price that the player cannot pay.</summary>
+    [Authored] public Color lacking;
 
     BuyFurnitureUIEventArgs wanted = null!;
 
@@ -53,7 +59,7 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
         var hasPremium = Tools.HasEnoughCurrency(Currency.FurCoinPremium, wanted.premiumCoin, amount);
         (price.standardText.Color, price.premiumText.Color) = (hasStandard ? enough : lacking, hasPremium ? enough : lacking);
         okButton.SetBtnState(hasStandard && hasPremium && wanted.limitAmount > 0 ? ButtonState.Highlight : ButtonState.Disable);
-        tipText.Value = wanted.limitAmount == 0 ? SoldOut : !hasStandard ? Lacking(Currency.FurCoinStandard) : !hasPremium ? Lacking(Currency.FurCoinPremium) : wanted.mode switch
+        tipText.Value = wanted.limitAmount == 0 ? SoldOut : !hasStandard ? GetShortageText(Currency.FurCoinStandard) : !hasPremium ? GetShortageText(Currency.FurCoinPremium) : wanted.mode switch
         {
             BuyCommodityMode.Placement => PlacementTip,
             BuyCommodityMode.Theme when wanted.isSomeItemMax => MaxTip,
@@ -61,7 +67,7 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
         };
     }
 
-    static string Lacking(Currency currency) => $"{Tools.GetSystemText(currency)}還不夠，慢慢來。";
+    static string GetShortageText(Currency currency) => $"{Tools.GetSystemText(currency)}還不夠，慢慢來。";
 
     void Close() => Rooms.ClosePopOutUI(uiControl, null);
 }

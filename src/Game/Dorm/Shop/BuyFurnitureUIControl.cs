@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Asks whether the player wants to buy furniture, and how many: <c>Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(…));</c></summary>
+/// <summary>Dialog to buy furniture. Example: <c>Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(…));</c></summary>
 public sealed class BuyFurnitureUIControl : UIControl<BuyFurnitureUI>
 {
     [Authored] public BuyFurnitureUI buyFurnitureUIView = null!;

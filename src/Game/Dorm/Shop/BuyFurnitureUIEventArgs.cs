@@ -1,29 +1,29 @@
 namespace Kelto.DormScene;
 
-/// <summary>What the player is about to buy, and who buys it when she has agreed.</summary>
+/// <summary>Content of the purchase dialog, and the action that runs when the player confirms it.</summary>
 public sealed class BuyFurnitureUIEventArgs : EventArgs
 {
     public readonly BuyCommodityMode mode;
     public readonly string name;
 
-    /// <summary>The sort of a piece, or how many belong to a theme.</summary>
+    /// <summary>Subtype of the furniture, or the number of items in a theme.</summary>
     public readonly string about;
     public readonly Task<Sprite?> icon;
     public readonly bool canInteract;
 
-    /// <summary>The price of one, in both kinds of coins.</summary>
+    /// <summary>Price of one item in both currencies.</summary>
     public readonly int standardCoin, premiumCoin;
 
-    /// <summary>The most that she can have at once; 0 if it is sold out for her.</summary>
+    /// <summary>Maximum quantity for this purchase; 0 if the player has reached the purchase limit.</summary>
     public readonly int limitAmount;
 
-    /// <summary>Whether some of a theme is sold out for her.</summary>
+    /// <summary>True if the player can no longer buy some items of the theme.</summary>
     public readonly bool isSomeItemMax;
 
-    /// <summary>Told how many.</summary>
+    /// <summary>Runs when the player confirms. Receives the quantity.</summary>
     public readonly Action<int> okAction;
 
-    /// <summary>For a piece, to be put into storage or to the place where she tries it.</summary>
+    /// <summary>For a single furniture item.</summary>
     public BuyFurnitureUIEventArgs(BuyCommodityMode mode, FurnitureShopPreset article, Action<int> okAction)
     {
         var row = article.Furniture!;
@@ -32,10 +32,10 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
         limitAmount = Math.Min(User.DormNetwork.GetMost(article), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
     }
 
-    /// <summary>For one of each piece of a theme.</summary>
+    /// <summary>For one of each item of a theme.</summary>
     public BuyFurnitureUIEventArgs(ThemeOffer offer, Action okAction)
     {
         (mode, name, about, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Left.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
-        (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Left.Count < offer.Articles.Count);
+        (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Left.Count < offer.ShopItems.Count);
     }
 }

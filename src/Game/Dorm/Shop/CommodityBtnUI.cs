@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>A piece for sale with its name and what it costs.</summary>
+/// <summary>A shop item with its name and price.</summary>
 public sealed class CommodityBtnUI : FurnitureBtnUI
 {
     [Authored] public Text nameText = null!;

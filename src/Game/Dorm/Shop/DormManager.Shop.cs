@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-// The windows in which furniture is sorted and bought.
+// Dialogs of the furniture shop.
 public sealed partial class DormManager
 {
     [Authored] public SortUIControl sortUI = null!;

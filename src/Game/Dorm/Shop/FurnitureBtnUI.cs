@@ -1,12 +1,12 @@
 namespace Kelto.DormScene;
 
-/// <summary>A piece for sale, of which one is chosen.</summary>
+/// <summary>Button that selects a shop item.</summary>
 public class FurnitureBtnUI : Component
 {
     [Authored] public Toggle mainButton = null!;
-    [Authored] public FurniturePlate plate = null!;
+    [Authored] public FurnitureIcon plate = null!;
 
-    /// <summary>Covers what the player can have no more of.</summary>
+    /// <summary>Visible if the player has reached the purchase limit.</summary>
     [Authored] public SceneObject maxMaskGO = null!;
 
     public virtual void SetupUI(FurnitureShopPreset article, Action btnAction)

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>What furniture costs, in both kinds of coins.</summary>
+/// <summary>Shows a furniture price in both currencies.</summary>
 public sealed class FurniturePriceUI : Component
 {
     [Authored] public Image standardIcon = null!, premiumIcon = null!;

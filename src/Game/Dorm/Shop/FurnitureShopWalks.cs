@@ -18,7 +18,7 @@ sealed class FurnitureShopWalks : RoomWalks
         ["furniture-theme-buy"] = visitor => Enter(visitor, "Pages/Theme", "Offer/Purchase"),
     };
 
-    /// <summary>At a bath, of which not many are left.</summary>
+    /// <summary>Opens the shop and selects a bathtub, which has a purchase limit.</summary>
     static Task Look(Visitor visitor, params string[] tapped) => Enter(visitor, ["Sorts/LargeObject", "木桶浴/Tap", .. tapped]);
 
     static async Task Enter(Visitor visitor, params string[] tapped)

@@ -1,9 +1,9 @@
 namespace Kelto.DormScene;
 
-/// <summary>What was bought, in all its glory, and four ways on.</summary>
+/// <summary>Shows the purchased furniture, with buttons for the room, the furniture editor, the shop and another purchase.</summary>
 public sealed class ReceiveCommodityUI : UIView<ReceiveCommodityUIControl>
 {
-    [Authored] public FurniturePlate icon = null!;
+    [Authored] public FurnitureIcon icon = null!;
     [Authored] public Text nameText = null!, quantityText = null!;
     [Authored] public Button backToRoomButton = null!, buyAgainButton = null!, backToShopButton = null!;
     [Authored] public PublicButton setFButton = null!;
@@ -38,7 +38,9 @@ public sealed class ReceiveCommodityUI : UIView<ReceiveCommodityUIControl>
 
     void BackToShop() => Rooms.ClosePopOutUI(uiControl, null);
 
-    /// <summary>The shop lies over the room, or over the shelf of whoever is furnishing it.</summary>
+    /// <summary>Closes the shop and continues on the screen from which it was opened.</summary>
+    /// <param name="fromHome">Runs if that was the main screen of the dormitory.</param>
+    /// <param name="fromEditor">Runs if that was the furniture editor.</param>
     void Leave(Action fromHome, Action fromEditor)
     {
         BackToShop();

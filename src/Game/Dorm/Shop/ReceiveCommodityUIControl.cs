@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Hands over what was bought, and asks where to go with it.</summary>
+/// <summary>Dialog after a furniture purchase.</summary>
 public sealed class ReceiveCommodityUIControl : UIControl<ReceiveCommodityUI>
 {
     [Authored] public ReceiveCommodityUI receiveCommodityUIView = null!;

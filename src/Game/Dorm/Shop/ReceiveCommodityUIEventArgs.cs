@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>What the player has bought: an article, or the whole of a theme.</summary>
+/// <summary>What the player has bought. Either <see cref="article"/> or <see cref="theme"/> is set.</summary>
 public sealed class ReceiveCommodityUIEventArgs : EventArgs
 {
     public readonly FurnitureShopPreset? article;
@@ -9,6 +9,6 @@ public sealed class ReceiveCommodityUIEventArgs : EventArgs
 
     public ReceiveCommodityUIEventArgs(FurnitureShopPreset article, int quantity) => (this.article, this.quantity) = (article, quantity);
 
-    /// <param name="quantity">How many pieces it is.</param>
+    /// <param name="quantity">Number of furniture items.</param>
     public ReceiveCommodityUIEventArgs(FurnitureThemePreset theme, int quantity) => (this.theme, this.quantity) = (theme, quantity);
 }

@@ -1,9 +1,9 @@
 namespace Kelto.DormScene;
 
-/// <summary>Shows a furnished room, which is a template with a camera of its own, as a picture.</summary>
+/// <summary>Renders a furnished room as an image. The room is a template that contains its own camera.</summary>
 public sealed class RoomPicture : Component
 {
-    /// <summary>Far from the room that the player is in.</summary>
+    /// <summary>Position at which the template is rendered. It must be far from the player's room.</summary>
     static readonly Vector3 place = new(0, 2000, 0);
 
     [Authored] public RawImage picture = null!;
@@ -16,7 +16,7 @@ public sealed class RoomPicture : Component
     {
         if (key == shown) return;
         shown = key;
-        latest.Take(AddressableTools.LoadAssetAsync<SceneObject>(key), template => Draw(template!).Forget()).Forget();
+        latest.Take(AddressableTools.LoadAssetAsync<SceneObject>(key), template => Render(template!).Forget()).Forget();
     }
 
     protected override void OnDestroyed()
@@ -25,8 +25,8 @@ public sealed class RoomPicture : Component
         target.Destroy();
     }
 
-    /// <summary>Nothing moves in it, so it is drawn once.</summary>
-    async Task Draw(SceneObject template)
+    /// <summary>Renders the template once, because nothing in it moves.</summary>
+    async Task Render(SceneObject template)
     {
         var room = template.Copy();
         Object.Scene!.Add(room);

@@ -2,30 +2,30 @@ using static Kelto.PublicButton;
 
 namespace Kelto.DormScene;
 
-/// <summary>All that there is to know of a piece before it is bought. It can be tried in the room.</summary>
+/// <summary>Details of the selected shop item, with buttons to buy it or to preview it in the room.</summary>
 public sealed class ShopInfoFurniture : Component
 {
     [Authored] public Text itemName = null!, typeSub = null!, remainText = null!, owned = null!;
     [Authored] public Text theme = null!, gridSize = null!, gorgeous = null!, instruction = null!;
-    [Authored] public FurnitureFigure figure = null!;
+    [Authored] public FurnitureModelView figure = null!;
     [Authored] public FurniturePriceUI price = null!;
     [Authored] public PublicButton btnPreview = null!, btnPurchase = null!;
 
-    /// <summary>What can be special about it, in the order of <see cref="ShopTabType"/>.</summary>
+    /// <summary>Labels such as "new", in the order of <see cref="ShopTabType"/>.</summary>
     [Authored] public SceneObject[] tabs = [];
 
-    /// <summary>Seen with a piece. Before the first one there is nothing to tell.</summary>
+    /// <summary>The details. They are hidden until the player has selected an item.</summary>
     [Authored] public SceneObject shown = null!;
 
     int shopID;
 
-    /// <summary>Whether to buy this piece is the next step, and not to buy more than it.</summary>
-    public bool IsNextStep { get; set; }
+    /// <summary>True if the purchase button is highlighted. It is not on the theme page, where the button for the whole theme is highlighted instead.</summary>
+    public bool HighlightsPurchase { get; set; }
 
     static DormNetwork Dorm => User.DormNetwork;
 
-    /// <summary>Lays out what is for sale. The player goes on with what she looks at, if it is among it.</summary>
-    public void LayOut<T>(Rows<T> buttons, List<FurnitureShopPreset> goods) where T : FurnitureBtnUI
+    /// <summary>Fills a list with shop items. The selected item stays selected if it is in the new list; otherwise, the first one is selected.</summary>
+    public void FillList<T>(Rows<T> buttons, List<FurnitureShopPreset> goods) where T : FurnitureBtnUI
     {
         buttons.Clear();
         foreach (var article in goods) buttons.Add().SetupUI(article, () => RefreshInfo(article));
@@ -46,8 +46,8 @@ public sealed class ShopInfoFurniture : Component
         (theme.Value, gorgeous.Value, gridSize.Value) = (FurnitureThemePreset.Instance.Find(row.theme)?.name ?? "", $"{row.gorgeous}", "");
         figure.Show(row, size => gridSize.Value = size is { } cells ? $"{cells.X}x{cells.Y}" : "---");
         price.Show(article.FurCoinStandard, article.FurCoinPremium);
-        btnPreview.SetBtnListener(() => Rooms.shopUI.TryInRoom(article));
+        btnPreview.SetBtnListener(() => Rooms.shopUI.OpenPreview(article));
         btnPurchase.SetBtnListener(() => Rooms.shopUI.OpenBuyConfirmUI(article));
-        btnPurchase.SetBtnState(most == 0 ? ButtonState.Disable : IsNextStep ? ButtonState.Highlight : ButtonState.Default);
+        btnPurchase.SetBtnState(most == 0 ? ButtonState.Disable : HighlightsPurchase ? ButtonState.Highlight : ButtonState.Default);
     }
 }

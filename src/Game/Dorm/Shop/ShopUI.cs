@@ -1,23 +1,28 @@
 namespace Kelto.DormScene;
 
-/// <summary>The pages of the shop with their goods, and beside them the one that the player looks at. Whoever comes back finds it as she left it.</summary>
+/// <summary>
+/// The tabs of the furniture shop with their items, and the details of the selected item. The selection stays when the player closes the shop.
+/// </summary>
 public sealed class ShopUI : UIView<ShopUIControl>
 {
     [Authored] public Button backBtn = null!;
 
-    /// <summary>The tabs, in the order of <see cref="CommodityTypeMain"/>.</summary>
+    /// <summary>Tabs, in the order of <see cref="CommodityTypeMain"/>.</summary>
     [Authored] public List<Toggle> typeMainBtns = [];
     [Authored] public Toggle themeBtn = null!;
 
-    /// <summary>The page with single pieces.</summary>
+    /// <summary>Page with single items. The theme page is <see cref="themeShopUI"/>.</summary>
     [Authored] public FurnitureFilter goodsPage = null!;
     [Authored] public ScrollView itemList = null!;
 
-    /// <summary>Stands where the goods go.</summary>
+    /// <summary>Template of the shop items.</summary>
     [Authored] public CommodityBtnUI commodityBtnPrefab = null!;
 
-    /// <summary>Seen where there are none, once the shop has told what it has. Behind the last one sits the cat.</summary>
-    [Authored] public SceneObject emptyHint = null!, cat = null!;
+    /// <summary>Visible if no shop item matches the filter.</summary>
+    [Authored] public SceneObject emptyHint = null!;
+
+    /// <summary>Decoration behind the last shop item.</summary>
+    [Authored] public SceneObject cat = null!;
     [Authored] public ThemeShopUI themeShopUI = null!;
     [Authored] public ShopInfoFurniture shopInfo = null!;
 
@@ -43,7 +48,7 @@ public sealed class ShopUI : UIView<ShopUIControl>
         typeMainBtns[(int)CommodityTypeMain.Furniture].IsOn = true;
     }
 
-    /// <summary>Shows what is for sale now, and how much of it the player has.</summary>
+    /// <summary>Updates the shop items and the quantities that the player owns.</summary>
     public void Refresh()
     {
         if (curTypeMain == CommodityTypeMain.Theme) themeShopUI.Refresh();
@@ -55,8 +60,8 @@ public sealed class ShopUI : UIView<ShopUIControl>
         curTypeMain = type;
         var isTheme = type == CommodityTypeMain.Theme;
         (themeShopUI.Object.ActiveSelf, goodsPage.Object.ActiveSelf) = (isTheme, !isTheme);
-        // Of two ways to buy, the greater one stands out.
-        shopInfo.IsNextStep = !isTheme;
+        // On the theme page, the button for the whole theme is highlighted instead.
+        shopInfo.HighlightsPurchase = !isTheme;
         if (isTheme) themeShopUI.Refresh();
         else goodsPage.Open(type);
     }
@@ -64,9 +69,9 @@ public sealed class ShopUI : UIView<ShopUIControl>
     void RefreshIconList()
     {
         var owned = User.DormNetwork.ItemOwned;
-        var goods = goodsPage.Choose(FurnitureShopPreset.Instance.Datas.Where(static article => article.Furniture is not null),
+        var goods = goodsPage.Filter(FurnitureShopPreset.Instance.Datas.Where(static article => article.Furniture is not null),
             static article => article.Furniture!, article => owned.GetValueOrDefault(article.contentID));
-        shopInfo.LayOut(commodityBtns!, goods);
+        shopInfo.FillList(commodityBtns!, goods);
         cat.Transform.MoveToLast();
         (cat.ActiveSelf, emptyHint.ActiveSelf) = (goods.Count > 0, goods.Count == 0 && FurnitureShopPreset.Instance.Datas.Length > 0);
     }

@@ -3,7 +3,7 @@ using Kelto.ShopScene;
 
 namespace Kelto.DormScene;
 
-/// <summary>Sells furniture and whole themes. It opens over the room, or over the shelf of whoever is furnishing it.</summary>
+/// <summary>The furniture shop. It opens over the room or over the furniture editor.</summary>
 public sealed class ShopUIControl : UIControl<ShopUI>
 {
     [Authored] public ShopUI shopUIView = null!;
@@ -12,78 +12,79 @@ public sealed class ShopUIControl : UIControl<ShopUI>
 
     static DormNetwork Dorm => User.DormNetwork;
 
-    static ResourcesUIControl Purse => Dialogs.m_resourcesUIControl;
+    static ResourcesUIControl CurrencyBar => Dialogs.m_resourcesUIControl;
 
     public override void ShowUI(EventArgs? e)
     {
         base.ShowUI(e);
-        ShowPurse().Forget();
-        LoadUI.Cover(() => Fetch()).Forget();
+        ShowCurrencyBar().Forget();
+        LoadUI.Cover(() => RequestShopItems()).Forget();
     }
 
     public override void HideUI(Action? completeAction)
     {
-        if (View.IsVisible()) Purse.HideResourcesUI();
+        if (View.IsVisible()) CurrencyBar.HideResourcesUI();
         base.HideUI(completeAction);
     }
 
-    /// <summary>Lets the player see an article in the room on show. The way back leads here.</summary>
-    public void TryInRoom(FurnitureShopPreset article)
+    /// <summary>Opens the purchase preview, which shows the item in the player's room. Its back button returns to the shop.</summary>
+    public void OpenPreview(FurnitureShopPreset article)
     {
         Rooms.ClosePopOutUI(this, null);
         Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(article.ID));
     }
 
-    /// <summary>Asks how many of an article the player wants.</summary>
+    /// <summary>Opens the purchase dialog for a single item.</summary>
     public void OpenBuyConfirmUI(FurnitureShopPreset article)
         => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(BuyCommodityMode.General, article, amount => Buy(article, amount).Forget()));
 
-    /// <summary>Asks whether she wants one of each piece of a theme.</summary>
+    /// <summary>Opens the purchase dialog for one of each item of a theme.</summary>
     public void OpenBuyConfirmUI(ThemeOffer offer)
         => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(offer, () => Buy(offer).Forget()));
 
     async Task Buy(FurnitureShopPreset article, int amount)
     {
         var reply = await LoadUI.Cover(() => Dorm.BuyFurniture(article.contentID, (byte)amount));
-        await HandOver(reply is not null, new ReceiveCommodityUIEventArgs(article, amount));
+        await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(article, amount));
     }
 
     async Task Buy(ThemeOffer offer)
     {
         var oneOfEach = offer.Left.ToDictionary(static article => article.ID, static _ => (byte)1);
         var reply = await LoadUI.Cover(() => Dorm.BuyFurnitures(oneOfEach));
-        await HandOver(reply is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
+        await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
     }
 
-    async Task HandOver(bool isBought, ReceiveCommodityUIEventArgs goods)
+    async Task ShowPurchase(bool isBought, ReceiveCommodityUIEventArgs goods)
     {
-        // The player may have left the place meanwhile.
+        // The player may have left the dormitory during the request.
         if (IsDestroyed) return;
         if (!isBought)
         {
-            // Something must have changed since the shop was opened. She has been told already.
-            await LoadUI.Cover(() => Fetch(static _ => true));
+            // The shop items must have changed since the shop was opened. Request them again; the player has already seen an error message.
+            await LoadUI.Cover(() => RequestShopItems(static _ => true));
             return;
         }
         AudioController.Instance?.PlaySE("coins").Forget();
-        Purse.RefreshInfo();
+        CurrencyBar.RefreshInfo();
         View.Refresh();
         Rooms.OpenPopOutUI(Rooms.receiveCommodityUI, goods);
     }
 
-    /// <summary>Without an answer, what was sold last still holds.</summary>
-    async Task Fetch(Func<SBErrorCode, bool>? refused = null)
+    /// <summary>Requests the current shop items. If that fails, the previous ones stay.</summary>
+    /// <param name="refused">Error handler. Returns true if it has handled the error. Otherwise, the player sees an error message.</param>
+    async Task RequestShopItems(Func<SBErrorCode, bool>? refused = null)
     {
         await Dorm.GetShopPresetFromServer(refused: refused);
         if (!IsDestroyed) View.Refresh();
     }
 
-    static async Task ShowPurse()
+    static async Task ShowCurrencyBar()
     {
-        Purse.RemoveAllResourceObjs();
-        Purse.OpenResourcesUI();
-        await Purse.AddResourceObj(SpoilType.Currency, (int)Currency.FurCoinStandard, TutorialAccessType.Null, null, null);
-        await Purse.AddResourceObj(SpoilType.Currency, (int)Currency.FurCoinPremium, TutorialAccessType.Null, null, BuyCoins);
+        CurrencyBar.RemoveAllResourceObjs();
+        CurrencyBar.OpenResourcesUI();
+        await CurrencyBar.AddResourceObj(SpoilType.Currency, (int)Currency.FurCoinStandard, TutorialAccessType.Null, null, null);
+        await CurrencyBar.AddResourceObj(SpoilType.Currency, (int)Currency.FurCoinPremium, TutorialAccessType.Null, null, BuyCoins);
     }
 
     /// <summary>Opens the shop for furniture coins. When the player returns, this shop or the layout editor opens again.</summary>

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-// What the player sees while she is with one of those who live here.
+// Screens for the interaction with a character.
 public sealed partial class DormManager
 {
     [Authored] public InteractUIControl interactUI = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>A sign beside somebody's head that says how she feels about what has just happened.</summary>
+/// <summary>Icon next to a character's head that shows its feeling about the player's last action.</summary>
 [AtHand("feeling_surprise", "feeling_anger", "feeling_gloom", "feeling_steam", "feeling_blossom", "feeling_question", "feeling_fury", "feeling_sweat",
     "feeling_song", "feeling_smile", "feeling_dizzy", "feeling_huff", "feeling_tear", "feeling_blush", "feeling_thought", "feeling_joy")]
 public sealed class FaceSymbol : Component
@@ -9,8 +9,8 @@ public sealed class FaceSymbol : Component
 
     static readonly Vector3 small = new(0.1f, 0.1f, 1);
 
-    /// <summary>By her movement, for those who are arrogant, energetic, gentle, indifferent and natural.</summary>
-    static readonly Dictionary<string, string[]> feelings = new()
+    /// <summary>Icon for each animation. The columns are the personalities, in the order arrogant, energetic, gentle, indifferent, natural.</summary>
+    static readonly Dictionary<string, string[]> icons = new()
     {
         ["TouchEnd01"] = ["smile", "song", "blossom", "blossom", "surprise"],
         ["TouchEnd02"] = ["anger", "question", "smile", "smile", "blossom"],
@@ -26,18 +26,18 @@ public sealed class FaceSymbol : Component
 
     [Authored] public Image picture = null!;
 
-    /// <summary>What somebody of a temperament feels in a movement; "feeling_surprise" where nothing else is known.</summary>
-    public static string SignOf(string animName, string personality)
+    /// <summary>Returns the name of the icon for an animation and a personality. Returns "feeling_surprise" if either of them is unknown.</summary>
+    public static string GetIconName(string animName, string personality)
     {
         var kind = personality == "" ? -1 : "AEGIN".IndexOf(personality[0]);
-        return $"feeling_{(kind < 0 ? null : feelings.GetValueOrDefault(animName)?[kind]) ?? "surprise"}";
+        return $"feeling_{(kind < 0 ? null : icons.GetValueOrDefault(animName)?[kind]) ?? "surprise"}";
     }
 
-    /// <param name="stays">For so many seconds after it has come.</param>
+    /// <param name="stays">Time between appearing and disappearing, in seconds.</param>
     public void Show(string animName, string personality, float stays)
     {
         Tweens.Stop(picture.Transform);
-        picture.Sprite = GameManager.GetInstance()!.UISystem.GetCommonSprite(SignOf(animName, personality));
+        picture.Sprite = GameManager.GetInstance()!.UISystem.GetCommonSprite(GetIconName(animName, personality));
         (Object.ActiveSelf, picture.Transform.LocalScale) = (true, small);
         picture.Transform.ScaleTo(1, Seconds).With(Ease.OutBack).Then(Leave);
 

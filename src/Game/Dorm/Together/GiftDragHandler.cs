@@ -1,17 +1,17 @@
 namespace Kelto.DormScene;
 
-/// <summary>A present that the player can carry to somebody, or tap. Drawn upward it comes along with the finger, drawn sideways the list moves.</summary>
+/// <summary>A gift in the list. The player taps it or drags it upward to the character. Dragging sideways scrolls the list.</summary>
 public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDrag, IDragEnd
 {
-    const float Lifted = 1.15f, LiftSeconds = 0.1f, BackSeconds = 0.2f, Faint = 0.4f;
+    const float DraggedScale = 1.15f, LiftSeconds = 0.1f, BackSeconds = 0.2f, DraggedAlpha = 0.4f;
 
     [Authored] public Image rarityBGImage = null!, mainIcon = null!;
     [Authored] public Text amountText = null!, nameText = null!;
     [Authored] public SceneObject loveImage = null!, unlikeImage = null!;
 
     readonly Latest picture = new();
-    PresentGroup shelf = null!;
-    bool isCarried;
+    PresentGroup group = null!;
+    bool isDragged;
 
     public int giftID { get; private set; } = -1;
 
@@ -19,68 +19,68 @@ public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDra
 
     public void SetupUI(PresentGroup presents, ItemsPreset row, int amount, Taste taste)
     {
-        (shelf, giftID, Object.Name, Group.Alpha) = (presents, row.ID, row.name, 1);
+        (group, giftID, Object.Name, Group.Alpha) = (presents, row.ID, row.name, 1);
         (amountText.Value, nameText.Value) = ($"{amount}", row.name);
         (loveImage.ActiveSelf, unlikeImage.ActiveSelf) = (taste == Taste.Liked, taste == Taste.Disliked);
         rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
         picture.Take(ItemsPreset.Instance.GetIconSprite(row.ID), sprite => mainIcon.Sprite = sprite).Forget();
     }
 
-    public void OnPointerClick(PointerEvent pointer) => Offer();
+    public void OnPointerClick(PointerEvent pointer) => OpenQuantityDialog();
 
     public void OnDragBegin(PointerEvent pointer)
     {
-        isCarried = false;
-        shelf.itemList.OnDragBegin(pointer);
+        isDragged = false;
+        group.itemList.OnDragBegin(pointer);
     }
 
     public void OnDrag(PointerEvent pointer)
     {
-        var way = pointer.Position - pointer.PressPosition;
-        if (!isCarried && (way.Y > MathF.Abs(way.X) || pointer.Position.Y > Object.Rect.GetScreenArea().Max.Y)) Take(pointer);
-        if (!isCarried) shelf.itemList.OnDrag(pointer);
-        else if (shelf.Object.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)!.ViewCamera) is { } point)
-            shelf.dragImage.Transform.LocalPosition = new Vector3(point, 0);
+        var movement = pointer.Position - pointer.PressPosition;
+        if (!isDragged && (movement.Y > MathF.Abs(movement.X) || pointer.Position.Y > Object.Rect.GetScreenArea().Max.Y)) StartDragging(pointer);
+        if (!isDragged) group.itemList.OnDrag(pointer);
+        else if (group.Object.Rect.ScreenToLocal(pointer.Position, Canvas.Above(Transform)!.ViewCamera) is { } point)
+            group.dragImage.Transform.LocalPosition = new Vector3(point, 0);
     }
 
     public void OnDragEnd(PointerEvent pointer)
     {
-        shelf.itemList.OnDragEnd(pointer);
-        if (!isCarried) return;
-        isCarried = false;
-        var isGiven = Rooms.IsTouchOnUI(shelf.presentArea.Rect, pointer.Position);
-        PutDown();
-        if (isGiven) Offer();
+        group.itemList.OnDragEnd(pointer);
+        if (!isDragged) return;
+        isDragged = false;
+        var isGiven = Rooms.IsTouchOnUI(group.presentArea.Rect, pointer.Position);
+        StopDragging();
+        if (isGiven) OpenQuantityDialog();
         else AudioController.Instance?.PlaySE("put_down").Forget();
     }
 
-    /// <summary>Whoever hides the list takes it out of the player's hand.</summary>
+    /// <summary>The list can be hidden while the player drags a gift.</summary>
     protected override void OnDisabled()
     {
-        if (isCarried) PutDown();
-        isCarried = false;
+        if (isDragged) StopDragging();
+        isDragged = false;
     }
 
-    /// <summary>Asks how many of them she is to get.</summary>
-    void Offer() => Rooms.OpenPopOutUI(Rooms.sendGiftUI, new SendGiftUIEventArgs(giftID));
+    /// <summary>Opens the dialog for the quantity.</summary>
+    void OpenQuantityDialog() => Rooms.OpenPopOutUI(Rooms.sendGiftUI, new SendGiftUIEventArgs(giftID));
 
-    void Take(PointerEvent pointer)
+    void StartDragging(PointerEvent pointer)
     {
-        isCarried = true;
-        shelf.itemList.OnDragEnd(pointer);
-        var carried = shelf.dragImage;
+        isDragged = true;
+        group.itemList.OnDragEnd(pointer);
+        var carried = group.dragImage;
         Tweens.Stop(carried.Transform);
         (carried.Sprite, carried.Object.ActiveSelf, carried.Transform.LocalScale) = (mainIcon.Sprite, true, Vector3.One);
-        carried.Transform.ScaleTo(Lifted, LiftSeconds);
-        shelf.ShowPresentArea(true);
-        Group.Alpha = Faint;
+        carried.Transform.ScaleTo(DraggedScale, LiftSeconds);
+        group.ShowPresentArea(true);
+        Group.Alpha = DraggedAlpha;
         AudioController.Instance?.PlaySE("pick_up").Forget();
     }
 
-    void PutDown()
+    void StopDragging()
     {
-        shelf.ShowPresentArea(false);
-        shelf.dragImage.Object.ActiveSelf = false;
+        group.ShowPresentArea(false);
+        group.dragImage.Object.ActiveSelf = false;
         Group.FadeTo(1, BackSeconds);
     }
 }

@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>Whether a finger touches her, or carries a present.</summary>
+/// <summary>Current interaction with a character: touching it or giving it a gift.</summary>
 public enum InteractMode { TouchPock, Present }

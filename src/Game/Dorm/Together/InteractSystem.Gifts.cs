@@ -1,92 +1,95 @@
 namespace Kelto.DormScene;
 
-// What is given to somebody, and what she gives back.
+// Gives a gift to a character, and shows its gift in return.
 public sealed partial class InteractSystem
 {
-    const string Tap = "ReturnGift";
+    const string TouchKey = "ReturnGift";
 
-    /// <summary>The longest that anything here can take; then the player goes on without it.</summary>
-    const double MostSeconds = 10;
+    /// <summary>Maximum time to wait for an animation, in seconds.</summary>
+    const double MaxAnimationTime = 10;
 
-    /// <summary>When her hands are out, with a present for the player in them.</summary>
-    const double HoldsOut = 1;
+    /// <summary>Time from the start of the animation until the character holds out its gift, in seconds.</summary>
+    const double HoldOutTime = 1;
 
-    /// <summary>What the player gets first is pointed out until she has seen it.</summary>
+    /// <summary>True if the next return gift waits for a tap, with a hint. This happens once each time the player opens the gift list.</summary>
     public bool IsFirstTimeGive { get; set; } = true;
 
     static DormTalkSystem Talks => Core.GetSystem<DormTalkSystem>()!;
 
     static InteractUI Screen => Rooms.interactUI.interactUIView;
 
-    /// <summary>Gives her something. She answers, and may have something for the player, too. Meanwhile nothing else can be given.</summary>
+    /// <summary>
+    /// Gives a gift to the character in the close view. The task ends after its reaction and its return gift, if it has one. The player cannot give
+    /// another gift during that time.
+    /// </summary>
     public async Task ProcessSendPresentAction(int setGiftID, int quantity)
     {
-        if (Rooms.interactUI.CurrentCharacter is not { } her) return;
+        if (Rooms.interactUI.CurrentCharacter is not { } character) return;
         Screen.ShowPresentGroup(false);
-        var reply = await LoadUI.Cover(() => User.DormNetwork.SendGift(her.CharacterFlowID, setGiftID, quantity));
-        if (reply is not null && IsWithPlayer(her))
+        var reply = await LoadUI.Cover(() => User.DormNetwork.SendGift(character.CharacterFlowID, setGiftID, quantity));
+        if (reply is not null && IsInCloseView(character))
         {
             Screen.RefreshRelationshipUI();
-            await ReceivePresent(her, setGiftID);
-            if (reply.SpoilList is { Count: > 0 } thanks && IsWithPlayer(her)) await SBSendPresentInReturn(her, thanks);
+            await ReceivePresent(character, setGiftID);
+            if (reply.SpoilList is { Count: > 0 } thanks && IsInCloseView(character)) await SBSendPresentInReturn(character, thanks);
         }
-        if (!IsWithPlayer(her)) return;
+        if (!IsInCloseView(character)) return;
         Screen.presentGroup.RefreshGiftListUI();
         Screen.ShowPresentGroup(true);
     }
 
-    /// <summary>Lets her show what she thinks of it.</summary>
-    static async Task ReceivePresent(DormCharacter her, int setGiftID)
+    /// <summary>Plays the reaction of the character to a gift.</summary>
+    static async Task ReceivePresent(DormCharacter character, int setGiftID)
     {
-        var taste = SabrelPreset.Instance.Find(her.CharacterPresetID)!.TasteOf(ItemsPreset.Instance.Find(setGiftID)!);
+        var taste = SabrelPreset.Instance.Find(character.CharacterPresetID)!.TasteOf(ItemsPreset.Instance.Find(setGiftID)!);
         var (state, reaction) = taste switch
         {
             Taste.Liked => (TalkLineState.ReceiveGift_Like, "SGift01"),
             Taste.Disliked => (TalkLineState.ReceiveGift_Hate, "SGift03"),
             _ => (TalkLineState.ReceiveGift_General, "SGift02"),
         };
-        her.PlayAnimation(reaction, playForce: true);
+        character.PlayAnimation(reaction, playForce: true);
         await MainThread.NextFrame();
-        Screen.faceSymbol.Show(reaction, her.Personality, stays: 0.5f);
-        await Talks.ReceiveGiftTalk(her.CharacterPresetID, state, 1.5f);
-        await UntilIdle(her);
+        Screen.faceSymbol.Show(reaction, character.Personality, stays: 0.5f);
+        await Talks.ReceiveGiftTalk(character.CharacterPresetID, state, 1.5f);
+        await UntilIdle(character);
     }
 
-    /// <summary>She has something for the player: she holds it out, and it is opened.</summary>
-    async Task SBSendPresentInReturn(DormCharacter her, List<Spoil> presentData)
+    /// <summary>Plays how the character hands over its return gift, and opens a dialog with the content.</summary>
+    async Task SBSendPresentInReturn(DormCharacter character, List<Spoil> presentData)
     {
-        var (name, hint) = (SabrelPreset.Instance.Find(her.CharacterPresetID)!.name, Tools.GetSystemText(SystemText.ReturnGiftHint));
+        var (name, hint) = (SabrelPreset.Instance.Find(character.CharacterPresetID)!.name, Tools.GetSystemText(SystemText.ReturnGiftHint));
         Screen.ShowHint((hint.StartsWith('S') ? hint : name + hint) + (IsFirstTimeGive ? "點一下看看。" : ""));
         await MainThread.Delay(1);
-        if (IsFirstTimeGive) await UntilTapped(her);
+        if (IsFirstTimeGive) await UntilTapped(character);
         else await MainThread.Delay(1);
-        if (!IsWithPlayer(her)) return;
+        if (!IsInCloseView(character)) return;
         IsFirstTimeGive = false;
         Screen.ShowHint(null);
 
-        her.PlayAnimation("RGift01");
-        await MainThread.Delay(HoldsOut);
-        if (!IsWithPlayer(her)) return;
-        Screen.HoldOut(her);
-        Screen.faceSymbol.Show("RGift01", her.Personality, stays: 1);
-        await Talks.ReturnGiftTalk(her.CharacterPresetID, 2);
-        if (!IsWithPlayer(her)) return;
+        character.PlayAnimation("RGift01");
+        await MainThread.Delay(HoldOutTime);
+        if (!IsInCloseView(character)) return;
+        Screen.ShowReturnPresent(character);
+        Screen.faceSymbol.Show("RGift01", character.Personality, stays: 1);
+        await Talks.ReturnGiftTalk(character.CharacterPresetID, 2);
+        if (!IsInCloseView(character)) return;
         Screen.returnPresent.ActiveSelf = false;
         Rooms.OpenPopOutUI(Rooms.returnPresentUI, new ReturnPresentUIEventArgs("獲得回禮", $"得到來自{name}的回禮！", presentData));
-        await MainThread.Until(() => !IsWithPlayer(her) || !Rooms.returnPresentUI.IsVisible());
-        await UntilIdle(her);
+        await MainThread.Until(() => !IsInCloseView(character) || !Rooms.returnPresentUI.IsVisible());
+        await UntilIdle(character);
     }
 
-    /// <summary>Whether the player has not left her meanwhile, or the place.</summary>
-    static bool IsWithPlayer(DormCharacter her) => her != null && Rooms != null && Rooms.interactUI.CurrentCharacter == her;
+    /// <summary>Returns false if the player has left the character or the dormitory.</summary>
+    static bool IsInCloseView(DormCharacter character) => character != null && Rooms != null && Rooms.interactUI.CurrentCharacter == character;
 
-    static Task UntilIdle(DormCharacter her) => MainThread.Until(() => !IsWithPlayer(her) || her.IsPlayingAnimation("Idle"), MostSeconds);
+    static Task UntilIdle(DormCharacter character) => MainThread.Until(() => !IsInCloseView(character) || character.IsPlayingAnimation("Idle"), MaxAnimationTime);
 
-    static async Task UntilTapped(DormCharacter her)
+    static async Task UntilTapped(DormCharacter character)
     {
         var (touches, isTapped) = (Core.GetSystem<DormInputSystem>()!, false);
-        touches.AddClickDetect(Tap, null, () => isTapped = true);
-        await MainThread.Until(() => isTapped || !IsWithPlayer(her));
-        touches.RemoveClickDetect(Tap);
+        touches.AddClickDetect(TouchKey, null, () => isTapped = true);
+        await MainThread.Until(() => isTapped || !IsInCloseView(character));
+        touches.RemoveClickDetect(TouchKey);
     }
 }

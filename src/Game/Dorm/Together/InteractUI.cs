@@ -1,17 +1,20 @@
 namespace Kelto.DormScene;
 
-/// <summary>Who she is, how close she and the player are, and what can be done together. The hands show what a finger does to her.</summary>
+/// <summary>Close view of a character: name, friendship level, and buttons for gifts. Hand icons show how the player touches the character.</summary>
 [AtHand("heart_empty", "heart_half", "heart_full", "heart_gold")]
 public sealed class InteractUI : UIView<InteractUIControl>
 {
     const float HintSeconds = 0.5f, GrowSeconds = 0.25f;
 
-    static readonly (string Sign, string Name)[] ranks = [("heart_empty", "初識"), ("heart_half", "相熟"), ("heart_full", "好朋友"), ("heart_gold", "家人")];
+    static readonly (string Sign, string Name)[] friendshipLevels = [("heart_empty", "初識"), ("heart_half", "相熟"), ("heart_full", "好朋友"), ("heart_gold", "家人")];
 
     static readonly Vector3 small = new(0.1f, 0.1f, 1);
 
-    /// <summary>Where a finger strokes her, where her hair is, and where her arm is.</summary>
-    [Authored] public RectTransform TouchAreaRect = null!, HeadAreaRect = null!, BodyAreaRect = null!;
+    /// <summary>Area in which the player can stroke the character.</summary>
+    [Authored] public RectTransform TouchAreaRect = null!;
+
+    /// <summary>Areas where stroking and tapping begin: the hair and the arm.</summary>
+    [Authored] public RectTransform HeadAreaRect = null!, BodyAreaRect = null!;
 
     [Authored] public SceneObject touchHand = null!, pockHand = null!;
     [Authored] public Button backBtn = null!, presentBtn = null!, shopBtn = null!;
@@ -21,7 +24,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
     [Authored] public Image relationshipImage = null!;
     [Authored] public FaceSymbol faceSymbol = null!;
 
-    /// <summary>What she holds out to the player.</summary>
+    /// <summary>Icon of the gift that the character gives to the player.</summary>
     [Authored] public SceneObject returnPresent = null!;
 
     public InteractMode Mode { get; private set; }
@@ -35,7 +38,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
         shopBtn.Clicked = presentGroup.shopBtn.Clicked = OnShopBtnClick;
     }
 
-    /// <summary>Begins with somebody.</summary>
+    /// <summary>Opens the screen for a character.</summary>
     public void Open(DormCharacter character)
     {
         foreach (var thing in (SceneObject[])[touchHand, pockHand, hintUI, returnPresent, faceSymbol.Object]) thing.ActiveSelf = false;
@@ -45,7 +48,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
         RefreshRelationshipUI();
     }
 
-    /// <summary>Puts the places where she can be touched over her.</summary>
+    /// <summary>Moves the touch areas to the character's head and hips.</summary>
     public void SetupInteractAreaTransform(DormCharacter character)
     {
         HeadAreaRect.LocalPosition = TouchAreaRect.LocalPosition = Rooms.WorldToScreenPoint(character.CharacterHead.Position);
@@ -55,11 +58,11 @@ public sealed class InteractUI : UIView<InteractUIControl>
     public void RefreshRelationshipUI()
     {
         FavorabilitySystem.GetFavorabilityInfo(uiControl.CurrentCharacter!.CharacterFlowID, out _, out var level);
-        var rank = ranks[Math.Clamp(level, 0, ranks.Length - 1)];
+        var rank = friendshipLevels[Math.Clamp(level, 0, friendshipLevels.Length - 1)];
         (relationshipImage.Sprite, relationshipText.Value) = (GameManager.GetInstance()!.UISystem.GetCommonSprite(rank.Sign), rank.Name);
     }
 
-    /// <summary>Shows a hand where a finger is; null hides it.</summary>
+    /// <summary>Shows a hand icon at a pixel; null hides it.</summary>
     public void ShowHand(SceneObject hand, Vector2? pixel)
     {
         hand.ActiveSelf = pixel is not null;
@@ -67,7 +70,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
             hand.Transform.LocalPosition = new Vector3(point, 0);
     }
 
-    /// <summary>Says something that nobody says. Null takes it away again.</summary>
+    /// <summary>Shows a hint; null hides it.</summary>
     public void ShowHint(string? text)
     {
         Tweens.Stop(hintUI.Transform);
@@ -79,8 +82,8 @@ public sealed class InteractUI : UIView<InteractUIControl>
         }
     }
 
-    /// <summary>A present appears between her hands.</summary>
-    public void HoldOut(DormCharacter character)
+    /// <summary>Shows the return gift between the character's hands.</summary>
+    public void ShowReturnPresent(DormCharacter character)
     {
         var hands = (character.Model.GetEffectPosition(BodyParts.LeftHand) + character.Model.GetEffectPosition(BodyParts.RightHand)) / 2;
         (returnPresent.ActiveSelf, returnPresent.Transform.LocalScale) = (true, small);
@@ -89,7 +92,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
         AudioController.Instance?.PlaySE("reward").Forget();
     }
 
-    /// <summary>While something is being given, she alone is seen.</summary>
+    /// <summary>Hides the screen while the character reacts to a gift, or shows it again.</summary>
     public void ShowPresentGroup(bool isShown)
     {
         top.ActiveSelf = isShown;
@@ -113,14 +116,14 @@ public sealed class InteractUI : UIView<InteractUIControl>
         else Rooms.CloseUI(uiControl);
     }
 
-    /// <summary>Whoever comes back from there is with her again.</summary>
+    /// <summary>Opens the shop. When the player returns, the close view of this character opens again.</summary>
     void OnShopBtnClick()
     {
         var unit = uiControl.CurrentCharacter?.CharacterFlowID;
         GameManager.GetInstance()!.LeaveOpen(() =>
         {
             var residents = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
-            residents.FirstOrDefault(one => one.CharacterFlowID == unit)?.OnClick();
+            residents.FirstOrDefault(resident => resident.CharacterFlowID == unit)?.OnClick();
         });
         ButtonFunctionTools.OpenShopUI();
     }

@@ -1,14 +1,14 @@
 namespace Kelto.DormScene;
 
-/// <summary>The screen over somebody whom the player sees from near. Whoever closes it leaves her, and she goes back to what she did.</summary>
+/// <summary>Controls the close view of a character. When it closes, the character continues with its previous activity.</summary>
 public sealed class InteractUIControl : UIControl<InteractUI>
 {
     [Authored] public InteractUI interactUIView = null!;
 
-    /// <summary>Who is with the player.</summary>
+    /// <summary>Character in the close view; null if the view is closed.</summary>
     public DormCharacter? CurrentCharacter { get; private set; }
 
-    /// <summary>Whether she can be touched, and not only be given something.</summary>
+    /// <summary>True if the player can touch the character, false in the gift list.</summary>
     public bool EnableInteract => interactUIView.Mode == InteractMode.TouchPock;
 
     protected override InteractUI View => interactUIView;
@@ -19,7 +19,7 @@ public sealed class InteractUIControl : UIControl<InteractUI>
         interactUIView.Open(character);
     }
 
-    /// <summary>She has other things to do.</summary>
+    /// <summary>Closes the view if it shows this character, because the character starts another activity.</summary>
     public void Leave(DormCharacter character)
     {
         if (CurrentCharacter != character) return;

@@ -1,24 +1,26 @@
 namespace Kelto.DormScene;
 
-/// <summary>What the player can give, by its kinds and in the order that she wants. What is carried to whoever is there may be hers.</summary>
+/// <summary>List of the gifts that the player owns. The player can filter and sort it, and drag a gift to the character.</summary>
 public sealed class PresentGroup : Component
 {
-    const float ScrollSeconds = 0.25f, End = 0.01f;
+    const float ScrollSeconds = 0.25f, ScrollTolerance = 0.01f;
 
     static readonly List<SortOrder> presentSortOrders = [SortOrder.GetTime, SortOrder.Quantity, SortOrder.Rarity, SortOrder.FavorabilityLevel];
 
-    /// <summary>All, then the kinds by their numbers.</summary>
+    /// <summary>Filter buttons: all gifts, then the gift types in the order of their numbers.</summary>
     [Authored] public List<Toggle> typeBtns = [];
     [Authored] public Button sortBtn = null!, shopBtn = null!, scrollLBtn = null!, scrollRBtn = null!;
     [Authored] public Text sortBtnText = null!;
     [Authored] public ScrollView itemList = null!;
     [Authored] public SceneObject emptyHint = null!;
 
-    /// <summary>Stands where the presents go.</summary>
+    /// <summary>Template of the gifts.</summary>
     [Authored] public GiftDragHandler giftBtnPrefab = null!;
 
-    /// <summary>Where a present has to be dropped, and the picture that is carried there.</summary>
+    /// <summary>Area where the player can drop a gift.</summary>
     [Authored] public SceneObject presentArea = null!;
+
+    /// <summary>Image of the gift that the player is dragging.</summary>
     [Authored] public Image dragImage = null!;
 
     Rows<GiftDragHandler>? gifts;
@@ -56,7 +58,7 @@ public sealed class PresentGroup : Component
         scrollRBtn.Clicked = () => Scroll(1);
     }
 
-    /// <summary>Shows where what is carried can be dropped.</summary>
+    /// <summary>Shows or hides the area where the player can drop a gift.</summary>
     public void ShowPresentArea(bool isShown)
     {
         var place = presentArea.Transform;
@@ -79,10 +81,10 @@ public sealed class PresentGroup : Component
     protected override void OnUpdate()
     {
         var (isLonger, place) = (itemList.Content.Width > ViewWidth, itemList.Position.X);
-        (scrollLBtn.Interactable, scrollRBtn.Interactable) = (isLonger && place > End, isLonger && place < 1 - End);
+        (scrollLBtn.Interactable, scrollRBtn.Interactable) = (isLonger && place > ScrollTolerance, isLonger && place < 1 - ScrollTolerance);
     }
 
-    /// <summary>Those of the chosen kind. The usual order begins with what came last.</summary>
+    /// <summary>Returns the gifts of the selected type in the selected order. By default, the newest ones are first.</summary>
     List<(ItemsPreset Row, int Amount)> Sort()
     {
         var own = Rooms.GiftOwned.Where(static gift => gift.Value > 0).Select(static gift => (Row: ItemsPreset.Instance.Find(gift.Key)!, Amount: gift.Value))
@@ -98,13 +100,13 @@ public sealed class PresentGroup : Component
         return sorted;
     }
 
-    void Scroll(int way)
+    void Scroll(int direction)
     {
         var step = ViewWidth / 2 / Math.Max(itemList.Content.Width - ViewWidth, 1);
-        Tweens.Drive(itemList, "place", () => itemList.Position.X, place => itemList.Position = new Vector2(place, 0), Math.Clamp(itemList.Position.X + way * step, 0, 1), ScrollSeconds)
+        Tweens.Drive(itemList, "place", () => itemList.Position.X, place => itemList.Position = new Vector2(place, 0), Math.Clamp(itemList.Position.X + direction * step, 0, 1), ScrollSeconds)
             .With(Ease.OutCubic);
     }
 
-    /// <summary>Long names have two rows.</summary>
+    /// <summary>Splits a label with 4 or more characters into two lines.</summary>
     static string FixPresentText(string text) => text.Length >= 4 ? $"{text[..2]}\n{text[2..]}" : text;
 }

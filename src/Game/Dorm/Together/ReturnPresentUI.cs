@@ -1,13 +1,13 @@
 namespace Kelto.DormScene;
 
-/// <summary>What was in it, one after the other.</summary>
+/// <summary>Shows the content of a return gift.</summary>
 public sealed class ReturnPresentUI : UIView<ReturnPresentUIControl>
 {
     [Authored] public Text titleText = null!, contentText = null!;
     [Authored] public PublicButton confirmButton = null!;
     [Authored] public Button closeButton = null!;
 
-    /// <summary>Stands where the things go, each with its name.</summary>
+    /// <summary>Template of an item, with its name.</summary>
     [Authored] public IconUI uiInfoPrefab = null!;
 
     readonly Latest pictures = new();

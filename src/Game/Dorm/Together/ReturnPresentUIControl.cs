@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Opens what somebody has given to the player.</summary>
+/// <summary>Dialog with the return gift of a character.</summary>
 public sealed class ReturnPresentUIControl : UIControl<ReturnPresentUI>
 {
     [Authored] public ReturnPresentUI returnPresentUIView = null!;

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>What somebody has given to the player.</summary>
+/// <summary>Texts and content of the return gift dialog.</summary>
 public sealed class ReturnPresentUIEventArgs(string title, string content, List<Spoil> presentData) : EventArgs
 {
     public readonly string titleTxt = title, contentTxt = content;

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>The present, how many there are, and how many of them are given.</summary>
+/// <summary>Shows a gift and lets the player select the quantity.</summary>
 public sealed class SendGiftUI : UIView<SendGiftUIControl>
 {
     [Authored] public Text itemNameText = null!, itemOwnText = null!;
@@ -29,7 +29,7 @@ public sealed class SendGiftUI : UIView<SendGiftUIControl>
         return picture.Take(ItemsPreset.Instance.GetIconSprite(id), sprite => itemIconImage.Sprite = sprite);
     }
 
-    /// <summary>A second tap finds it closed.</summary>
+    /// <summary>On a double tap, the dialog is already closed, and the gift is only sent once.</summary>
     void OnOkBtnClick()
         => Rooms.ClosePopOutUI(uiControl, () => Core.GetSystem<InteractSystem>()!.ProcessSendPresentAction(curItemPreset.ID, amount.curQuantity).Forget());
 }

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Asks how many of a present the player wants to give.</summary>
+/// <summary>Dialog for the quantity of a gift.</summary>
 public sealed class SendGiftUIControl : UIControl<SendGiftUI>
 {
     [Authored] public SendGiftUI sendGiftUIView = null!;

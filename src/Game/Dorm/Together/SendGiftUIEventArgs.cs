@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>What the player is about to give.</summary>
+/// <summary>Gift for the quantity dialog.</summary>
 public sealed class SendGiftUIEventArgs(int giftID) : EventArgs
 {
     public readonly int GiftID = giftID;

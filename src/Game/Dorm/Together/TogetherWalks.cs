@@ -8,8 +8,13 @@ namespace Launcher;
 
 sealed class TogetherWalks : RoomWalks
 {
-    /// <summary>Who likes tea, and what the player can give.</summary>
-    const int TeaDrinker = 5, Tea = 3001;
+    /// <summary>Preset ID of a character that likes <see cref="Tea"/>.</summary>
+    const int TeaDrinker = 5;
+
+    /// <summary>Preset ID of a gift.</summary>
+    const int Tea = 3001;
+
+    /// <summary>Preset IDs and quantities of the gifts that the player owns.</summary>
     static readonly (int Gift, int Quantity)[] gifts = [(Tea, 6), (3010, 2), (3018, 1), (3002, 12), (3006, 3), (3011, 5), (3016, 4), (3019, 1), (3003, 2), (3020, 1)];
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
@@ -19,7 +24,7 @@ sealed class TogetherWalks : RoomWalks
         ["dorm-talk"] = static async visitor =>
         {
             await DormWalks.Enter(visitor, isNight: false);
-            foreach (var her in People) Kelto.Core.GetSystem<DormTalkSystem>()!.RandomTalk(her, TalkLineRelationShip.General, TalkLineState.Stand, 5);
+            foreach (var character in People) Kelto.Core.GetSystem<DormTalkSystem>()!.RandomTalk(character, TalkLineRelationShip.General, TalkLineState.Stand, 5);
             await MainThread.Delay(1);
         },
         ["dorm-close"] = static async visitor =>
@@ -35,7 +40,7 @@ sealed class TogetherWalks : RoomWalks
         ["dorm-stroke"] = static async visitor =>
         {
             await TurnTo(visitor, 2);
-            await Draw(Hair, Hair + new Vector2(60, 0));
+            await DragPointer(Hair, Hair + new Vector2(60, 0));
         },
         ["dorm-gift"] = CarryGift,
         ["dorm-gift-amount"] = static async visitor =>
@@ -57,29 +62,30 @@ sealed class TogetherWalks : RoomWalks
 
     static Vector2 Hair => Near.HeadAreaRect.GetScreenCenter();
 
-    /// <summary>Up to a friend, by her row.</summary>
+    /// <summary>Opens the close view of a character.</summary>
+    /// <param name="row">Preset ID of the character.</param>
     static async Task TurnTo(Visitor visitor, int row)
     {
         await DormWalks.Enter(visitor, isNight: false);
         foreach (var (gift, quantity) in gifts)
             User.ItemNetwork.ItemDict[-gift] = new Item { ID = -gift, PresetID = gift, Quantity = quantity };
-        var her = Find(row);
-        User.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 2;
-        her.OnClick();
+        var character = Find(row);
+        User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = 2;
+        character.OnClick();
         await visitor.Settle();
         await visitor.Settle();
     }
 
-    /// <summary>Goes up to each of them, from a stranger to family, and films how she greets.</summary>
+    /// <summary>Opens the close view of each resident, with a different friendship level, and saves pictures of the greeting.</summary>
     static async Task Visit(Visitor visitor)
     {
         const string folder = "artifacts/screens/dorm-visit";
         Directory.CreateDirectory(folder);
         await DormWalks.Enter(visitor, isNight: false);
-        foreach (var (number, her) in People.Index())
+        foreach (var (number, character) in People.Index())
         {
-            User.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = number % 4;
-            her.OnClick();
+            User.SabrelNetwork.SabrelDict[character.CharacterFlowID].FavorabilityLevel = number % 4;
+            character.OnClick();
             for (var moment = 0; moment < 20; moment++)
             {
                 await MainThread.Delay(0.4);
@@ -94,11 +100,11 @@ sealed class TogetherWalks : RoomWalks
     {
         await TurnTo(visitor, TeaDrinker);
         await visitor.Tap("ButtonGroup/ButtonPresent");
-        await Draw(Scenes.FindObject("老山參")!.Rect.GetScreenCenter(), Screen.Size * new Vector2(0.42f, 0.5f));
+        await DragPointer(Scenes.FindObject("老山參")!.Rect.GetScreenCenter(), Screen.Size * new Vector2(0.42f, 0.5f));
         await MainThread.Delay(0.3);
     }
 
-    /// <summary>Gives somebody what she likes, and waits for her thanks.</summary>
+    /// <summary>Gives a character a gift that it likes, and waits for the reaction.</summary>
     static async Task Give(Visitor visitor, Func<bool> hasCome)
     {
         await TurnTo(visitor, TeaDrinker);
@@ -109,16 +115,16 @@ sealed class TogetherWalks : RoomWalks
         await MainThread.Delay(1);
     }
 
-    /// <summary>One of them is carried through the room and put down, and then held over a free seat.</summary>
-    /// <param name="films">Saves each moment of it.</param>
+    /// <summary>Carries a character through the room, puts it down, and then holds it above a free seat.</summary>
+    /// <param name="films">True to save a picture every 0.1 seconds.</param>
     static async Task Lift(Visitor visitor, bool films)
     {
         await DormWalks.Enter(visitor, isNight: false);
         const string folder = "artifacts/screens/dorm-carried";
         Directory.CreateDirectory(folder);
-        var (her, moment) = (Find(2), 0);
-        her.SetForeverIdle(true);
-        her.SetTransform(new Vector3(-2, 0, -1.25f), -Vector3.UnitZ);
+        var (character, moment) = (Find(2), 0);
+        character.SetForeverIdle(true);
+        character.SetTransform(new Vector3(-2, 0, -1.25f), -Vector3.UnitZ);
         await Carry(new Vector3(2.2f, 0, -1.5f));
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await Film(1.5f);
@@ -126,9 +132,9 @@ sealed class TogetherWalks : RoomWalks
 
         async Task Carry(Vector3 place)
         {
-            var (from, way) = (OnScreen(her.CharacterHip.Position), OnScreen(place) - OnScreen(her.Transform.Position));
-            await Draw(from, from, Film);
-            await Draw(from, from + way, Film);
+            var (from, way) = (OnScreen(character.CharacterHip.Position), OnScreen(place) - OnScreen(character.Transform.Position));
+            await DragPointer(from, from, Film);
+            await DragPointer(from, from + way, Film);
             await Film(1);
         }
 
@@ -142,8 +148,9 @@ sealed class TogetherWalks : RoomWalks
         }
     }
 
-    /// <summary>Presses, and draws without letting go.</summary>
-    static async Task Draw(Vector2 from, Vector2 to, Func<float, Task>? wait = null)
+    /// <summary>Presses the pointer and drags it, without releasing it.</summary>
+    /// <param name="wait">Replaces the short delay between the steps.</param>
+    static async Task DragPointer(Vector2 from, Vector2 to, Func<float, Task>? wait = null)
     {
         InputFeed.MovePointer(from);
         InputFeed.Set(Key.MouseLeft, isDown: true);
@@ -154,7 +161,7 @@ sealed class TogetherWalks : RoomWalks
         }
     }
 
-    static DormCharacter Find(int row) => People.First(one => one.CharacterPresetID == row);
+    static DormCharacter Find(int row) => People.First(resident => resident.CharacterPresetID == row);
 
     static Vector2 OnScreen(Vector3 place)
     {

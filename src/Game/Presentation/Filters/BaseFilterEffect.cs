@@ -1,13 +1,13 @@
 namespace Kelto;
 
-/// <summary>Filters what its camera has drawn with a shader of its own, which is loaded when it is first needed. Until then, and on slow machines, the picture stays as it is.</summary>
+/// <summary>Camera filter with its own shader. The image stays unchanged while the shader is loading, and on slow computers.</summary>
 public abstract class BaseFilterEffect(string shader) : CameraEffect
 {
     [Authored] public Shader? effectShader;
 
     public Material? material { get; private set; }
 
-    /// <summary>Takes a number from one range to another.</summary>
+    /// <summary>Converts a number from one range to another.</summary>
     public static float Remap(float value, float from1, float to1, float from2, float to2) => (value - from1) * (to2 - from2) / (to1 - from1) + from2;
 
     public sealed override void Apply(Texture source, RenderTexture target)
@@ -24,7 +24,7 @@ public abstract class BaseFilterEffect(string shader) : CameraEffect
     protected virtual async Task Load()
         => effectShader ??= await AddressableTools.LoadAssetAsync<Shader>(shader + ".shader", ReleaseMode.DontRelease);
 
-    /// <summary>Lays a small copy of the picture, blurred by the first pass, over it with the second.</summary>
+    /// <summary>Blurs a small copy of the image with the first shader pass and mixes it into the image with the second.</summary>
     protected static void Blur(Texture source, RenderTexture target, Material material, float value)
     {
         var small = RenderTexture.Take(source.Width / 4, source.Height / 4);

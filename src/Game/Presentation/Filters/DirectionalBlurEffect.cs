@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Smears the picture along a direction.</summary>
+/// <summary>Blurs the image in one direction.</summary>
 public sealed class DirectionalBlurEffect() : BaseFilterEffect("DirectionalBlur")
 {
     public const float range_min_blurDegree = -180, range_max_blurDegree = 180, range_min_blurStep = 0.0001f, range_max_blurStep = 0.05f;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A colour between the edges of the picture and its middle.</summary>
+/// <summary>Fades to a color between the edges and the center of the image.</summary>
 public sealed class FadeCenterEdgeEffect() : BaseFilterEffect("FadeCenterEdgeEffect")
 {
     public const float range_min_fadeValue = 0, range_max_fadeValue = 1;

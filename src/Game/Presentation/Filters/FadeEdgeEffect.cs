@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A colour that comes in from one side, with the ragged edge of a texture.</summary>
+/// <summary>Fades to a color from one side. A texture defines the shape of the edge.</summary>
 public sealed class FadeEdgeEffect() : BaseFilterEffect("FadeEffect")
 {
     public const float range_min_fadeDegree = -180, range_max_fadeDegree = 180, range_min_fadeTexDegree = -180, range_max_fadeTexDegree = 180;
@@ -8,7 +8,7 @@ public sealed class FadeEdgeEffect() : BaseFilterEffect("FadeEffect")
 
     [Authored] public Color fadeColor = Color.Black;
 
-    /// <summary>The edge follows the texture's opacity instead of its brightness.</summary>
+    /// <summary>True to use the opacity of the texture, false to use its brightness.</summary>
     [Authored] public bool alphaChanel;
     [Authored] public float fadeDegree, fadeTexDegree;
     [Authored] public float fadeValue = 1;

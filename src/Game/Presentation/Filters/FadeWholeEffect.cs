@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>A colour over the whole picture.</summary>
+/// <summary>Fades the whole image to a color.</summary>
 public sealed class FadeWholeEffect() : BaseFilterEffect("FadeScreen")
 {
     public const float range_min_fadeValue = 0, range_max_fadeValue = 1;

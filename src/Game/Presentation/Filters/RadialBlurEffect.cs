@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>Smears the picture away from a point.</summary>
+/// <summary>Blurs the image away from a point.</summary>
 public sealed class RadialBlurEffect() : BaseFilterEffect("RadialBlur")
 {
     public const float range_min_blurCenterX = -1, range_max_blurCenterX = 1, range_min_blurCenterY = -1, range_max_blurCenterY = 1;
     public const float range_min_blurValue = 0, range_max_blurValue = 5;
 
-    /// <summary>From -1 at the left or lower edge to 1.</summary>
+    /// <summary>Position of the point, from -1 (left or lower edge) to 1 (right or upper edge).</summary>
     [Authored] public float blurCenterX, blurCenterY;
     [Authored] public float blurValue = 2;
 

@@ -1,18 +1,18 @@
 namespace Kelto;
 
-/// <summary>Lets what is bright shine a little, and the corners darken. Cheap, for pictures that fill the screen.</summary>
+/// <summary>Adds bloom and a vignette. It needs little time and is meant for full-screen images.</summary>
 public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("ImageEffectSimplify")
 {
     const int Bright = 0, Soften = 1, Compose = 3;
 
-    /// <summary>The brightness from which things shine, and whether what is above it counts in full.</summary>
+    /// <summary>Brightness from which objects glow, from 0 to 1.</summary>
     [Authored] public float fastBloomThreshold = 0.25f;
 
-    /// <inheritdoc cref="fastBloomThreshold"/>
+    /// <summary>True to scale the remaining brightness to the full range.</summary>
     [Authored] public bool fastBloomNormalizeThreshold;
     [Authored] public float fastBloomIntensity = 0.2f, fastBloomBlurSize = 1;
 
-    /// <summary>From 1 to 4, each twice as wide as the one before.</summary>
+    /// <summary>Number of blur steps, from 1 to 4. Each step doubles the radius.</summary>
     [Authored] public int fastBloomBlurIterations = 1;
     [Authored] public Color vignetteColor = Color.Black;
     [Authored] public float vignetteIntensity = 0.1f;

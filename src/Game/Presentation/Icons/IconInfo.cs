@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the icon of a reward shows.</summary>
+/// <summary>Name, images and description for the icon of a reward.</summary>
 public class IconInfo
 {
     public string name = "";

@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>A reward of which an icon is wanted.</summary>
+/// <summary>Type and ID of a reward, to load its <see cref="IconInfo"/>.</summary>
 public readonly record struct IconInfoEntry(SpoilType type, int contentId);

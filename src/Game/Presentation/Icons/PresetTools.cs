@@ -2,19 +2,19 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>Shows and counts whatever a reward or a price can name.</summary>
+/// <summary>Finds icons and owned quantities for all types of rewards and prices.</summary>
 public static class PresetTools
 {
     public static List<Spoil> ConvertGiftPresetToSpoilList(int i_giftPackagePresetId)
         => GiftPackagePreset.Instance.GetPool(i_giftPackagePresetId)?
             .ConvertAll(row => new Spoil { spoilType = row.itemType, spoilID = row.correspondingID, quantity = row.quantity }) ?? [];
 
-    /// <summary>What is in the package that an article of the shop sells.</summary>
+    /// <summary>Returns the content of the package that a shop item sells.</summary>
     public static List<Spoil> ConvertShopPresetToSpoilList(int i_shopPresetId)
         => ShopPreset.Instance.Find(i_shopPresetId) is { } article && ItemsPreset.Instance.Find(article.contentID) is { } package
             ? ConvertGiftPresetToSpoilList(package.correspondingID) : [];
 
-    /// <summary>What the icon of a reward shows; for one that no table knows, an empty frame.</summary>
+    /// <summary>Loads the data for the icon of a reward. An unknown reward has only an empty frame.</summary>
     public static async Task<IconInfo> GetCollectedInfo(SpoilType i_type, int i_contentId)
     {
         var info = await Describe(i_type, i_contentId);
@@ -22,7 +22,7 @@ public static class PresetTools
         return info;
     }
 
-    /// <summary>The same for several, in their order.</summary>
+    /// <summary>Loads the data for several icons, in the same order.</summary>
     public static async Task<List<IconInfo>> GetCollectedInfoList(List<IconInfoEntry> i_entryList)
         => [.. await Task.WhenAll(i_entryList.Select(static entry => GetCollectedInfo(entry.type, entry.contentId)))];
 

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The pictures that rows name.</summary>
+/// <summary>Loads the sprites that are named in table rows. The frequently used ones stay in memory.</summary>
 public static class RowSprites
 {
     public static Task<Sprite?> GetIconSprite(this ReformContentsPreset table, int presetID) => Lasting(table.DictID[presetID].icon);

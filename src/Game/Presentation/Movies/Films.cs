@@ -1,11 +1,12 @@
 namespace Kelto;
 
-/// <summary>Films that are shown where a screen wants them.</summary>
+/// <summary>Creates movie players.</summary>
 public static class Films
 {
     extension(Tools)
     {
-        /// <summary>A player for a movie below an object, ready to start.</summary>
+        /// <summary>Creates a player for a movie as a child of an object. Call <see cref="MovieController.PlayClip"/> to start it.</summary>
+        /// <param name="skip">True if the player can skip the movie.</param>
         public static async Task<MovieController> InstantiateMovie(string movieName, SceneObject rootUI, bool skip)
         {
             var template = await AddressableTools.LoadAssetAsync<SceneObject>("MoviePlay.prefab", ReleaseMode.DontRelease);

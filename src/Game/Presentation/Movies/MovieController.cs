@@ -1,18 +1,18 @@
 namespace Kelto;
 
-/// <summary>Shows a film over the whole screen. A tap asks whether to skip it; at its end it is gone.</summary>
+/// <summary>Plays a movie on the full screen. A tap asks whether to skip it. The object is destroyed at the end.</summary>
 public sealed class MovieController : Component
 {
     [Authored] public MoviePlayer viderPlayer = null!;
     [Authored] public RawImage rawImage = null!;
     [Authored] public Button AnyKeyBtn = null!;
 
-    /// <summary>Runs once, when the film has ended or was skipped.</summary>
+    /// <summary>Runs once when the movie has ended or was skipped.</summary>
     public Action? EndReachedAction;
 
     bool isSkip = true;
 
-    /// <summary>Makes a film ready. One that cannot be had ends as soon as it is played.</summary>
+    /// <summary>Loads a movie. If that fails, the movie ends as soon as it is played.</summary>
     public async Task SetMovieClip(string clipName, bool skip)
     {
         viderPlayer.Movie = await AddressableTools.LoadAssetAsync<Movie>("Movie/" + clipName);
@@ -36,7 +36,7 @@ public sealed class MovieController : Component
         AnyKeyBtn.Clicked = SkipMovie;
     }
 
-    // It keeps its shape whatever that of the screen.
+    // Keep the aspect ratio of the movie on every screen.
     protected override void OnLateUpdate()
     {
         var (room, film) = (Object.Rect.Rect.Size, viderPlayer.Size);

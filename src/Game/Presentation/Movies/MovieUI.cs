@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The screen that plays the film of the game. It opens with the film and closes with it.</summary>
+/// <summary>Screen that plays the trailer of the game and closes at its end.</summary>
 public sealed class MovieUI : UIView<MovieUIControl>
 {
     const string Film = "PV_720p";

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Opens the film of the game.</summary>
+/// <summary>Opens the trailer of the game.</summary>
 public sealed class MovieUIControl : UIControl<MovieUI>
 {
     [Authored] public MovieUI movieUIView = null!;

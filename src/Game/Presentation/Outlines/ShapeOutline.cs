@@ -1,34 +1,37 @@
 namespace Kelto;
 
 /// <summary>
-/// Draws lines round shapes in the world. Just before a camera draws, another one draws them all into a picture, round which the lines are then
-/// drawn over what the first one has seen.
+/// Draws outlines around objects. Before the main camera renders, a second camera renders the objects into a texture. After the main camera has rendered,
+/// the outlines of that texture are drawn over the frame.
 /// </summary>
 public abstract class ShapeOutline : Component
 {
-    /// <summary>How many times as far as a thin line its glow goes, and how much room anybody needs who stretches.</summary>
-    const float Glow = 6, Stretch = 1.3f;
+    /// <summary>Width of the glow around the outline, as a multiple of the outline's width.</summary>
+    const float Glow = 6;
 
-    /// <summary>The camera that draws the shapes, on the same object.</summary>
+    /// <summary>Factor for the size of an object's area, because an animation can move parts of it outside its bounds.</summary>
+    const float Stretch = 1.3f;
+
+    /// <summary>Camera that renders the outlined objects. It must be on the same object as this component.</summary>
     [Authored] public Camera outlineCamera = null!;
 
-    /// <summary>What the outlined wear for that picture.</summary>
+    /// <summary>Material of the outlined objects in the texture.</summary>
     [Authored] public Material outlineMaterial = null!;
     [Authored] public Shader lineShader = null!;
 
-    /// <summary>In pixels of a screen that is 1080 high.</summary>
+    /// <summary>Width of the outline, in pixels at a screen height of 1080.</summary>
     [Authored] public float outlineWidth = 1.5f;
     [Authored] public float outlinePower = 0.6f;
 
     Camera? mainCam;
 
-    /// <summary>How the lines are drawn; null until it follows a camera.</summary>
+    /// <summary>Material that draws the outlines; null before <see cref="Follow"/>.</summary>
     protected Material? Line { get; private set; }
 
-    /// <summary>How solid a shape is that is no line.</summary>
+    /// <summary>Opacity of the objects' area inside the outline, from 0 to 1.</summary>
     protected virtual float Solidity => 0;
 
-    /// <summary>Outlines what that camera sees.</summary>
+    /// <summary>Sets the main camera.</summary>
     public virtual void Follow(Camera camera)
     {
         (mainCam, Line) = (camera, new Material(lineShader));
@@ -36,10 +39,10 @@ public abstract class ShapeOutline : Component
         camera.Drawn += DrawLine;
     }
 
-    /// <summary>What is outlined now, and what it wears for that.</summary>
+    /// <summary>Returns the renderers to outline now, and their materials in the texture.</summary>
     protected abstract List<(ModelRenderer Shape, Material Worn)> FindShapes();
 
-    /// <summary>Chooses the colour of this moment.</summary>
+    /// <summary>Returns the color of the outlines in this frame.</summary>
     protected abstract Color FindColor();
 
     protected override void OnDestroyed()
@@ -66,7 +69,7 @@ public abstract class ShapeOutline : Component
         foreach (var (shape, materials, _) in worn) shape.SharedMaterials = materials;
     }
 
-    /// <summary>Only where the shapes are: looking for edges all over the picture would take as long as drawing the scene.</summary>
+    /// <summary>Draws only the areas of the objects. Searching the whole frame for edges would take as long as rendering the scene.</summary>
     void DrawLine()
     {
         if (outlineCamera.Target is not { } picture || FindShapes() is not [_, ..] shapes) return;
@@ -76,7 +79,7 @@ public abstract class ShapeOutline : Component
         foreach (var area in FindAreas(shapes, step * Glow)) Painter.Copy(picture, null, Line, 0, area);
     }
 
-    /// <summary>Those that touch are one, or lines would lie twice where they do.</summary>
+    /// <summary>Returns the areas on the screen, in pixels. Overlapping areas are combined, because their outlines would be drawn twice.</summary>
     List<Rect> FindAreas(List<(ModelRenderer Shape, Material Worn)> shapes, float margin)
     {
         var areas = new List<Rect>();

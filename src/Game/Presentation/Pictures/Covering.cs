@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Scales a painted scene as a whole, so that it covers the rectangle above it, whatever shape that has.</summary>
+/// <summary>Scales an image so that it covers its parent completely and keeps its aspect ratio.</summary>
 public sealed class Covering : Component
 {
     protected override void OnEnabled() => Cover();

@@ -1,9 +1,11 @@
 namespace Kelto;
 
-/// <summary>Gives what hangs on the upper edge of a panel more room between it where a tall screen makes the panel higher than it was drawn.</summary>
+/// <summary>
+/// Increases the vertical distances between the elements of a panel if the panel is higher than in its design. Only elements anchored to the upper edge move.
+/// </summary>
 public sealed class Spread : Component
 {
-    /// <summary>For which the places were written.</summary>
+    /// <summary>Height of the panel in its design, in UI units.</summary>
     [Authored] public float height;
 
     float stretch = 1;

@@ -1,14 +1,14 @@
 namespace Kelto;
 
-/// <summary>Shows what was on the screen when it opened, blurred. It stays so until it opens again.</summary>
+/// <summary>Shows a blurred screenshot as a background. The screenshot is taken when the object is enabled.</summary>
 public sealed class UIBackGroundBlur : Component
 {
     [Authored] public float blur = 0.8f;
 
-    /// <summary>Lies over it by its opacity.</summary>
+    /// <summary>Color over the screenshot. Its opacity is the strength.</summary>
     [Authored] public Color color = Color.White with { A = 0 };
 
-    /// <summary>How much smaller the picture is kept.</summary>
+    /// <summary>Factor by which the image is smaller than the screen.</summary>
     [Authored] public int blurDownScale = 2;
 
     RenderTexture? RTFinal;
@@ -22,7 +22,7 @@ public sealed class UIBackGroundBlur : Component
         if (Get<RawImage>() is not { } bgRawImage || await AddressableTools.LoadAssetAsync<Shader>("UIBackgroundBlurHD.shader", ReleaseMode.DontRelease) is not { IsUsable: true } shader)
             return;
         if (this == null || !Object.ActiveInHierarchy) return;
-        // It must not be in its own picture.
+        // Hide the old screenshot, so that it is not in the new one.
         bgRawImage.Color = Color.Clear;
         var size = SystemTools.ReferenceSize * MathF.Min(Screen.Size.X / SystemTools.ReferenceSize.X, Screen.Size.Y / SystemTools.ReferenceSize.Y);
         RTFinal?.Return();

@@ -1,22 +1,22 @@
 namespace Kelto;
 
-/// <summary>Lets a picture shine round its edge.</summary>
+/// <summary>Adds a glow around the edge of an image.</summary>
 public sealed class UIGlow : Component
 {
     [Authored] public Texture? texture;
     [Authored] public Color color = Color.White;
     [Authored] public float blur = 0.8f, expand = 2;
 
-    /// <summary>How much smaller the light is drawn.</summary>
+    /// <summary>Factor by which the glow is rendered smaller than the image.</summary>
     [Authored] public int downSample = 4;
 
-    /// <summary>Or only its light.</summary>
+    /// <summary>True to show the image and its glow, false to show only the glow.</summary>
     [Authored] public bool showSource = true;
 
     Material? material;
     RenderTexture? RTFinal;
 
-    /// <summary>Again, after something of it has changed.</summary>
+    /// <summary>Updates the glow. Call this after a change of the settings.</summary>
     public void Render()
     {
         if (material is null || texture.OrNull() is not { } source || Get<RawImage>() is not { } image) return;

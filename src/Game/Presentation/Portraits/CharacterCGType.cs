@@ -1,6 +1,6 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>How a unit is pictured: by a still picture or by one that moves.</summary>
+/// <summary>Type of a unit's portrait: a static image or an animation.</summary>
 public enum CharacterCGType
 {
     Image = 0, Spine = 2,

@@ -2,56 +2,59 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>The face and the gestures of a living picture: its mood, where it looks, and whether it speaks.</summary>
+/// <summary>Facial expression and gestures of an animated portrait.</summary>
 public sealed class Countenance : Component
 {
     const int SpeechTrack = 1, SleepTrack = 2;
 
-    /// <summary>The eyes are closed by then.</summary>
+    /// <summary>Time from the start of a blink until the eyes are closed, in seconds.</summary>
     const float HalfBlink = 0.07f;
 
     const float ArmSwing = -14;
 
-    /// <summary>A face that takes no blink but springs open.</summary>
+    /// <summary>Mood that begins without a blink.</summary>
     const string Startled = "surprise";
 
-    /// <summary>How far the head sinks in a mood and she leans forward, in degrees, and how many seconds that takes.</summary>
+    /// <summary>Pose for each mood: rotation of the head downward and of the body forward, in degrees, and the duration of the change, in seconds.</summary>
     static readonly Dictionary<string, (float Head, float Lean, float Seconds)> bearings = new()
     {
         ["smile"] = (3, -0.5f, 0.3f), ["joy"] = (-5, -1.2f, 0.25f), ["grin"] = (-4, 0.8f, 0.25f), ["wry"] = (4.5f, -1, 0.3f), [Startled] = (-4, -2, 0.08f),
         ["anger"] = (4, 2, 0.15f), ["resolve"] = (4, 1.2f, 0.15f), ["worry"] = (6, 0.8f, 0.5f),
     };
 
-    /// <summary>Moods in which the last word stays on her lips. Else she closes them, or she would smile at what is grave.</summary>
+    /// <summary>Moods in which the mouth stays slightly open after a sentence. In other moods it closes, because it would look like a smile.</summary>
     static readonly HashSet<string> cheerful = ["smile", "joy", "grin", "wry", Startled];
 
-    /// <summary>What goes through her when a strong mood begins.</summary>
+    /// <summary>Animation that plays when a mood begins.</summary>
     static readonly Dictionary<string, string> stirrings = new() { ["joy"] = "Laugh", [Startled] = "Surprise", ["anger"] = "Flare", ["worry"] = "Sigh" };
 
-    /// <summary>Moods in which she has her weapon in hand even while others talk, and her face then.</summary>
+    /// <summary>Moods in which the character holds a weapon although there is a conversation, with the facial expression for each.</summary>
     static readonly Dictionary<string, string> armed = new() { ["ready"] = "resolve", ["armed"] = "" };
 
     string mood = "";
     bool looksRight;
     (bool Speaks, bool HasSpoken) speech;
 
-    /// <summary>Whether she has put her weapon away to talk.</summary>
+    /// <summary>True if the character has put its weapon away for a conversation.</summary>
     public bool IsAtEase { get; set; }
 
     Puppet Puppet => field ??= GetBelow<Puppet>()!;
 
     Transform? Stance => field ??= Transform.Child("Root/stance");
 
-    /// <summary>Swings her free arm, and the other one where no weapon goes with it.</summary>
+    /// <summary>Arm without a weapon.</summary>
     Transform? Gesture => field ??= Stance?.Child("body/gesture");
 
+    /// <summary>Arm that can hold the weapon.</summary>
     Transform? OtherGesture => field ??= Stance?.Child("body/other-gesture");
 
     Transform? Gaze => field ??= Stance?.Child("body/gaze");
 
     Transform? Bearing => field ??= Gaze?.Child("bearing");
 
-    /// <summary>Changes the face while she blinks, so that nobody sees two of them.</summary>
+    /// <summary>Changes the mood and the direction. The face changes while the eyes are closed, so that the change is not visible.</summary>
+    /// <param name="newMood">For example "joy"; empty for the neutral face.</param>
+    /// <param name="atOnce">True to change without an animation.</param>
     public void Turn(string newMood, bool toRight, bool atOnce)
     {
         if (!atOnce && (mood, looksRight) == (newMood, toRight)) return;
@@ -65,7 +68,7 @@ public sealed class Countenance : Component
         else this.StartRoutine(ChangeFace(stirring));
     }
 
-    /// <param name="hasSpoken">Her words can still be read.</param>
+    /// <param name="hasSpoken">True while the character's text is still visible.</param>
     public void Speak(bool isSpeaking, bool hasSpoken = false)
     {
         if (speech == (isSpeaking, hasSpoken)) return;
@@ -79,7 +82,7 @@ public sealed class Countenance : Component
 
     public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);
 
-    /// <summary>What was about to change when she was hidden has changed when she is seen again.</summary>
+    /// <summary>A change that was interrupted when the portrait was hidden is completed.</summary>
     protected override void OnEnabled() => Show(atOnce: true);
 
     IEnumerator ChangeFace(string? stirring)
@@ -95,14 +98,14 @@ public sealed class Countenance : Component
 
     void PlayOnce(string animation) => Puppet.Play(animation).Completed += () => Puppet.Play("Idle", loops: true);
 
-    /// <summary>An arm that does something else arrives there from below.</summary>
+    /// <summary>Shows the parts for the current mood. An arm that changes swings up from below.</summary>
     void Show(bool atOnce)
     {
         var (arm, other) = (Gesture?.Object.GetBelow<PuppetPart>(), OtherGesture?.Object.GetBelow<PuppetPart>());
         var (armBefore, otherBefore) = (arm?.Worn, other?.Worn);
         Puppet.Wear(armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? ["ease_" + mood, "ease", mood] : [mood]);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
-        // A hand that does something else holds no weapon. It is gone then, or seen where she wears it.
+        // A hand with another gesture cannot hold the weapon. The weapon is then hidden or worn on the body.
         if (IsAtEase && Stance?.Child("body/weapon") is { } weapon)
             weapon.Object.ActiveSelf = other?.Worn is null || weapon.Object.Get<PuppetPart>()!.Worn is not null;
         if (atOnce) return;

@@ -1,15 +1,17 @@
 namespace Kelto.AssetMenu;
 
-/// <summary>How a unit is pictured from head to foot, and where she stands on each screen. What is not said there is as on the main screen.</summary>
+/// <summary>
+/// Full-body portrait of a unit, with its position and scale on each screen. Screens without values of their own use those of the main screen.
+/// </summary>
 public sealed class FullBodyCGAssetMenu : DataAsset
 {
-    /// <summary>The key of the still picture, and the beginning of the living one's.</summary>
+    /// <summary>Asset name of the static image. The name of the animated portrait begins with it, too.</summary>
     public string name = "";
     public CharacterCGType type;
 
     public Vector3 mainSceneOffset, mainSceneImageScale = Vector3.One;
 
-    /// <summary>Where her words stand.</summary>
+    /// <summary>Position of the unit's text bubble.</summary>
     public Vector3 mainSceneTalkUIOffect;
 
     public Vector3 talkSceneOffset, talkSceneImageScale = Vector3.One;

@@ -2,37 +2,37 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Somebody from head to foot: a living picture, or a still one where there is no other.</summary>
+/// <summary>Shows the full-body portrait of a unit. If there is no animated portrait, it shows the static image.</summary>
 public sealed class FullBodyPicture : Component
 {
     [Authored] public Image still = null!;
 
-    /// <summary>As large as <see cref="still"/>, and in the same place.</summary>
+    /// <summary>Container of the animated portrait, with the same size and position as <see cref="still"/>.</summary>
     [Authored] public SceneObject living = null!;
 
-    /// <summary>Where she stands on this screen, as her record says.</summary>
+    /// <summary>Returns the offset and the scale of the portrait on this screen.</summary>
     public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> Place { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
 
-    /// <summary>Who stands here from the beginning: the key of her record, without its ending.</summary>
+    /// <summary>Portrait that is displayed at the start: name of its data asset, without the file extension. Empty for none.</summary>
     [Authored(Optional = true)] public string Who = "";
 
     readonly Latest picture = new();
     SpineObj? portrait;
     string name = "";
 
-    /// <summary>Where she looks.</summary>
+    /// <summary>True if the character looks to the right, false for left.</summary>
     [Authored(Optional = true)] public bool LooksRight;
 
-    /// <summary>Whether she talks here and has put her weapon away.</summary>
+    /// <summary>True if the character has put its weapon away for a conversation.</summary>
     [Authored(Optional = true)] public bool IsAtEase;
 
-    /// <summary>Whether even her back is free, where she sits or bathes and others are close to her.</summary>
+    /// <summary>True to hide the weapon on the character's back, too, for example when it is sitting or bathing.</summary>
     [Authored(Optional = true)] public bool IsUnarmed;
 
-    /// <summary>Where her eyes are in a painting, from its middle, however she is drawn; without it she stands where she is put.</summary>
+    /// <summary>Position of the character's eyes, in UI units from the center of the parent. Zero to use the normal position of the portrait.</summary>
     [Authored(Optional = true)] public Vector2 Eyes;
 
-    /// <summary>The face that she makes, as long as nothing else is said; empty for the one with which she was drawn.</summary>
+    /// <summary>Mood of the facial expression, for example "joy"; empty for the neutral face.</summary>
     [Authored(Optional = true)]
     public string Mood
     {
@@ -44,11 +44,11 @@ public sealed class FullBodyPicture : Component
         }
     } = "";
 
-    /// <summary>Null where she has only a still picture.</summary>
+    /// <summary>Null if the character has only a static image.</summary>
     public Countenance? Face => portrait.OrNull()?.Object.GetOrAdd<Countenance>();
 
-    /// <summary>What is shown already stays as it is.</summary>
-    /// <param name="cgName">The key of her record, without its ending.</param>
+    /// <summary>Shows a portrait. Nothing happens if it is already displayed.</summary>
+    /// <param name="cgName">Name of its data asset, without the file extension.</param>
     public async Task Show(string cgName)
     {
         if (name == cgName) return;

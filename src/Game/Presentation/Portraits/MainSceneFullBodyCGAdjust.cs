@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Lets an image show a unit from head to foot, as large and where she stands on the main screen.</summary>
+/// <summary>Shows a static full-body portrait with its position and scale of the main screen.</summary>
 public class MainSceneFullBodyCGAdjust : Component
 {
     [Authored] public FullBodyCGAssetMenu? fullBodyCGMenu;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets the camera of a portrait see the same part of it on every screen, in as many pixels as its image has there.</summary>
+/// <summary>Adjusts the camera of an animated portrait, so that its texture has exactly the resolution that the portrait has on the screen.</summary>
 public sealed class SpineCameraAdjust : Component
 {
     const int MostPixels = 2048;
@@ -37,7 +37,7 @@ public sealed class SpineCameraAdjust : Component
         var canvas = Canvas.Above(Transform)!.Root;
         var pixels = image.Rect.Size * canvas.Scale * scale / canvas.Transform.WorldScale.Y;
         pixels *= MathF.Min(1, MostPixels / MathF.Max(pixels.X, pixels.Y));
-        // As long as she grows or shrinks, the texture stays.
+        // Do not create new textures while the size is changing.
         var isGrowing = texture is not null && pixels != size;
         size = pixels;
         var (width, height) = (Math.Max((int)pixels.X, 1), Math.Max((int)pixels.Y, 1));

@@ -1,14 +1,14 @@
 namespace Kelto;
 
-/// <summary>The living picture of a unit on a screen.</summary>
+/// <summary>Animated portrait of a unit on a screen.</summary>
 public sealed class SpineObj : Component
 {
     public Puppet skeletionAnimation => field ??= GetBelow<Puppet>()!;
 
-    /// <summary>What draws it into its image; null where it is drawn directly.</summary>
+    /// <summary>Camera that renders the portrait into a texture; null if the portrait is rendered directly on the screen.</summary>
     public Camera? spineCamera { get; internal set; }
 
-    /// <summary>The image with a light of its own in which it draws her.</summary>
+    /// <summary>Image with its own lighting material that shows the texture; null if there is none.</summary>
     internal RawImage? shownBy { get; set; }
 
     public void SetSortOrder(int i_order)
@@ -20,14 +20,15 @@ public sealed class SpineObj : Component
 
     public void SetSkeletonAlpha(float i_alpha) => skeletionAnimation.Alpha = i_alpha;
 
-    /// <summary>Where her eyes are, as seen from a place.</summary>
+    /// <summary>Returns the position of the eyes in the local coordinates of another object.</summary>
     public Vector3 EyesFrom(Transform place)
     {
         var eyes = GetAllBelow<PuppetPart>(withInactive: true).First(static part => part.Object.Name == "eyes-open");
         return place.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0)));
     }
 
-    /// <summary>Turns all of her, who is drawn as she faces the left.</summary>
+    /// <summary>Flips the portrait, which faces left by default.</summary>
+    /// <param name="seconds">Duration of the animation; 0 to flip at once.</param>
     public void Face(bool right, float seconds)
     {
         var scale = Transform.LocalScale;
@@ -40,7 +41,7 @@ public sealed class SpineObj : Component
         }
     }
 
-    /// <summary>The light in which an image shows her is kinder to her face, and so has to know where that is.</summary>
+    /// <summary>Tells the lighting material where the face is, because the face is lit more softly.</summary>
     public void LightFace()
     {
         if (shownBy?.Material is not { } light) return;

@@ -1,14 +1,14 @@
 namespace Kelto;
 
-/// <summary>Puts the living pictures of units on screens, either among the interface's own pictures or as one picture by itself.</summary>
+/// <summary>Creates animated portraits. They are rendered directly on the screen or into a texture.</summary>
 public static class SpineTools
 {
-    /// <summary>With this scale a unit is as high as the screen.</summary>
+    /// <summary>Scale at which a unit is as high as the screen.</summary>
     const float _spineScale = 0.4f;
 
     const string TextureLayer = "3DTo2D";
 
-    /// <summary>Half the height that a screen shows of her, and how far above her middle it looks, in units of the interface.</summary>
+    /// <summary>Half the visible height and the vertical offset of the camera for each screen, in UI units.</summary>
     static readonly Dictionary<CamOSizeType, (float Size, float Up)> m_oSizeDict = new()
     {
         [CamOSizeType.MainScene] = (540, 0), [CamOSizeType.Illustration] = (540, 0), [CamOSizeType.Illustration_Full] = (540, 0),
@@ -22,23 +22,23 @@ public static class SpineTools
 
     public static string GetSpineAddress(string i_assetMenuName) => i_assetMenuName + "_SpineModel";
 
-    /// <summary>Null where the unit has no living picture.</summary>
+    /// <summary>Loads the template of an animated portrait. Returns null if the unit has none.</summary>
     public static Task<SceneObject?> GetSpinePrefab(string i_assetMenuName) => GetSpinePrefabWithAddress(GetSpineAddress(i_assetMenuName));
 
     public static Task<SceneObject?> GetSpinePrefabWithAddress(string i_address)
         => AddressableTools.LoadAssetAsync<SceneObject>(i_address);
 
-    /// <summary>Draws it where it stands, in front of and behind other things by its order.</summary>
+    /// <summary>Creates a portrait that is rendered directly on the screen.</summary>
     public static SpineObj CreateSpineObj(SceneObject i_spinePrefab, int i_sortingOrder, SceneObject i_imageTarget, string i_layerName = "")
         => Create(i_spinePrefab, i_sortingOrder, i_imageTarget, i_layerName == "" ? "UI" : i_layerName);
 
-    /// <summary>Lets an image show it. So it fades as a whole, and masks and pictures beside it apply to it as to any other.</summary>
+    /// <summary>Creates a portrait that is rendered into the texture of an image. It can then fade as a whole and be masked.</summary>
     public static SpineObj CreateSpineObjWithRenderTexture(SceneObject i_spinePrefab, int i_sortingOrder, SceneObject i_imageTarget, CamOSizeType i_oSizeType)
     {
         var portrait = Create(i_spinePrefab, i_sortingOrder, i_imageTarget, TextureLayer);
         var (size, up) = m_oSizeDict[i_oSizeType];
         portrait.spineCamera = InitSpineCamera(i_imageTarget, size);
-        // Others may stand at the same place, and no camera is to see another's portrait.
+        // Portraits at the same position need different depths, so that each camera renders only its own.
         var depth = new Vector3(0, 0, portrait.InstanceId % 10_000 * 10);
         portrait.Transform.LocalPosition = depth;
         portrait.spineCamera.Transform.LocalPosition = depth with { Y = up };

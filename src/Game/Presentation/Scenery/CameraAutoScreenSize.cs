@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets a camera see as much from side to side on a narrow screen as on a usual one.</summary>
+/// <summary>Widens the view of a camera on a narrow screen, so that the whole width of the scene stays visible.</summary>
 public sealed class CameraAutoScreenSize : Component
 {
     protected override void OnCreated()

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>Lets a movement set a camera: the size of its object is where its view begins and ends, and how wide it is.</summary>
+/// <summary>
+/// Lets an animation control a camera through the scale of this object: X is the near distance, Y the far distance, and Z the field of view in degrees.
+/// </summary>
 public sealed class MayaCameraConverter : Component
 {
     Camera? _camera;

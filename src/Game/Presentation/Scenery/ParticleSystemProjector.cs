@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lets a picture on the ground have the colours of the effect above it, and go with it.</summary>
+/// <summary>Gives a projection on the ground the color of its parent particle system, and hides it when the particles end.</summary>
 public sealed class ParticleSystemProjector : Component
 {
     ParticleSystem? parentParticleSystem;
@@ -13,7 +13,7 @@ public sealed class ParticleSystemProjector : Component
     protected override void OnUpdate()
     {
         if (parentParticleSystem == null || projector == null) return;
-        var share = parentParticleSystem.Time / parentParticleSystem.Lifetime.Most;
+        var share = parentParticleSystem.Time / parentParticleSystem.Lifetime.Max;
         if (!parentParticleSystem.Loops && share >= 1) projector.Enabled = false;
         else projector.Material?.Set("_MainColor", parentParticleSystem.StartColor.At(share) * parentParticleSystem.ColorOverLife.At(share));
     }

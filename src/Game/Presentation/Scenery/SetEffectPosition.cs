@@ -1,13 +1,13 @@
 namespace Kelto;
 
-/// <summary>Follows something that it does not belong to, and goes with it.</summary>
+/// <summary>Follows another object without being its child, and is destroyed together with it.</summary>
 public sealed class SetEffectPosition : Component
 {
     [Authored] public SceneObject? Parent { get; set; }
 
     [Authored] public Vector3 Offset { get; set; }
 
-    /// <summary>It stays where it began.</summary>
+    /// <summary>True to stay at the object's first position.</summary>
     [Authored] public bool IsStay { get; set; }
 
     protected override void OnStarted()

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>The text box of a story. It types the text, shows when the player can continue, and offers answers.</summary>
+/// <summary>Text box of a story. It types the text, shows when the player can continue, and offers choices.</summary>
 public sealed class ContentBoxClass : Component
 {
     const float HintHeight = 15, HintSeconds = 0.5f;
 
-    /// <summary>Time between two letters, in seconds.</summary>
+    /// <summary>Time between two characters of the text, in seconds.</summary>
     [Authored] public float typeSpeed = 0.05f;
 
     [Authored] public SceneObject contentField = null!;
@@ -23,7 +23,7 @@ public sealed class ContentBoxClass : Component
     /// <summary>Factor for <see cref="typeSpeed"/> from the player's options.</summary>
     static float Pace => ConfigTools.UserConfig?.optionSetting.typeSpeedIndex switch { 0 => 1.6f, 2 => 0.4f, _ => 1 };
 
-    /// <summary>True while letters are being typed.</summary>
+    /// <summary>True while the text is being typed.</summary>
     public bool m_isPlaying { get; private set; }
 
     public void ResetUI()
@@ -42,7 +42,7 @@ public sealed class ContentBoxClass : Component
 
     public void SetContentFieldActive(bool i_active) => contentField.ActiveSelf = i_active;
 
-    /// <summary>Sets the text of an answer. An empty text hides the answer.</summary>
+    /// <summary>Sets the text of a choice. An empty text hides the choice.</summary>
     public void SetOptionText(int i_index, string i_text)
     {
         m_selectionObjList[i_index].SetText(i_text);
@@ -59,7 +59,7 @@ public sealed class ContentBoxClass : Component
 
     public void SetSelectionActive(bool i_active) => selection.ActiveSelf = i_active;
 
-    /// <summary>Moves the answers to one side, so that they do not cover the speaker.</summary>
+    /// <summary>Moves the choices to one side, so that they do not cover the speaker.</summary>
     public void AnswerOn(bool left)
     {
         var place = selection.Rect;
@@ -78,7 +78,8 @@ public sealed class ContentBoxClass : Component
         }
     }
 
-    /// <summary>Types a new text. The action runs when all letters were typed. It does not run if the player has skipped the typing.</summary>
+    /// <summary>Types a new text.</summary>
+    /// <param name="i_onComplete">Runs when the whole text has been typed. It does not run if the player has skipped the typing.</param>
     public void PlayParagraphs(string i_fullContent, Action i_onComplete)
     {
         if (!Object.ActiveInHierarchy) return;

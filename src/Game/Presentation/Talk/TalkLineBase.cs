@@ -11,7 +11,7 @@ public sealed class TalkLineBase
 
     public string[]? voice { get; private set; }
 
-    /// <summary>Face for each line, if one is given.</summary>
+    /// <summary>Mood of the facial expression for each line; null if none is given.</summary>
     public string[]? moods { get; private set; }
 
     /// <summary>Index of the audio source that plays the voice; -1 if none does.</summary>
@@ -32,7 +32,7 @@ public sealed class TalkLineBase
     public float GetCurrentVoiceLength() => curVoice?.Length ?? 0;
 
     /// <param name="doneAction">Runs at the end of the line, unless another voice interrupts it.</param>
-    /// <param name="bCanbebreak">Whether a less important line may interrupt this one.</param>
+    /// <param name="bCanbebreak">True if a less important line can interrupt this one.</param>
     public void PlayVoice(Action? doneAction, bool bStopOthers, bool bCanbebreak)
     {
         curAudioSourceIndex = -1;
@@ -59,10 +59,11 @@ public sealed class TalkLineBase
     }
 
     /// <summary>
-    /// Types the next character, or the next tag as a whole, and shows what there is so far with all open tags closed.
-    /// Begin with the position 0, no tags and an empty text, and go on until the end of the characters.
+    /// Types the next character or the next whole tag, and updates the text. Tags that are still open are closed in the displayed text. Begin with position 0,
+    /// no
+    /// open tags and an empty text, and repeat the call until the end of the characters.
     /// </summary>
-    /// <param name="saveWordType">The ends of the tags that are open, in the order in which they were opened.</param>
+    /// <param name="saveWordType">Closing tags for the tags that are open, in the order in which they were opened.</param>
     public static void StringCommandHandle(Text cotentText, ref char[] contentArray, ref int nowContentCharAmount, ref List<string> saveWordType, ref string nowShowContent)
     {
         var start = nowContentCharAmount;
@@ -76,6 +77,6 @@ public sealed class TalkLineBase
         cotentText.Value = nowShowContent + string.Concat(saveWordType.AsEnumerable().Reverse());
     }
 
-    /// <summary>Returns the end of a tag: "&lt;/color&gt;" for "&lt;color=#ffffff&gt;".</summary>
+    /// <summary>Returns the closing tag: "&lt;/color&gt;" for "&lt;color=#ffffff&gt;".</summary>
     static string EndOf(string tag) => $"</{tag[1..].Split('=', '>')[0]}>";
 }

@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>An answer that the player can choose. It lights up under the pointer.</summary>
+/// <summary>A choice that the player can select. It is highlighted while the pointer is over it.</summary>
 public sealed class TalkUI_SelectionObj : Component, IPointerEnter, IPointerExit
 {
     [Authored] public Text text = null!;
     [Authored] public Button button = null!;
 
-    /// <summary>Shown while the pointer is over the answer.</summary>
+    /// <summary>Highlight that is visible while the pointer is over the choice.</summary>
     [Authored] public SceneObject light = null!;
 
     [Authored] public Color brightTextColor = new(1, 0.84f, 0.67f);

@@ -1,17 +1,19 @@
 namespace Kelto.SpaScene;
 
-/// <summary>The mark of a place that aches. It follows the body until somebody takes hold of it; then a warm stone lies under the finger.</summary>
+/// <summary>
+/// Marker on an aching point of the body. It follows the body. While the player massages the point, a warm stone is displayed below the pointer.
+/// </summary>
 public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerClick
 {
     const float LifePerUnit = 0.01f, LoosenSeconds = 0.5f;
 
-    /// <summary>One for each <see cref="AcheType"/>.</summary>
+    /// <summary>One image for each <see cref="AcheType"/>.</summary>
     [Authored] public Image[] signs = [];
 
-    /// <summary>Follows the finger.</summary>
+    /// <summary>Stone below the pointer.</summary>
     [Authored] public Image dragPoint = null!;
 
-    /// <summary>Seen for a moment when it no longer aches.</summary>
+    /// <summary>Icon that appears briefly when the massage of this point is complete.</summary>
     [Authored] public Image done = null!;
 
     [Authored] public Group look = null!;
@@ -26,21 +28,21 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
 
     public bool isHolding { get; private set; }
 
-    /// <summary>How far the stone lies from the middle.</summary>
+    /// <summary>Offset of the stone from the center of the marker, in UI units.</summary>
     public Vector2 dragDir2 { get; private set; }
 
     public AcheType acheType => place.acheType;
 
     public float reaction => place.reaction;
 
-    /// <summary>From 0 to 1, how much of the ache is gone.</summary>
+    /// <summary>Progress of the massage, from 0 to 1.</summary>
     public float Relief => 1 - curLife / maxLife;
 
     Image Sign => signs[(int)acheType];
 
     Canvas Screen => Canvas.Above(Transform)!;
 
-    /// <summary>Where the finger is, in units of the screen.</summary>
+    /// <summary>Position of the pointer, in UI units.</summary>
     Vector2 Pointer => Input.Pointer / Screen.Root.Scale;
 
     public void Init(AchePointBoneRef i_place, Transform model, Action i_finished)
@@ -74,10 +76,10 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
         if (acheType == AcheType.Pain) Action_Pain();
     }
 
-    /// <summary>A knot is loosened by a tap.</summary>
+    /// <summary>Completes the massage of a <see cref="AcheType.Pain"/> point with one tap.</summary>
     public void Action_Pain() => Ease(1);
 
-    /// <summary>Every way counts, as long as the stone stays where it aches.</summary>
+    /// <summary>Massages a <see cref="AcheType.Sore"/> point. Movement in any direction counts while the pointer is near the point.</summary>
     public void Action_Sore()
     {
         var way = Pointer - pressPos;
@@ -87,7 +89,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
         if (way.Length() < place.size) Ease(moved * LifePerUnit);
     }
 
-    /// <summary>Only the way along it counts.</summary>
+    /// <summary>Massages a <see cref="AcheType.Numb"/> point. Only movement along its direction counts.</summary>
     public void Action_Numb()
     {
         var (way, moved) = (Rotate(Pointer - pressPos, -place.angle), Rotate(Pointer - lastPos, -place.angle));
@@ -106,7 +108,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
         else if (isHolding && acheType == AcheType.Numb) Action_Numb();
         else if (!isHolding)
         {
-            // Whoever lets go begins again.
+            // Releasing the pointer resets the progress.
             (curLife, dragDir2) = (maxLife, Vector2.Zero);
             Anchor();
         }
@@ -128,7 +130,7 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
         finished();
     }
 
-    /// <summary>Lies where the body is now.</summary>
+    /// <summary>Moves the marker to the current position of the body.</summary>
     void Anchor()
     {
         if (refBone1 is null || refBone2 is null || Camera.Main is not { } eye) return;

@@ -1,28 +1,28 @@
 namespace Kelto.SpaScene;
 
-/// <summary>A place that aches, somewhere between two bones.</summary>
+/// <summary>Definition of an aching point between two joints.</summary>
 public sealed class AchePointBoneRef
 {
-    /// <summary>By their paths: "Hips/Waist/Chest".</summary>
+    /// <summary>Path of a joint, such as "Hips/Waist/Chest".</summary>
     [Authored] public string refBone1 = "", refBone2 = "";
 
-    /// <summary>0 at the first bone, 1 at the second.</summary>
+    /// <summary>Position between the joints: 0 at the first, 1 at the second.</summary>
     [Authored] public float offset = 0.5f;
 
     [Authored] public AcheType acheType;
 
-    /// <summary>A hundred units of rubbing take away one.</summary>
+    /// <summary>Required movement of the pointer, in 100 UI units.</summary>
     [Authored(Optional = true)] public float life = 10;
 
-    /// <summary>How far the hand can go from where it was laid.</summary>
+    /// <summary>Maximum distance between the pointer and its first position, in UI units.</summary>
     [Authored(Optional = true)] public float size = 50;
 
-    /// <summary>Along which way it wants to be stroked, in degrees; 0 is upward.</summary>
+    /// <summary>Direction of the movement, in degrees; 0 is upward. It only matters for <see cref="AcheType.Numb"/>.</summary>
     [Authored(Optional = true)] public float angle;
 
-    /// <summary>How far the cloth there is turned aside from the viewer, in degrees: the mark lies flat on it.</summary>
+    /// <summary>Rotation of the marker around the vertical axis, in degrees, so that it seems to be on the surface of the body.</summary>
     [Authored(Optional = true)] public float aside;
 
-    /// <summary>How willingly the body gives way there.</summary>
+    /// <summary>Factor for the movement of the body during the massage.</summary>
     [Authored(Optional = true)] public float reaction = 1;
 }

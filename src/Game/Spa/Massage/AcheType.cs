@@ -1,6 +1,9 @@
 namespace Kelto.SpaScene;
 
-/// <summary>A knot is tapped, a sore place is rubbed round and round, a numb one is stroked along.</summary>
+/// <summary>
+/// How the player massages a point: a tap (<see cref="Pain"/>), rubbing in any direction (<see cref="Sore"/>) or stroking in one direction
+/// (<see cref="Numb"/>).
+/// </summary>
 public enum AcheType
 {
     Pain, Sore, Numb,

@@ -1,9 +1,9 @@
 namespace Kelto.SpaScene;
 
-/// <summary>What aches in one area.</summary>
+/// <summary>Aching points of one area.</summary>
 public sealed class Chart : Component
 {
-    /// <summary>What this is called over the screen.</summary>
+    /// <summary>Title of the screen.</summary>
     [Authored] public string title = "";
 
     [Authored] public List<AchePointBoneRef> apRefList = [];

@@ -2,7 +2,7 @@ using Kelto.MainScene;
 
 namespace Kelto.SpaScene;
 
-/// <summary>What lies over the picture meanwhile: the marks on her, what they mean, and what she says.</summary>
+/// <summary>UI of a massage: the markers on the body, their explanations and the unit's comments.</summary>
 public sealed class MassageUI : Component
 {
     const float TuneStep = 5;
@@ -10,10 +10,10 @@ public sealed class MassageUI : Component
     [Authored] public Text title = null!;
     [Authored] public Button backButton = null!;
 
-    /// <summary>Stands where the marks go.</summary>
+    /// <summary>Template of the markers.</summary>
     [Authored] public AchePoint APPrefab = null!;
 
-    /// <summary>What to do with each <see cref="AcheType"/>.</summary>
+    /// <summary>Explanation for each <see cref="AcheType"/>.</summary>
     [Authored] public SceneObject[] meanings = [];
 
     [Authored] public VoiceBubble bubble = null!;
@@ -21,10 +21,11 @@ public sealed class MassageUI : Component
     Rows<AchePoint>? points;
     int loosened;
 
-    /// <summary>The marks that are still there, in the order of the chart.</summary>
+    /// <summary>All markers, in the order of the chart.</summary>
     public IEnumerable<AchePoint> apList => Enumerable.Range(0, points?.Count ?? 0).Select(index => points![index]);
 
-    /// <summary>Lays the marks on somebody.</summary>
+    /// <summary>Shows the markers on a model.</summary>
+    /// <param name="eased">Runs when the massage of a point is complete.</param>
     public void Set(Chart chart, Transform model, Action<AchePoint> eased)
     {
         points ??= new(APPrefab);
@@ -36,7 +37,7 @@ public sealed class MassageUI : Component
             var point = points.Add();
             point.Init(place, model, () =>
             {
-                // Each rings a little higher than the one before.
+                // The sound is higher for each further point.
                 AudioController.Instance?.PlaySE($"star_{MathF.Min(++loosened, TuneStep)}").Forget();
                 eased(point);
             });

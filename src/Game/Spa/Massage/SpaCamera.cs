@@ -1,19 +1,22 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Goes to where one sees what is seen to, and lets the light glow as the ache goes.</summary>
+/// <summary>Camera of the spa. It moves to the massaged area, and its bloom shows the progress of the massage.</summary>
 public sealed class SpaCamera : Component
 {
-    const float Calm = 0.25f, Glowing = 0.7f, Pace = 6;
+    /// <summary>Bloom at the start and at the end of a massage.</summary>
+    const float Calm = 0.25f, Glowing = 0.7f;
 
-    /// <summary>So many who rest are a company.</summary>
+    const float Pace = 6;
+
+    /// <summary>Number of guests at which the camera reaches <see cref="company"/>.</summary>
     const float Few = 3;
 
     const float ApproachPace = 2;
 
-    /// <summary>Cameras that are off and only tell places, in the order of <see cref="AcheArea"/>.</summary>
+    /// <summary>Disabled cameras that define the positions, in the order of <see cref="AcheArea"/>.</summary>
     [Authored] public Camera[] views = [];
 
-    /// <summary>To where the view of the whole place comes as guests arrive.</summary>
+    /// <summary>Disabled camera that defines the position for a full spa. The more guests, the closer the view is to it.</summary>
     [Authored] public Camera company = null!;
 
     [Authored] public SpaBench bench = null!;
@@ -32,16 +35,17 @@ public sealed class SpaCamera : Component
         SetSoftLevel(0);
     }
 
-    /// <param name="ratio">From 0, as ever, to 1.</param>
+    /// <summary>Sets the bloom.</summary>
+    /// <param name="ratio">Progress of the massage, from 0 to 1.</param>
     public void SetSoftLevel(float ratio) => goal = float.Lerp(Calm, Glowing, ratio);
 
     protected override void OnCreated() => (mainCamera, grading) = (Get<Camera>()!, Get<Grading>()!);
 
     protected override void OnUpdate()
     {
-        glow.Step(new Vector4(goal), Pace, Clock.Delta);
+        glow.Advance(new Vector4(goal), Pace, Clock.Delta);
         grading.Bloom = glow.Value.X;
-        approach.Step(new Vector4(MathF.Min(bench.Guests.Count / Few, 1)), ApproachPace, Clock.Delta);
+        approach.Advance(new Vector4(MathF.Min(bench.Guests.Count / Few, 1)), ApproachPace, Clock.Delta);
         if (seen == AcheArea.None) LookFrom(views[0]);
     }
 

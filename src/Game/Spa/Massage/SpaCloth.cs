@@ -1,16 +1,16 @@
 namespace Kelto.SpaScene;
 
-/// <summary>The cloth before one of those who rest, with her name, and in its ring what she gets.</summary>
+/// <summary>Curtain in front of a unit, with its name and its treat.</summary>
 public sealed class SpaCloth : Component
 {
     [Authored] public Text nameText = null!;
     [Authored] public SceneObject bowl = null!, plate = null!;
 
-    /// <summary>What she likes best, and the light that comes with it.</summary>
+    /// <summary>Image of the treat, and the light around it.</summary>
     [Authored] public Image treat = null!, light = null!;
     [Authored] public AudioSource sound = null!;
 
-    /// <param name="name">Null where nobody sits.</param>
+    /// <param name="name">Name of the unit; null for an empty seat.</param>
     public void Show(string? name)
     {
         nameText.Value = name ?? "";

@@ -3,10 +3,10 @@ using Kelto.MainScene;
 
 namespace Kelto.SpaScene;
 
-// After a march shoulders, arms and feet want to be seen to. Nothing in the menus leads here: it begins with StartSpa.
+// Massages for tired units. No button of the game opens them yet: they begin with <see cref="StartSpa"/>.
 public sealed partial class SpaManager
 {
-    /// <summary>A smile, and her eyes on the water: closed ones look cross from behind.</summary>
+    /// <summary>Facial expression seen from behind. With closed eyes, the unit would look angry.</summary>
     const FaceExpressionBattle AtEase = FaceExpressionBattle.Face2;
 
     const float FadeSeconds = 0.8f, LeanPace = 6, SecondsOfThanks = 3;
@@ -16,14 +16,17 @@ public sealed partial class SpaManager
     [Authored] public MassageUI massageUI = null!;
     [Authored] public SpaSimple spaSimple = null!;
 
-    /// <summary>Covers everything while one place becomes another.</summary>
+    /// <summary>Black overlay for the change between two modes.</summary>
     [Authored] public Image fade = null!;
 
-    /// <summary>Has an object for each area, where she sits, and below it "Chart1".</summary>
+    /// <summary>Contains a child for each area, with the unit's seat and its "Chart1".</summary>
     [Authored] public SceneObject charts = null!;
 
-    /// <summary>How far the body gives way at most, and how much of that is seen.</summary>
-    [Authored] public float limit = 60, bodyReact = 0.016f;
+    /// <summary>Maximum movement of the stone that affects the body, in UI units.</summary>
+    [Authored] public float limit = 60;
+
+    /// <summary>Movement of the body (animator parameters X and Y) for each UI unit.</summary>
+    [Authored] public float bodyReact = 0.016f;
 
     readonly Latest model = new();
     Glide lean;
@@ -32,15 +35,16 @@ public sealed partial class SpaManager
 
     public AcheArea curArea { get; private set; }
 
-    /// <summary>Who of those on the bench is seen to; -1 for nobody.</summary>
+    /// <summary>Index of the massaged unit in <see cref="SpaBench.Guests"/>; -1 before the first massage.</summary>
     public int curCharIndex { get; private set; } = -1;
 
-    /// <summary>She, where she is seen to.</summary>
+    /// <summary>Model of the massaged unit; null while there is no massage.</summary>
     public CharacterModel? SpaModel { get; private set; }
 
     SceneObject Seat => charts.Child($"{curArea}")!;
 
-    /// <summary>Begins with the first who sits on the bench from a place on. False where nobody does.</summary>
+    /// <summary>Starts the massages with the unit at an index. Returns false if there is no such unit.</summary>
+    /// <param name="done">Runs while the screen is black.</param>
     public bool StartSpa(Action? done, int from)
     {
         if (!IsStandBy(from)) return false;
@@ -52,12 +56,14 @@ public sealed partial class SpaManager
         return true;
     }
 
-    /// <summary>Back to the bench, where all sit as before.</summary>
+    /// <summary>Ends the massages and shows all units on the bench.</summary>
     public void ResetToStandBy(Action? done) => TransToMode(SpaState.Standby, done, null);
 
     public bool IsStandBy(int from) => from >= 0 && from < bench.Guests.Count;
 
-    /// <summary>Goes over in the dark. Another way that is asked for meanwhile is not gone.</summary>
+    /// <summary>Fades to black, changes the mode and fades in again. The call is ignored during another change.</summary>
+    /// <param name="actionInBlack">Runs while the screen is black.</param>
+    /// <param name="after">Runs after the change.</param>
     public void TransToMode(SpaState state, Action? actionInBlack, Action? after)
     {
         if (curState == SpaState.Transition) return;
@@ -83,14 +89,14 @@ public sealed partial class SpaManager
         }
     }
 
-    /// <summary>An area other than the last one.</summary>
+    /// <summary>Returns a random area that differs from the last one.</summary>
     public static AcheArea RandomState(AcheArea last)
     {
         var areas = ((AcheArea[])[AcheArea.Back, AcheArea.Arm, AcheArea.Lag]).Where(area => area != last).ToArray();
         return areas[Chance.Between(0, areas.Length)];
     }
 
-    /// <summary>Ends what was there, and sets the next thing up.</summary>
+    /// <summary>Removes the objects of the previous mode and prepares the next one.</summary>
     public async Task SwitchMode(SpaState state)
     {
         Clear();
@@ -100,7 +106,7 @@ public sealed partial class SpaManager
         bench.Object.ActiveSelf = !isMassage;
         if (state == SpaState.Massage_Simple) spaSimple.StartSpa(bench.Guests, from: 0, () => ResetToStandBy(null));
         spaCamera.SwitchCam(isMassage ? curArea : state is SpaState.Result or SpaState.Massage_Simple ? AcheArea.Result : AcheArea.None);
-        // There the way out is to skip it.
+        // This mode has its own button to skip it.
         ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(state != SpaState.Massage_Simple);
         if (state == SpaState.Standby) OpenUI(spaUI, null);
         else
@@ -117,7 +123,7 @@ public sealed partial class SpaManager
         foreach (var point in massageUI.apList) point.Show(held is null || point.isHolding);
 
         var way = held is null ? Vector2.Zero : Vector2.Clamp(held.dragDir2 * held.reaction, new Vector2(-limit), new Vector2(limit));
-        lean.Step(new Vector4(way * bodyReact, 0, 0), LeanPace, Clock.Delta);
+        lean.Advance(new Vector4(way * bodyReact, 0, 0), LeanPace, Clock.Delta);
         SpaModel.Animator!.SetFloat("X", lean.Value.X);
         SpaModel.Animator.SetFloat("Y", lean.Value.Y);
         spaCamera.SetSoftLevel(held?.Relief ?? 0);
@@ -150,7 +156,7 @@ public sealed partial class SpaManager
         if (isOver) this.StartRoutine(GoOn());
     }
 
-    /// <summary>Whoever sits beside her is next.</summary>
+    /// <summary>Continues with the next unit on the bench.</summary>
     IEnumerator GoOn()
     {
         yield return Wait.Seconds(SecondsOfThanks);

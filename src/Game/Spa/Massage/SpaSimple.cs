@@ -2,25 +2,31 @@ using System.Collections;
 
 namespace Kelto.SpaScene;
 
-/// <summary>The short way: a curtain closes, and one after the other gets what she likes best after a bath.</summary>
+/// <summary>Short version of the massages: a curtain closes, and each unit receives a treat.</summary>
 public sealed class SpaSimple : Component
 {
     const float ClosingSeconds = 0.5f, OpeningSeconds = 0.4f, TreatSeconds = 0.3f;
 
-    /// <summary>One for each who sits on the bench.</summary>
+    /// <summary>Curtains of the single units.</summary>
     [Authored] public SpaCloth[] symbol = [];
 
-    /// <summary>All cloths, as one thing that closes and opens.</summary>
+    /// <summary>Container of all curtains.</summary>
     [Authored] public RectTransform curtain = null!;
     [Authored] public Button skipBtn = null!;
 
-    /// <summary>Until her treat is heard, between two of them, and after the last one.</summary>
-    [Authored] public float soundDelay = 0.3f, gap = 1.6f, gapFinal = 1.8f;
+    /// <summary>Time between a treat and its sound, in seconds.</summary>
+    [Authored] public float soundDelay = 0.3f;
+
+    /// <summary>Time between two treats, in seconds.</summary>
+    [Authored] public float gap = 1.6f;
+
+    /// <summary>Time between the last treat and the opening of the curtain, in seconds.</summary>
+    [Authored] public float gapFinal = 1.8f;
 
     Action ended = null!;
 
-    /// <summary>Treats everybody from a place on.</summary>
-    /// <param name="i_ended">Runs when the curtain has opened again, also when it is skipped.</param>
+    /// <summary>Gives a treat to each unit from an index on.</summary>
+    /// <param name="i_ended">Runs when the curtain has opened again, also if the player skips the scene.</param>
     public void StartSpa(IReadOnlyList<Sabrel> guests, int from, Action i_ended)
     {
         ended = i_ended;

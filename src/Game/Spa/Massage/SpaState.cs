@@ -1,6 +1,6 @@
 namespace Kelto.SpaScene;
 
-/// <summary>What goes on at the springs.</summary>
+/// <summary>Mode of the spa.</summary>
 public enum SpaState
 {
     Standby, Massage, Result, Transition, Massage_Simple,

@@ -1,6 +1,6 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>A part of the content that is on this machine as a whole.</summary>
+/// <summary>Part of the content that is completely on this device.</summary>
 public sealed class AssetBundle
 {
     readonly HashSet<string> keys;
@@ -9,7 +9,7 @@ public sealed class AssetBundle
 
     public string Name { get; }
 
-    /// <summary>By its path, or by its key alone. Null where the bundle has nothing of that name and type.</summary>
+    /// <summary>Loads an asset by its path or by its key. Returns null if the bundle has no such asset of this type.</summary>
     public async Task<T?> LoadAsset<T>(string assetName) where T : class
     {
         foreach (var key in (string[])[Path.GetFileName(assetName), Path.GetFileNameWithoutExtension(assetName)])

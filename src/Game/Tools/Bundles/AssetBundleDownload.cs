@@ -1,6 +1,6 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>A bundle that waits for its turn or is on its way. What breaks off is tried again by the download itself.</summary>
+/// <summary>Download of a bundle that is waiting or running. After an interruption, it continues automatically.</summary>
 public sealed class AssetBundleDownload
 {
     readonly TaskCompletionSource done = new();
@@ -11,14 +11,14 @@ public sealed class AssetBundleDownload
 
     public string AssetBundleName { get; }
 
-    /// <summary>It is brought to this machine, but nobody holds it afterwards.</summary>
+    /// <summary>True if the bundle is only downloaded for later use and not loaded.</summary>
     public bool IsDownloadOnly { get; }
 
     public bool IsDownloadWaiting => running is null;
 
     public float DownloadProgress => running?.Share ?? 0;
 
-    /// <summary>Ends however the download does.</summary>
+    /// <summary>Completes when the download ends, also after an error.</summary>
     internal Task Done => done.Task;
 
     internal Task Run(string[] labels) => (running = Content.Download(labels)).Done;

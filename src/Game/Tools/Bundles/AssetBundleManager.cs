@@ -1,8 +1,8 @@
 namespace Kelto.AssetBundles;
 
 /// <summary>
-/// The older way to content, by whole bundles. Whoever loads one holds it until <see cref="UnLoadAssetBundle"/>, and with it those that it depends on.
-/// The files, their hashes and the place where they are kept are those of <see cref="Content"/>.
+/// Older interface to the content, which loads whole bundles. A loaded bundle and its dependencies stay until <see cref="UnLoadAssetBundle"/>. The files are
+/// the same as those of <see cref="Content"/>.
 /// </summary>
 public static class AssetBundleManager
 {
@@ -23,10 +23,10 @@ public static class AssetBundleManager
         (IsPausingDownload, OnDownloadError, work) = (false, null, Task.CompletedTask);
     };
 
-    /// <summary>Told which bundle could not be had.</summary>
+    /// <summary>Raised after a failed download, with the name of the bundle.</summary>
     public static event Action<string>? OnDownloadError;
 
-    /// <summary>What has begun goes on; nothing else begins.</summary>
+    /// <summary>True to start no further downloads. The current one continues.</summary>
     public static bool IsPausingDownload { get; set; }
 
     public static bool IsDownloading => m_Downloadings.Count > 0;
@@ -37,13 +37,15 @@ public static class AssetBundleManager
 
     public static float GetDownloadProgess => CurrentAssetBundleDownload?.DownloadProgress ?? 1;
 
-    /// <summary>Of the content as it is now.</summary>
+    /// <summary>Bundles of the current content.</summary>
     public static AssetBundleManifest Manifest => field = field?.Catalog == Content.Catalog ? field : new AssetBundleManifest(Content.Catalog);
 
-    /// <summary>Null where it, or what it depends on, cannot be had; <see cref="GetLoadedAssetBundle"/> tells why. Asked for again, it is tried again.</summary>
+    /// <summary>
+    /// Loads a bundle and its dependencies. Returns null after an error; <see cref="GetLoadedAssetBundle"/> then returns the message. A new call tries again.
+    /// </summary>
     public static async Task<AssetBundle?> LoadAssetBundleAsync(string assetBundleName)
     {
-        // Looked up once: the content may be another one when the bundle is let go.
+        // Save the dependencies: the content may have changed when the bundle is unloaded.
         if (!m_Dependenice.TryGetValue(assetBundleName, out var others))
             m_Dependenice[assetBundleName] = others = Manifest.GetAllDependencies(assetBundleName);
         await Task.WhenAll([.. others.Append(assetBundleName).Select(static name => Hold(name, isDownloadOnly: false))]);
@@ -55,7 +57,7 @@ public static class AssetBundleManager
     public static async Task<T?> LoadAssetAsync<T>(string assetBundleName, string assetName) where T : class
         => await LoadAssetBundleAsync(assetBundleName) is { } bundle ? await bundle.LoadAsset<T>(assetName) : null;
 
-    /// <summary>Brings bundles to this machine for later.</summary>
+    /// <summary>Downloads bundles for later use.</summary>
     public static DownloadProgressData DownloadAllAssetBundles(IReadOnlyCollection<string> requireDownloadAssetBundleNames)
     {
         var progress = new DownloadProgressData(requireDownloadAssetBundleNames.Count);
@@ -65,10 +67,11 @@ public static class AssetBundleManager
 
     public static void AddDownloadQueue(string assetBundleName) => Hold(assetBundleName, isDownloadOnly: true).Forget();
 
-    /// <summary>In bytes, of all that is not on this machine yet.</summary>
+    /// <summary>Returns the size of all bundles that are not on this device, in bytes.</summary>
     public static long CheckAllDownloadSize() => Content.BytesToDownload(Manifest.GetAllAssetBundles().SelectMany(Manifest.LabelsOf));
 
-    /// <param name="error">Empty while it is only on its way.</param>
+    /// <summary>Returns a loaded bundle; null if it or one of its dependencies is not loaded.</summary>
+    /// <param name="error">Message of a failed download; empty if there was no error.</param>
     public static AssetBundle? GetLoadedAssetBundle(string assetBundleName, out string error)
     {
         var needed = (m_Dependenice.GetValueOrDefault(assetBundleName) ?? Manifest.GetAllDependencies(assetBundleName)).Append(assetBundleName).ToArray();
@@ -76,7 +79,7 @@ public static class AssetBundleManager
         return needed.All(m_LoadedAssetBundles.ContainsKey) ? m_LoadedAssetBundles[assetBundleName] : null;
     }
 
-    /// <summary>Gives back one load. What was taken from the bundle stays.</summary>
+    /// <summary>Ends one use of a bundle. Assets that were loaded from it stay in memory.</summary>
     public static void UnLoadAssetBundle(string assetBundleName)
     {
         if (!m_ReferenceCounts.ContainsKey(assetBundleName)) return;
@@ -117,7 +120,7 @@ public static class AssetBundleManager
         }
     }
 
-    /// <summary>One after the other, so that what was asked for first is there first.</summary>
+    /// <summary>Downloads the bundles one after the other, in the order of the requests.</summary>
     static async Task DownloadQueue()
     {
         while (CurrentAssetBundleDownload is { } download)
@@ -129,7 +132,7 @@ public static class AssetBundleManager
             {
                 if (labels.Length == 0) throw new ContentException($"{name} is not exist AssetBundle");
                 await download.Run(labels);
-                // Whoever wanted it may have let it go meanwhile.
+                // The bundle may have been unloaded during the download.
                 if (m_ReferenceCounts.ContainsKey(name)) m_LoadedAssetBundles[name] = new AssetBundle(name, manifest.EntriesOf(name));
             }
             catch (ContentException exception)

@@ -1,8 +1,8 @@
 namespace Kelto.AssetBundles;
 
 /// <summary>
-/// The bundles that the content consists of: one for each label. What carries several labels lies in the bundle of the last one,
-/// which is the most special, and those of the others depend on that.
+/// List of the bundles in the content. There is one for each label. A file with several labels belongs to the bundle of the last one. The bundles of its
+/// other labels depend on that bundle.
 /// </summary>
 public sealed class AssetBundleManifest(Catalog catalog)
 {

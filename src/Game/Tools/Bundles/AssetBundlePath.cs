@@ -2,18 +2,18 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.AssetBundles;
 
-/// <summary>In which bundle a thing lies, by its path.</summary>
+/// <summary>Finds the bundle of an asset by its path.</summary>
 public static partial class AssetBundlePath
 {
-    /// <summary>What the names of all bundles end with.</summary>
+    /// <summary>File extension of all bundles.</summary>
     public const string variant = ".mist";
 
-    /// <summary>The first that fits counts.</summary>
+    /// <summary>The first matching pattern defines the bundle.</summary>
     static readonly Regex[] definitions = [Audio(), BackGround(), SharedCharacter(), Character()];
 
     public static string NameOf(string label) => label.ToLowerInvariant() + variant;
 
-    /// <summary>Null for what lies in none.</summary>
+    /// <summary>Returns null if the asset belongs to no bundle.</summary>
     public static string? GetAssetBundleNameFromAssetName(string assetName)
         => definitions.Select(definition => definition.Match(assetName)).FirstOrDefault(static found => found.Success) is { } match ? NameOf(match.Value) : null;
 
@@ -23,7 +23,7 @@ public static partial class AssetBundlePath
     [GeneratedRegex(@"BackGround/\d{2}/\d{5}/\d{2}")]
     private static partial Regex BackGround();
 
-    /// <summary>What all skins of a character share.</summary>
+    /// <summary>Assets that all skins of a character share.</summary>
     [GeneratedRegex(@"Character/\d{2}/\d{2}0{3}")]
     private static partial Regex SharedCharacter();
 

@@ -1,6 +1,6 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>How far a number of bundles is, in words.</summary>
+/// <summary>Progress of several downloads, as numbers and as text.</summary>
 public sealed class DownloadProgressData
 {
     internal DownloadProgressData(int maxAssetCount)

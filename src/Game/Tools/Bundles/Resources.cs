@@ -1,13 +1,13 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>Loads things by their path, and the bundle in which they lie with them. What was loaded once is at hand from then on.</summary>
+/// <summary>Loads assets by their path, together with their bundle. Loaded assets stay in a cache.</summary>
 public static class Resources
 {
     const string Root = "Assets/Resources/";
 
     static readonly Dictionary<string, object> assets = [];
 
-    /// <summary>What goes with the scene.</summary>
+    /// <summary>Paths of the assets that are released at the next scene change.</summary>
     static readonly HashSet<string> releasedAssetOnSceneChanged = [];
     static readonly List<string> releasedAssetBundleOnSceneChange = [];
 
@@ -25,8 +25,9 @@ public static class Resources
 
     public static string GetAssetName(string assetPath) => Root + assetPath;
 
-    /// <param name="autoReleaseOnSceneChange">Whether it is forgotten when the next scene has been loaded.</param>
-    /// <param name="isAssetBundleRelease">Whether its bundle is let go at once, or with the scene.</param>
+    /// <summary>Loads an asset. Returns null after an error.</summary>
+    /// <param name="autoReleaseOnSceneChange">True to release the asset at the next scene change.</param>
+    /// <param name="isAssetBundleRelease">True to unload its bundle at once, false to unload it at the next scene change.</param>
     public static async Task<T?> Load<T>(string assetPath, bool autoReleaseOnSceneChange = true, bool isAssetBundleRelease = true) where T : class
     {
         if (assets.TryGetValue(assetPath, out var known) && known is T same) return same;
@@ -43,7 +44,7 @@ public static class Resources
         return asset;
     }
 
-    /// <summary>All that lies in the bundle of a path.</summary>
+    /// <summary>Loads all assets of the bundle to which a path belongs.</summary>
     public static async Task<T[]> LoadAll<T>(string path) where T : class
     {
         if (await GetOrLoadAssetBundle(path) is not { } bundle) return [];

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>The elements in words.</summary>
+/// <summary>Returns the names of the five elements, as the player sees them.</summary>
 public static class ConversionExtension
 {
     public static string ToSystemText(this string? fiveElement) => fiveElement switch

@@ -4,16 +4,17 @@ using System.Reflection;
 
 namespace Kelto;
 
-/// <summary>Small helpers for animators, numbers, lists and enumerations.</summary>
+/// <summary>Helpers for animators, numbers, lists and enums.</summary>
 public static class ExtensionMethods
 {
-    /// <param name="canTrans2Self">Whether a state that plays already begins anew.</param>
+    /// <summary>Changes to another animation state with a transition.</summary>
+    /// <param name="canTrans2Self">True to restart the state if it is already playing.</param>
     public static void CrossFade(this Animator anim, string stateName, float transitionDuration, int layer, float normalizedTime, bool canTrans2Self)
     {
         if (canTrans2Self || anim.State(layer).Path != "Base Layer." + stateName) anim.CrossFade(stateName, transitionDuration, normalizedTime);
     }
 
-    /// <summary>Plays one after the other, each for the length of its clip.</summary>
+    /// <summary>Plays several states one after the other, each for the duration of its clip.</summary>
     public static void MultiCrossFade(this Animator anim, float duration, int layer, Action onComplete, params string[] clipNames)
         => Routines.Start(_MultiCrossFade(anim, duration, layer, onComplete, clipNames));
 
@@ -36,7 +37,7 @@ public static class ExtensionMethods
         return 0;
     }
 
-    /// <summary>The moments at which a clip calls a function; null where it never does.</summary>
+    /// <summary>Returns the events of a clip that call this function; null if there are none.</summary>
     public static List<ClipEvent>? GetClipEvents(this AnimationClip? clip, string functionName)
     {
         if (clip is null)
@@ -50,7 +51,8 @@ public static class ExtensionMethods
         return null;
     }
 
-    /// <summary>Shows the pose of a state still in this frame.</summary>
+    /// <summary>Shows a state in the same frame.</summary>
+    /// <param name="deltaTime">Time in the state, in seconds.</param>
     public static void PlayImmediately(this Animator anim, string stateName, float deltaTime)
     {
         anim.Play(stateName);
@@ -61,10 +63,10 @@ public static class ExtensionMethods
 
     public static float Minimum(this float i_value, int i_minimum) => Math.Max(i_value, i_minimum);
 
-    /// <summary>The nearest whole number, of which a byte holds the last eight bits.</summary>
+    /// <summary>Rounds to the nearest integer and returns its lowest 8 bits.</summary>
     public static byte RoundToByte(this float value) => unchecked((byte)(int)MathF.Round(value));
 
-    /// <summary>Takes out of a list what fits.</summary>
+    /// <summary>Removes the matching elements from a list and returns them.</summary>
     public static List<T> FindAndRemoveAll<T>(this List<T> list, Predicate<T> match)
     {
         var found = list.FindAll(match);
@@ -72,7 +74,7 @@ public static class ExtensionMethods
         return found;
     }
 
-    /// <summary>What <see cref="DescriptionAttribute"/> says of a value; null where it says nothing.</summary>
+    /// <summary>Returns the text of the value's <see cref="DescriptionAttribute"/>; null if it has none.</summary>
     public static string? GetDescription(this Enum value)
         => value.GetType().GetField(value.ToString())?.GetCustomAttribute<DescriptionAttribute>()?.Description;
 }

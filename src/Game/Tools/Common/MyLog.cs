@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Lines of the log that name their category, marked with the letter of a colour.</summary>
+/// <summary>Writes log messages with a category and the first letter of a color.</summary>
 public static class MyLog
 {
     public enum ColorTag

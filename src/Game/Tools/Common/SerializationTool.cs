@@ -1,4 +1,4 @@
 namespace Kelto;
 
-/// <summary>Marks an object for the tools; it does nothing by itself.</summary>
+/// <summary>Marks an object for the editors. It has no effect in the game.</summary>
 public sealed class SerializationTool : Component;

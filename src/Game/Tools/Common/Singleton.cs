@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// A component that is made when it is first asked for and then outlives all scenes.
-/// Once it is destroyed the run is about to end, and there is none any more: do not place one in a scene.
+/// Component that is created at its first use and stays in all scenes. Do not place it in a scene: if it is destroyed, the game counts as ending, and
+/// <see cref="Instance"/> returns null from then on.
 /// </summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>, new()
 {

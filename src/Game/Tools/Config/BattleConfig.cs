@@ -1,14 +1,17 @@
 namespace Kelto;
 
-/// <summary>How the numbers of damage are shown.</summary>
+/// <summary>Settings for damage numbers.</summary>
 public sealed class BattleConfig
 {
     public SceneObject? DamageText;
     public Vector2 DamageTextOffset;
 
-    /// <summary>Seconds that a number or the sign of an effect stays, and seconds between numbers at one place.</summary>
-    public float DamageTextDuration, DamageTextDelay;
+    /// <summary>Time for which a damage number is visible, in seconds.</summary>
+    public float DamageTextDuration;
 
-    /// <summary>The size to which numbers swell.</summary>
+    /// <summary>Minimum time between two numbers at the same position, in seconds.</summary>
+    public float DamageTextDelay;
+
+    /// <summary>Maximum scale of normal and critical damage numbers.</summary>
     public float DamageTextMaxScale, DamageTextMaxScaleCritical;
 }

@@ -2,20 +2,20 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>Holds what the player has set on this device, and the settings that come with the content.</summary>
+/// <summary>The player's settings on this device, and the settings in the content.</summary>
 public static class ConfigTools
 {
     static ConfigTools() => Loop.Restarted += static () => (UserConfig, GameConfig) = (null, null);
 
-    /// <summary>Null before it is first loaded.</summary>
+    /// <summary>Null before <see cref="LoadUserConfig"/>.</summary>
     public static UserConfig? UserConfig { get; private set; }
 
-    /// <summary>Null before it is loaded.</summary>
+    /// <summary>Null before <see cref="LoadGameConfig"/>.</summary>
     public static GameConfig? GameConfig { get; private set; }
 
     static string UserConfigPath => Path.Combine(DataFolder.Path, ConstData.USER_CONFIG);
 
-    /// <summary>Takes what is stored, even over changes that were not saved. Where nothing usable is stored, the defaults are.</summary>
+    /// <summary>Loads the player's settings. Unsaved changes are lost. If the file is missing or corrupted, the defaults are used and saved.</summary>
     public static void LoadUserConfig()
     {
         if (UserConfig is not null && !IsUserConfig()) return;
@@ -40,7 +40,7 @@ public static class ConfigTools
 
     public static bool IsUserConfig() => File.Exists(UserConfigPath);
 
-    /// <summary>What is held stays.</summary>
+    /// <summary>Deletes the file. The settings in memory stay.</summary>
     public static void DeleteUserConfig() => SafeFile.Delete(UserConfigPath);
 
     public static async Task LoadGameConfig()

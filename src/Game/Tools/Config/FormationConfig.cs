@@ -1,9 +1,9 @@
 namespace Kelto;
 
-/// <summary>How pointed and how large the figure may be that units form together.</summary>
+/// <summary>Limits for the shape of a formation.</summary>
 public abstract class FormationConfig
 {
-    /// <summary>Of each corner, in degrees.</summary>
+    /// <summary>Limits for the angle at each corner, in degrees.</summary>
     public float MinAngle, MaxAngle;
 
     public float MinSide, MaxSide;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>Which formations count, and how battles and the interface show things.</summary>
+/// <summary>Settings for formations, damage numbers and the UI.</summary>
 public sealed class GameConfig : DataAsset
 {
     public TriangleFormationConfig TriangleFormationConfig = new();

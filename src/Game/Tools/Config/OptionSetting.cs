@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>The options of the game.</summary>
+/// <summary>Options that the player can change.</summary>
 public class OptionSetting
 {
     public bool IsShakeEffect = true, IsAutoLockNewSB = true;
     public int typeSpeedIndex = 1;
 
-    /// <summary>One of <see cref="ConstData.qualityDatas"/>, or 3 for <see cref="qualityData"/>.</summary>
+    /// <summary>Index in <see cref="ConstData.qualityDatas"/>, or 3 for the player's own choice in <see cref="qualityData"/>.</summary>
     public int qualityLevel = 2;
     public QualityData qualityData = new();
     public bool MSAA = true;
@@ -20,7 +20,8 @@ public class OptionSetting
 
     public bool isNotice = true, isErrandNotice = true, isMaterialNotice = true, isForgingNotice = true, isEventNotice = true, isOfficialNotice = true;
 
-    /// <summary>Selects one of <see cref="ConstData.qualityDatas"/>, or 3 to keep <see cref="qualityData"/> as the player's own choice.</summary>
+    /// <summary>Selects a graphics quality.</summary>
+    /// <param name="level">Index in <see cref="ConstData.qualityDatas"/>, or 3 to keep <see cref="qualityData"/> as the player's own choice.</param>
     public void SelectQuality(int level)
     {
         qualityLevel = level;

@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>What the player can choose from in the options.</summary>
+/// <summary>Available values for the graphics options.</summary>
 public static class QualityChoices
 {
     static readonly QualityData[] qualities =
@@ -18,12 +18,12 @@ public static class QualityChoices
 
     extension(ConstData)
     {
-        /// <summary>The qualities to choose from, the lowest first.</summary>
+        /// <summary>Graphics qualities, from the lowest to the highest.</summary>
         public static QualityData[] qualityDatas => qualities;
 
         public static int[] FPSLimits => frameRates;
 
-        /// <summary>Samples for each pixel.</summary>
+        /// <summary>Numbers of samples for each pixel.</summary>
         public static int[] AntiAliasings => samples;
     }
 }

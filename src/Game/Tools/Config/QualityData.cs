@@ -1,17 +1,17 @@
 namespace Kelto;
 
-/// <summary>How finely the game is drawn.</summary>
+/// <summary>Graphics settings.</summary>
 public class QualityData
 {
     public bool physicalSimulation = true, reflectionEffect = true, sceneDynamic = true, HDR = true;
 
-    /// <summary>How far textures are reduced.</summary>
+    /// <summary>Reduction of the texture size: 0 for full size. Each step halves it.</summary>
     public int qualityLevel;
 
-    /// <summary>0 for all shadows, 1 for hard ones only, 2 for none.</summary>
+    /// <summary>0 for all shadows, 1 for hard shadows only, 2 for no shadows.</summary>
     public int ShadowLevel;
 
-    /// <summary>Steps of <see cref="ConstData.FPSLimits"/> and <see cref="ConstData.AntiAliasings"/>.</summary>
+    /// <summary>Indexes in <see cref="ConstData.FPSLimits"/> and <see cref="ConstData.AntiAliasings"/>.</summary>
     public int FPSLimitLevel = 1, AntiAliasing = 3;
 
     public QualityData Copy() => (QualityData)MemberwiseClone();

@@ -1,6 +1,8 @@
 namespace Kelto;
 
-/// <summary>The limits of triangles, and the effects of all formations: one on each member, one along the lines between them.</summary>
+/// <summary>
+/// Limits for triangles, and the effects of all formations. Single effects appear at each member, formation effects along the lines between them.
+/// </summary>
 public sealed class TriangleFormationConfig : FormationConfig
 {
     public SceneObject? SingleEffect_Start, SingleEffect_Loop, SingleEffect_End;

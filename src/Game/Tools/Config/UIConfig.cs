@@ -1,17 +1,17 @@
 namespace Kelto;
 
-/// <summary>Settings of the interface.</summary>
+/// <summary>Settings of the UI.</summary>
 public sealed class UIConfig
 {
-    /// <summary>The narrowest and the widest screen that the game fills, as width and height.</summary>
+    /// <summary>Narrowest and widest supported aspect ratio, each as width and height.</summary>
     public Vector2 ScreenMinRatio, ScreenMaxRatio;
 
     public AudioClip? ButtonConfirmClickSoundEffect, ButtonCancelClickSoundEffect, ButtonClickSoundEffect;
 
-    /// <summary>The distances to the camera between which the bars over the units fade in.</summary>
+    /// <summary>Distances from the camera between which the health bars fade in, in world units.</summary>
     public float HPUIMinBlendDistance = 3, HPUIMaxBlendDistance = 4;
 
-    /// <summary>So far from the camera those bars are as large as they were drawn; with 0 they are that everywhere.</summary>
+    /// <summary>Distance from the camera at which the health bars have their designed size, in world units. With 0, they always have that size.</summary>
     public float HPUIReferenceDistance = 10;
 
     public SceneObject? CharacterLevelUpEffect;

@@ -1,20 +1,20 @@
 namespace Kelto;
 
-/// <summary>The one road from the game to its content. What is loaded stays as long as its <see cref="ReleaseMode"/> says.</summary>
+/// <summary>Loads assets from the content. The <see cref="ReleaseMode"/> of an asset defines how long it stays in memory.</summary>
 public static partial class AddressableTools
 {
     static readonly Dictionary<(Type Type, string Key), Task<object?>>[] loads = [.. Enum.GetValues<ReleaseMode>().Select(_ => new Dictionary<(Type, string), Task<object?>>())];
 
-    // What is released while it is still on its way goes with the next release: until then, whoever asked for it has it.
+    // Assets that were released during their load. They stay until the next release, because their caller still receives them.
     static readonly List<Task<object?>>[] released = [.. loads.Select(static _ => new List<Task<object?>>())];
 
     static AddressableTools() => Loop.Restarted += Reset;
 
-    /// <summary>Whether the log tells of what was loaded, too, and not only of what could not be.</summary>
+    /// <summary>True to log successful loads, too. Failed loads are always logged.</summary>
     public static bool m_showLog { get; set; }
 
-    /// <summary>Null where there is nothing of that key and type, and where it cannot be had now.</summary>
-    /// <param name="i_isPacked">Leaves its pictures packed until <see cref="Engine.Assets.Unpack"/>.</param>
+    /// <summary>Loads an asset. Returns null if it does not exist, has another type or cannot be loaded now.</summary>
+    /// <param name="i_isPacked">True to leave its textures compressed until <see cref="Engine.Assets.Unpack"/>.</param>
     public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode = ReleaseMode.Default, bool i_isPacked = false) where T : class
     {
         if (string.IsNullOrEmpty(i_key)) return null;
@@ -23,7 +23,7 @@ public static partial class AddressableTools
         var isFirst = !own.TryGetValue(name, out var load);
         if (isFirst) own[name] = load = Load<T>(name.Item2, i_isPacked);
         var asset = (T?)await load!;
-        // It may have been released while it was waited for. What could not be had is tried again by the next who wants it.
+        // The asset may have been released during the load. A failed load is removed, so that the next call tries again.
         var isHeld = own.GetValueOrDefault(name) == load;
         if (isHeld && asset is null) own.Remove(name);
         return isFirst || isHeld ? asset : null;
@@ -31,10 +31,10 @@ public static partial class AddressableTools
 
     public static Task<Sprite?> LoadAssetSpriteAsync(string? i_key, ReleaseMode i_downloadMode = ReleaseMode.Default) => LoadAssetAsync<Sprite>(i_key, i_downloadMode);
 
-    /// <summary>Releases what was loaded for a story.</summary>
+    /// <summary>Releases the assets of a story.</summary>
     public static void ReleaseTalkPlotDict() => Release(ReleaseMode.TalkPlot);
 
-    /// <summary>After the content has changed, what was to last is loaded anew by whoever asks next. Those who have it keep it.</summary>
+    /// <summary>Forgets the assets with <see cref="ReleaseMode.DontRelease"/> after an update of the content. The next call loads the new version.</summary>
     public static void ForgetLasting() => loads[(int)ReleaseMode.DontRelease].Clear();
 
     static async Task<object?> Load<T>(string key, bool isPacked) where T : class

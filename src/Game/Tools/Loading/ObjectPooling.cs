@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Copies of templates that are used again and again. Whoever has one gives it back by switching it off.
-/// The copies belong to the scene, and the pools end with it.
+/// Pools of reusable objects. The user of an object returns it by setting <see cref="SceneObject.ActiveSelf"/> to false. The objects are destroyed with their
+/// scene.
 /// </summary>
 public static class ObjectPooling
 {
@@ -13,7 +13,7 @@ public static class ObjectPooling
 
     static ObjectPooling() => Loop.Restarted += Release;
 
-    /// <summary>Makes sure that a template has so many copies, in use or not.</summary>
+    /// <summary>Creates copies of a template until its pool has this size.</summary>
     public static void RegisterObject(SceneObject? i_template, int poolSize)
     {
         if (i_template == null) return;
@@ -21,7 +21,7 @@ public static class ObjectPooling
         while (pool.Count < poolSize) AddCopy(i_template, pool).ActiveSelf = false;
     }
 
-    /// <summary>Loads the template under a key, by which it is then found.</summary>
+    /// <summary>Loads a template and creates its pool. The objects are then available by the path.</summary>
     public static async Task RegisterObject(string path, int poolSize)
     {
         if (!objectRegistry.ContainsKey(path))
@@ -32,13 +32,13 @@ public static class ObjectPooling
         RegisterObject(objectRegistry[path], poolSize);
     }
 
-    /// <summary>A copy that nobody uses, switched on.</summary>
+    /// <summary>Returns an unused object of the pool and activates it. If all are in use, a new one is created. Returns null for a null template.</summary>
     public static SceneObject? GetObject(SceneObject? i_template)
     {
         if (i_template == null) return null;
         var pool = PoolOf(i_template);
         var copy = pool.Find(static copy => !copy.ActiveSelf) ?? AddCopy(i_template, pool);
-        // It may have followed somebody, and must not end with her.
+        // The object may be the child of an object that will be destroyed.
         copy.Transform.SetParent(GetPoolParent(), keepWorld: false);
         copy.ActiveSelf = true;
         return copy;
@@ -50,7 +50,7 @@ public static class ObjectPooling
 
     public static Task RegisterParticle(string path, int poolSize) => RegisterObject(path, poolSize);
 
-    /// <summary>As <see cref="GetObject(SceneObject)"/>, and its particles play.</summary>
+    /// <summary>Returns an object from the pool and plays its particles.</summary>
     public static SceneObject? CreateParticle(SceneObject? effect)
     {
         var copy = GetObject(effect);
@@ -62,7 +62,7 @@ public static class ObjectPooling
 
     public static Transform GetPoolParent() => (Scenes.FindObject(ParentName) ?? new SceneObject(ParentName)).Transform;
 
-    /// <summary>Forgets all pools. The copies go with their scene, or now, if they were made while there was none.</summary>
+    /// <summary>Removes all pools. Their objects are destroyed with the scene. Only objects that were created without a scene are destroyed here.</summary>
     public static void Release()
     {
         foreach (var left in Scenes.Persistent.Roots.Where(static root => root.Name == ParentName).ToList()) left.Destroy();

@@ -1,14 +1,14 @@
 namespace Kelto;
 
-/// <summary>How long a loaded asset stays.</summary>
+/// <summary>Defines how long a loaded asset stays in memory.</summary>
 public enum ReleaseMode
 {
-    /// <summary>Until the scene changes.</summary>
+    /// <summary>Until the next scene change.</summary>
     Default,
 
-    /// <summary>For the whole run.</summary>
+    /// <summary>Until the game ends.</summary>
     DontRelease,
 
-    /// <summary>Until the story that plays has ended.</summary>
+    /// <summary>Until the end of the current story.</summary>
     TalkPlot,
 }

@@ -1,12 +1,13 @@
 namespace Kelto;
 
-/// <summary>Pictures that several screens choose by the same rule.</summary>
+/// <summary>Sprites that several screens select by the same rule.</summary>
 public static class ResourceTools
 {
-    /// <summary>The blossom of an achievement.</summary>
+    /// <summary>Loads the flower icon of an achievement.</summary>
+    /// <param name="i_on">True if the achievement has been reached.</param>
     public static Task<Sprite?> GetFlowerSprite(bool i_on) => Load($"submission_icn_{State(i_on)}");
 
-    /// <summary>What is behind a unit on her card.</summary>
+    /// <summary>Loads the background of a unit's card.</summary>
     public static Task<Sprite?> GetCharacterBg(int i_rarity) => Load(i_rarity is >= 2 and <= 5 ? $"ch_bg_{i_rarity}" : "ch_bg");
 
     public static Task<Sprite?> GetAiStretegySprite(AiStrategy i_aiStretegy, bool i_on)

@@ -66,7 +66,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
     void Hang(Vector3 goal)
     {
         var before = place.Value.X;
-        place.Step(new Vector4(goal, 0), Pace, Clock.Delta);
+        place.Advance(new Vector4(goal, 0), Pace, Clock.Delta);
         var speed = Clock.Delta > 0 ? (place.Value.X - before) / Clock.Delta : 0;
         swingSpeed += ((Math.Clamp(speed * Lean, -MostLean, MostLean) - swing) * SwingForce - swingSpeed * SwingLoss) * MathF.Min(Clock.Delta, 0.05f);
         swing += swingSpeed * MathF.Min(Clock.Delta, 0.05f);

@@ -5,8 +5,8 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
 {
     const float ComesUp = 1.5f, ClearsView = 0.8f, GoesBack = 1;
 
-    readonly Petting petting = new(character);
-    readonly Attention attention = new(character);
+    readonly TouchHandler petting = new(character);
+    readonly CloseViewBehavior attention = new(character);
 
     /// <summary>Whether the camera is on its way to her, or there.</summary>
     bool hasSetOut;
@@ -30,7 +30,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     public override void Update()
     {
         var canTouch = EnableInteract && Rooms.interactUI.EnableInteract && Rooms.nowShowUI == Rooms.interactUI;
-        attention.Update(isFree: canTouch && !petting.IsGoingOn);
+        attention.Update(isFree: canTouch && !petting.IsTouching);
         if (canTouch) petting.Update();
     }
 
@@ -63,7 +63,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
             EnableInteract = true;
             attention.Greet();
         });
-        Rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, dormCharacter, View.FocusPlace);
+        Rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, dormCharacter, View.FocusPosition);
         Rooms.TransparentController.StartChange(ClearsView);
     }
 

@@ -112,7 +112,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         List<Transform> busy = [.. InteractSystem.Present.Where(static one => one.CurrentAIStateID is DormAIStateID.BeGrabbed or DormAIStateID.Falling)
             .Concat(overHeads.Select(static talk => talk.Speaker)).Select(static one => one.UponHeadUI)];
         List<Rect> taken = [.. Heads];
-        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf)) sign.StepAside(busy.Contains, taken);
+        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf)) sign.UpdateVisibility(busy.Contains, taken);
         if (overHeads.Count == 0) return;
         var room = Survey();
         for (var i = 0; i < overHeads.Count; i++)

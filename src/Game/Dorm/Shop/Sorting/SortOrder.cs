@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>By what a list of furniture or gifts can be ordered.</summary>
+/// <summary>Criterion by which a list of furniture or gifts is sorted.</summary>
 public enum SortOrder { ID, GetTime, Quantity, Gorgeous, Rarity, FavorabilityLevel, Count }

@@ -1,4 +1,4 @@
 namespace Kelto.DormScene;
 
-/// <summary>Whether a list begins with the least or with the greatest.</summary>
+/// <summary>Sort direction: ascending or descending.</summary>
 public enum SortRule { Increase, Decrease }

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>The orders, both directions and, where the list has any, the themes.</summary>
+/// <summary>Shows the sort criteria, the direction and, for furniture lists, the themes.</summary>
 public sealed class SortUI : UIView<SortUIControl>
 {
     const float HeightWithThemes = 864, HeightWithout = 528;
@@ -10,8 +10,10 @@ public sealed class SortUI : UIView<SortUIControl>
     [Authored] public Button cancelBtn = null!, closeBtn = null!, defaultBtn = null!;
     [Authored] public PublicButton okBtn = null!;
 
-    /// <summary>Stand where the orders and the themes go.</summary>
+    /// <summary>Template of the sort criteria.</summary>
     [Authored] public Toggle sortOrderBtn = null!;
+
+    /// <summary>Template of the themes.</summary>
     [Authored] public ThemeBtnUI themeBtnPrefab = null!;
 
     Rows<Toggle>? sortOrderBtns;
@@ -23,7 +25,7 @@ public sealed class SortUI : UIView<SortUIControl>
     {
         base.Initialize(setRootUI, setUIControl);
         (sortOrderBtns, themeBtns) = (new(sortOrderBtn), new(themeBtnPrefab));
-        foreach (var theme in FurnitureThemePreset.Instance.Datas) themeBtns.Add().SetupUI(theme, _ => MarkAll());
+        foreach (var theme in FurnitureThemePreset.Instance.Datas) themeBtns.Add().SetupUI(theme, _ => UpdateAllToggle());
         allThemeToggle.Changed = isOn =>
         {
             foreach (var theme in Themes) theme.Selected(isOn);
@@ -56,11 +58,11 @@ public sealed class SortUI : UIView<SortUIControl>
             increaseBtn.SetQuietly(rule == SortRule.Increase);
             decreaseBtn.SetQuietly(rule == SortRule.Decrease);
             foreach (var theme in Themes) theme.Selected(themes.Contains(theme.ThemeID));
-            MarkAll();
+            UpdateAllToggle();
         }
     }
 
-    void MarkAll() => allThemeToggle.SetQuietly(Themes.All(static theme => theme.IsSelected));
+    void UpdateAllToggle() => allThemeToggle.SetQuietly(Themes.All(static theme => theme.IsSelected));
 
     void Close() => Rooms.ClosePopOutUI(uiControl, null);
 }

@@ -1,7 +1,7 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Lets the player order a list and choose the themes that it shows. Nothing changes before she confirms:
+/// Dialog that sets the order of a list and the themes that it shows. Nothing changes until the player confirms. Example:
 /// <c>Rooms.OpenPopOutUI(Rooms.sortUI, new SortUIEventArgs(order, rule, themes, orders, Show));</c>
 /// </summary>
 public sealed class SortUIControl : UIControl<SortUI>
@@ -10,10 +10,10 @@ public sealed class SortUIControl : UIControl<SortUI>
 
     protected override SortUI View => sortUIView;
 
-    /// <summary>What a button says that leads here.</summary>
+    /// <summary>Returns the label of the button that opens this dialog, for example "稀有度 ▲".</summary>
     public string GetSortText(SortOrder order, SortRule rule) => NameOf(order) + (rule == SortRule.Increase ? " ▲" : " ▼");
 
-    /// <summary>All themes there are.</summary>
+    /// <summary>Returns the IDs of all themes.</summary>
     public List<int> GetDefaultThemeIDs() => [.. FurnitureThemePreset.Instance.Datas.Select(static theme => theme.ID)];
 
     public static string NameOf(SortOrder order) => order switch

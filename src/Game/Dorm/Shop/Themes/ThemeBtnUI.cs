@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>A theme as a toy room. In the shop a ribbon tells what is special about it.</summary>
+/// <summary>Button for a theme. In the shop, a ribbon marks new, discounted and limited themes.</summary>
 public sealed class ThemeBtnUI : Component
 {
     [Authored] public Toggle mainButton = null!;
@@ -14,10 +14,10 @@ public sealed class ThemeBtnUI : Component
 
     public bool IsSelected => mainButton.IsOn;
 
-    /// <param name="btnAction">Told whether it is chosen now.</param>
+    /// <param name="btnAction">Runs when the selection changes. Receives true if the theme is now selected.</param>
     public void SetupUI(FurnitureThemePreset preset, Action<bool> btnAction) => SetupUI(preset, [], btnAction);
 
-    /// <param name="commodityList">What the shop has of it.</param>
+    /// <param name="commodityList">All shop items of the theme.</param>
     public void SetupUI(FurnitureThemePreset preset, List<FurnitureShopPreset> commodityList, Action<bool> btnAction)
     {
         (Object.Name, ThemeID, nameText.Value, mainButton.Changed) = (preset.name, preset.ID, preset.name, btnAction);
@@ -28,7 +28,7 @@ public sealed class ThemeBtnUI : Component
 
     public void Selected(bool isSelected) => mainButton.SetQuietly(isSelected);
 
-    /// <summary>A sale comes before all else. Otherwise it is what the last article says that is new or leaves soon.</summary>
+    /// <summary>Returns the type of the ribbon. A sale has priority. Otherwise, the last new or limited item decides.</summary>
     static ShopTabType GetTab(List<FurnitureShopPreset> commodityList)
     {
         var tabs = commodityList.ConvertAll(static article => article.tab);

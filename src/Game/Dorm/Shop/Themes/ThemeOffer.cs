@@ -1,16 +1,16 @@
 namespace Kelto.DormScene;
 
-/// <summary>All that the shop has of a theme, and what one of each costs. Together, what is on sale costs less.</summary>
-public sealed record ThemeOffer(FurnitureThemePreset Theme, List<FurnitureShopPreset> Articles)
+/// <summary>All shop items of a theme, and the price for one of each. Items on sale are cheaper if the player buys the whole theme.</summary>
+public sealed record ThemeOffer(FurnitureThemePreset Theme, List<FurnitureShopPreset> ShopItems)
 {
-    /// <summary>Without what the player can have no more of.</summary>
-    public List<FurnitureShopPreset> Left { get; } = Articles.FindAll(static article => User.DormNetwork.GetMost(article) > 0);
+    /// <summary>Shop items that the player can still buy.</summary>
+    public List<FurnitureShopPreset> Left { get; } = ShopItems.FindAll(static article => User.DormNetwork.GetMost(article) > 0);
 
     public int StandardCoin => Left.Sum(static article => IsOnSale(article) ? article.DiscountStandard : article.FurCoinStandard);
 
     public int PremiumCoin => Left.Sum(static article => IsOnSale(article) ? article.DiscountPremium : article.FurCoinPremium);
 
-    /// <summary>One for each theme of which anything is for sale.</summary>
+    /// <summary>Returns the offers of all themes that have at least one shop item.</summary>
     public static List<ThemeOffer> FindAll() => [.. FurnitureShopPreset.Instance.Datas
         .Where(static article => article.Furniture is not null).GroupBy(static article => FurnitureThemePreset.Instance.Find(article.Furniture!.theme))
         .Where(static group => group.Key is not null).Select(static group => new ThemeOffer(group.Key!, [.. group]))];

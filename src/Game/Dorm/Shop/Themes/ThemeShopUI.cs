@@ -2,17 +2,19 @@ using static Kelto.PublicButton;
 
 namespace Kelto.DormScene;
 
-/// <summary>The themes, and all that the shop has of one of them, which can be bought together.</summary>
+/// <summary>Theme page of the shop: a list of themes, and the items of the selected theme. The player can buy them all at once.</summary>
 public sealed class ThemeShopUI : Component
 {
-    /// <summary>Stand where the themes and the pieces of one go.</summary>
+    /// <summary>Template for the list of themes.</summary>
     [Authored] public ThemeBtnUI themeBtnPrefab = null!;
+
+    /// <summary>Template for the items of the selected theme.</summary>
     [Authored] public FurnitureBtnUI furnitureBtnPrefab = null!;
     [Authored] public Text themeNameText = null!, ownedText = null!, introText = null!;
     [Authored] public FurniturePriceUI price = null!;
     [Authored] public PublicButton purchaseBtn = null!;
 
-    /// <summary>What a room looks like that has all of it.</summary>
+    /// <summary>Image of a room with the complete theme.</summary>
     [Authored] public RoomPicture room = null!;
 
     Rows<ThemeBtnUI>? themeBtns;
@@ -24,7 +26,7 @@ public sealed class ThemeShopUI : Component
 
     public void Initialize(ShopInfoFurniture info) => (shopInfo, themeBtns, furnitureBtns) = (info, new(themeBtnPrefab), new(furnitureBtnPrefab));
 
-    /// <summary>The player goes on with the theme that she looked at last.</summary>
+    /// <summary>Updates the themes and the items. The selected theme stays selected.</summary>
     public void Refresh()
     {
         var offers = ThemeOffer.FindAll();
@@ -33,7 +35,7 @@ public sealed class ThemeShopUI : Component
         foreach (var offer in offers)
         {
             var button = themeBtns.Add();
-            button.SetupUI(offer.Theme, offer.Articles, isOn =>
+            button.SetupUI(offer.Theme, offer.ShopItems, isOn =>
             {
                 if (isOn) Show(offer);
             });
@@ -44,13 +46,13 @@ public sealed class ThemeShopUI : Component
 
     void Show(ThemeOffer offer)
     {
-        var (theme, articles, owned) = (offer.Theme, offer.Articles, Dorm.ItemOwned);
+        var (theme, articles, owned) = (offer.Theme, offer.ShopItems, Dorm.ItemOwned);
         (curThemeID, themeNameText.Value, introText.Value) = (theme.ID, theme.name, theme.instruction);
         ownedText.Value = $"持有種類: {articles.Count(article => owned.ContainsKey(article.contentID))}/{articles.Count}";
         room.Show($"{theme.icon}_room.prefab");
         price.Show(offer.StandardCoin, offer.PremiumCoin);
         purchaseBtn.SetBtnListener(() => Rooms.shopUI.OpenBuyConfirmUI(offer));
         purchaseBtn.SetBtnState(offer.Left.Count > 0 ? ButtonState.Highlight : ButtonState.Disable);
-        shopInfo.LayOut(furnitureBtns!, articles);
+        shopInfo.FillList(furnitureBtns!, articles);
     }
 }

@@ -11,7 +11,7 @@ public sealed class IllustrationFurnitureInfoUI : Component
 
     /// <summary>What is seen with a piece, and without any.</summary>
     [Authored] public SceneObject shown = null!, hint = null!;
-    [Authored] public FurnitureFigure figure = null!;
+    [Authored] public FurnitureModelView figure = null!;
     [Authored] public SceneObject interactImageGO = null!, occupyGO = null!;
     [Authored] public Text nameText = null!, ownText = null!, themeText = null!, typeText = null!, gorgeousText = null!, occupyText = null!, introText = null!;
 

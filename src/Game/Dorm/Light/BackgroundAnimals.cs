@@ -1,0 +1,31 @@
+namespace Kelto.DormScene;
+
+/// <summary>Plays the birds or fireflies in the background view, depending on the time of day.</summary>
+public sealed class BackgroundAnimals : Component
+{
+    /// <summary>Pause between the last visible particle and the next start of the effect, in seconds.</summary>
+    const float Pause = 2;
+
+    float lastPlaying;
+
+    protected override void OnUpdate()
+    {
+        var (view, isNight) = (Object.Child(nameof(RoomPart.Background)), DormRenderSetting.GetInstance()?.nightSwitch == true);
+        if (view?.Child("Effect_Day") is not { } day || view.Child("Effect_Night") is not { } night) return;
+        var (now, other) = isNight ? (night, day) : (day, night);
+        if (other.ActiveSelf || !now.ActiveSelf)
+        {
+            (other.ActiveSelf, now.ActiveSelf) = (false, true);
+            Play(now);
+        }
+        else if (now.GetAllBelow<ParticleSystem>().Exists(static air => air.IsPlaying)) lastPlaying = Clock.Time;
+        else if (Clock.Time - lastPlaying > Pause) Play(now);
+    }
+
+    void Play(SceneObject life)
+    {
+        lastPlaying = Clock.Time;
+        foreach (var air in life.GetAllBelow<ParticleSystem>()) air.Play();
+        life.GetBelow<Animator>()?.SetTrigger("FX");
+    }
+}

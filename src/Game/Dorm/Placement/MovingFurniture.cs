@@ -1,0 +1,116 @@
+using Kelto.DormScene.Items.Placement;
+using Item = Kelto.DormScene.Items.Item;
+
+namespace Kelto.DormScene;
+
+/// <summary>Furniture that the player is moving, together with everything on it. It floats above the cells where it would be put down.</summary>
+sealed partial class MovingFurniture
+{
+    /// <summary>Height of the furniture above its cells, in world units.</summary>
+    public const float FloatHeight = 0.34f;
+
+    const float MoveSpeed = 90;
+
+    readonly Item item;
+
+    /// <summary>Requested position of the center. It can be between cells or outside the grid.</summary>
+    Vector3 requestedCenter;
+
+    /// <summary>Smooth movement of the visible furniture: X, Y and Z of the position, and the rotation in degrees.</summary>
+    Glide glidingTransform;
+    float angle;
+
+    /// <param name="point">Initial position on the grid.</param>
+    /// <param name="carried">Furniture on top of it, from the lowest to the highest.</param>
+    /// <param name="home">See <see cref="OriginalPosition"/>.</param>
+    public MovingFurniture(Item item, PlacementGrid grid, Vector3 point, List<Item> carried, (PlacementGrid, Cell, ItemFace)? home)
+    {
+        (this.item, Grid, ItemsOnTop, OriginalPosition, angle) = (item, grid, carried, home, (int)item.itemFace * 90);
+        glidingTransform = new Glide { Value = new Vector4(point, angle) };
+        MoveTo(grid, point);
+    }
+
+    public Item Item => item;
+
+    /// <summary>Furniture on top of it, from the lowest to the highest.</summary>
+    public List<Item> ItemsOnTop { get; }
+
+    /// <summary>Original grid, cell and direction; null if the furniture was not in the room.</summary>
+    public (PlacementGrid Grid, Cell Cell, ItemFace Face)? OriginalPosition { get; }
+
+    public PlacementGrid Grid { get; private set; }
+
+    public Cell Cell { get; private set; }
+
+    /// <summary>Result of the check whether the furniture fits at its current position.</summary>
+    public FitStatus Status { get; private set; }
+
+    /// <summary>Final rotation as Euler angles, in degrees.</summary>
+    public Vector3 FinalRotation => new(0, (int)item.itemFace * 90, 0);
+
+    /// <summary>Moves the furniture to a point on a grid.</summary>
+    public void MoveTo(PlacementGrid place, Vector3 point)
+    {
+        if (place != Grid) Grid.ShowGrid(false);
+        (Grid, requestedCenter) = (place, point);
+        if (Grid.IsWall && item.itemFace != Grid.face)
+        {
+            angle += Angles.Wrap(((int)Grid.face - (int)item.itemFace) * 90);
+            item.itemFace = Grid.face;
+        }
+        FindCell();
+    }
+
+    /// <summary>Rotates the furniture, with everything on it, by 90 degrees to the right.</summary>
+    public void Rotate()
+    {
+        RotateAll();
+        FindCell();
+    }
+
+    /// <summary>Rotates the furniture back to its original direction.</summary>
+    public void RotateBack()
+    {
+        var (wall, _, face) = OriginalPosition!.Value;
+        if (wall.IsWall) item.itemFace = face;
+        while (item.itemFace != face) RotateAll();
+    }
+
+    /// <summary>Call this each frame. It moves the visible furniture and colors the cells below it.</summary>
+    public void UpdatePosition()
+    {
+        Grid.DeployPreview(Cell, item.dimensions, Status, false);
+        var goal = Grid.GridToWorld(Cell, item.dimensions, Grid.GetMaxHeight(Cell, item.dimensions)) + Grid.Transform.Up * FloatHeight;
+        glidingTransform.Advance(new Vector4(goal, angle), MoveSpeed, Clock.Delta);
+        var now = glidingTransform.Value;
+        (item.Transform.Position, item.Transform.WorldAngles) = (new Vector3(now.X, now.Y, now.Z), new Vector3(0, now.W, 0));
+    }
+
+    void RotateAll()
+    {
+        angle += 90;
+        foreach (var piece in ItemsOnTop.Prepend(item)) piece.Rotate();
+    }
+
+    void FindCell()
+    {
+        Cell = Grid.InsideGrid(Grid.WorldToGrid(requestedCenter, item.dimensions), item.dimensions);
+        if (item.preset.typeSub == FurnitureTypeSub.Door) Cell = Cell with { Y = 0 };
+        Status = Grid.Fits(Cell, item);
+        if (Status == FitStatus.Fits && OverlapsOtherGrid()) Status = FitStatus.Overlaps;
+    }
+
+    /// <summary>Returns true if the furniture, or something on it, would overlap furniture on another grid. Carpets never overlap other furniture.</summary>
+    bool OverlapsOtherGrid()
+    {
+        if (Grid.property == FurnitureProperty.Carpet) return false;
+        var (place, turn) = (Grid.GridToWorld(Cell, item.dimensions, Grid.GetHeight(Cell)), Angles.ToRotation(FinalRotation));
+        return ItemsOnTop.Prepend(item).Any(piece =>
+        {
+            var (box, isOwn) = (piece.Get<BoxCollider>()!, piece == item);
+            var (at, angles) = isOwn ? (Vector3.Zero, Quaternion.Identity) : (piece.Transform.LocalPosition, piece.Transform.LocalRotation);
+            return Physics.InBox(place + Vector3.Transform(at + Vector3.Transform(box.Center, angles), turn), box.Size, turn * angles, PlacementSystem.FurnitureLayers)
+                .Exists(other => !other.Transform.IsBelow(item.Transform) && other.Get<Item>()?.GridBelongTo is { property: not FurnitureProperty.Carpet } theirs && theirs != Grid);
+        });
+    }
+}
