@@ -1,36 +1,38 @@
 namespace Engine;
 
 /// <summary>
-/// What a mask and those around it leave of the graphics below. Rectangles cut the triangles themselves,
-/// so that they cost nothing to draw; pictures let through by their opacity.
+/// Limits UI elements to the area of a mask and of all masks around it. Rectangular masks cut the triangles, so they need no additional rendering. Masks with
+/// an image use a <see cref="Mask"/>.
 /// </summary>
-sealed class Clip(MaskArea mask)
+sealed class ClipRegion(MaskArea mask)
 {
-    const int MostCorners = 32;
+    const int MaxCorners = 32;
 
     static int frame;
 
     readonly List<Plane> planes = [];
     readonly List<Plane> newPlanes = [];
-    int updatedIn;
+    int updatedFrame;
 
-    /// <summary>Grows when the rectangles change.</summary>
+    /// <summary>Increases when the rectangles change.</summary>
     public int Version { get; private set; }
 
-    public Cover? Cover { get; private set; }
+    public GraphicMask? Mask { get; private set; }
 
-    /// <summary>From now on masks may have changed.</summary>
+    /// <summary>Starts a new frame. Each mask is then updated when it is next used.</summary>
     public static void BeginFrame() => frame++;
 
-    public static Clip? Of(MaskArea? mask)
+    public static ClipRegion? Get(MaskArea? mask)
     {
         if (mask is null) return null;
-        var clip = mask.Clip ??= new Clip(mask);
-        if (clip.updatedIn != frame) clip.Update();
+        var clip = mask.Clip ??= new ClipRegion(mask);
+        if (clip.updatedFrame != frame) clip.Update();
         return clip;
     }
 
-    /// <summary>Adds triangles between the vertices from <paramref name="first"/> on, cut where they leave the rectangles.</summary>
+    /// <summary>Adds triangles and cuts off the parts outside of the rectangles.</summary>
+    /// <param name="first">Index of the first vertex of the triangles.</param>
+    /// <param name="corners">Indices of the corners, counted from <paramref name="first"/>.</param>
     public void Cut(TriangleList triangles, int first, ReadOnlySpan<int> corners)
     {
         var isWhole = true;
@@ -41,7 +43,7 @@ sealed class Clip(MaskArea mask)
                 if (Plane.DotCoordinate(plane, vertex.Position) < 0) outside++;
             if (outside == triangles.Vertices.Length - first)
             {
-                triangles.Shorten(first);
+                triangles.RemoveVerticesAfter(first);
                 return;
             }
             isWhole &= outside == 0;
@@ -53,8 +55,8 @@ sealed class Clip(MaskArea mask)
 
     void Update()
     {
-        updatedIn = frame;
-        var outer = Of(mask.ParentMask);
+        updatedFrame = frame;
+        var outer = Get(mask.ParentMask);
         newPlanes.Clear();
         if (outer is not null) newPlanes.AddRange(outer.planes);
         if (mask is RectMask) AddSides();
@@ -65,12 +67,12 @@ sealed class Clip(MaskArea mask)
             Version++;
         }
 
-        var picture = mask is RectMask ? null : mask.Get<Graphic>();
-        if (picture is not { IsRunning: true }) Cover = outer?.Cover;
-        else if (Cover?.Picture != picture || Cover.Outer != outer?.Cover) Cover = new Cover(picture, outer?.Cover, isSolid: mask is Mask);
+        var graphic = mask is RectMask ? null : mask.Get<Graphic>();
+        if (graphic is not { IsRunning: true }) Mask = outer?.Mask;
+        else if (Mask?.Graphic != graphic || Mask.Outer != outer?.Mask) Mask = new GraphicMask(graphic, outer?.Mask, isSolid: mask is Mask);
     }
 
-    /// <summary>The four sides of the rectangle, each looking inward.</summary>
+    /// <summary>Adds the four sides of the rectangle as planes that face inward.</summary>
     void AddSides()
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -85,25 +87,25 @@ sealed class Clip(MaskArea mask)
 
     void CutTriangle(TriangleList triangles, int a, int b, int c)
     {
-        Span<Vertex> shape = stackalloc Vertex[MostCorners];
-        Span<Vertex> rest = stackalloc Vertex[MostCorners];
+        Span<Vertex> shape = stackalloc Vertex[MaxCorners];
+        Span<Vertex> remaining = stackalloc Vertex[MaxCorners];
         (shape[0], shape[1], shape[2]) = (triangles.Vertices[a], triangles.Vertices[b], triangles.Vertices[c]);
         var count = 3;
         foreach (var plane in planes)
         {
-            var left = 0;
+            var newCount = 0;
             for (var i = 0; i < count; i++)
             {
                 var (from, to) = (shape[i], shape[(i + 1) % count]);
                 var (start, end) = (Plane.DotCoordinate(plane, from.Position), Plane.DotCoordinate(plane, to.Position));
-                if (start >= 0) rest[left++] = from;
-                if (start < 0 != end < 0) rest[left++] = Vertex.Mix(from, to, start / (start - end));
+                if (start >= 0) remaining[newCount++] = from;
+                if (start < 0 != end < 0) remaining[newCount++] = Vertex.Mix(from, to, start / (start - end));
             }
-            count = left;
+            count = newCount;
             if (count < 3) return;
             var swap = shape;
-            shape = rest;
-            rest = swap;
+            shape = remaining;
+            remaining = swap;
         }
         var first = triangles.Vertices.Length;
         foreach (var vertex in shape[..count]) triangles.AddVertex(vertex.Position, vertex.Uv, vertex.Color);

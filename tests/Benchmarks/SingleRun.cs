@@ -4,16 +4,16 @@ using BenchmarkDotNet.Attributes;
 
 namespace Benchmarks;
 
-/// <summary>Runs every benchmark a single time, unmeasured, to see that it still does what it measures.</summary>
-static class Rehearsal
+/// <summary>Runs each benchmark one time without measuring, to check that it still works.</summary>
+static class SingleRun
 {
-    /// <summary>Each class in a process of its own, as a window can only be opened once. Says how many fail.</summary>
+    /// <summary>Runs each class in its own process, because a process can open only one window. Returns the number of failures.</summary>
     public static int RunAll()
     {
         var failures = 0;
         Parallel.ForEach(Classes, type =>
         {
-            using var run = Process.Start(new ProcessStartInfo("dotnet", [typeof(Rehearsal).Assembly.Location, "once", type.Name])
+            using var run = Process.Start(new ProcessStartInfo("dotnet", [typeof(SingleRun).Assembly.Location, "once", type.Name])
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
@@ -21,7 +21,7 @@ static class Rehearsal
             var errors = run.StandardError.ReadToEndAsync();
             var output = run.StandardOutput.ReadToEnd();
             run.WaitForExit();
-            Console.WriteLine(run.ExitCode == 0 ? $"{type.Name}: well" : $"{type.Name}: failed\n{output}{errors.Result}");
+            Console.WriteLine(run.ExitCode == 0 ? $"{type.Name}: passed" : $"{type.Name}: failed\n{output}{errors.Result}");
             if (run.ExitCode != 0) Interlocked.Increment(ref failures);
         });
         return failures;
@@ -39,5 +39,5 @@ static class Rehearsal
     }
 
     static IEnumerable<Type> Classes
-        => typeof(Rehearsal).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
+        => typeof(SingleRun).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
 }

@@ -2,15 +2,15 @@ using Kelto.AssetMenu;
 
 namespace Referee;
 
-/// <summary>Plays one stage again and again with the same team, and finds out how that goes.</summary>
-sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
+/// <summary>Plays a stage several times with the same team and collects the results.</summary>
+sealed class StageSimulation(StagePreset stage, Sabrel[] team, Action<Fight> choose)
 {
-    const int MostTurns = 1000;
+    const int MaxTurns = 1000;
 
     int ownActions;
 
-    /// <summary>Battles that broke or did not end, each with the first seed that shows it.</summary>
-    public Dictionary<string, int> Faults { get; } = [];
+    /// <summary>Errors and endless battles, each with the first random seed that causes it.</summary>
+    public Dictionary<string, int> Errors { get; } = [];
 
     public static void Wait(Task task)
     {
@@ -18,8 +18,10 @@ sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Each figure in percent, but for the actions of the player's side in a battle.</summary>
-    public (int Won, int Actions, int HealthLeft) Judge(int times)
+    /// <summary>
+    /// Plays the stage. Returns the victories and the remaining health after a victory in percent, and the average number of player actions per battle.
+    /// </summary>
+    public (int Won, int Actions, int HealthLeft) Run(int times)
     {
         var (won, actions, health) = (0, 0, 0f);
         for (var seed = 0; seed < times; seed++)
@@ -29,12 +31,12 @@ sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
             try
             {
                 Wait(Play(fight));
-                if (!fight.IsGameOver) throw new TimeoutException("never ends");
+                if (!fight.IsGameOver) throw new TimeoutException($"The battle did not end after {MaxTurns} turns.");
             }
-            catch (Exception fault)
+            catch (Exception exception)
             {
-                var place = fault.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains(nameof(Kelto)))?.Trim();
-                Faults.TryAdd($"{fault.Message} {place}", seed);
+                var line = exception.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains(nameof(Kelto)))?.Trim();
+                Errors.TryAdd($"{exception.Message} {line}", seed);
                 continue;
             }
             actions += ownActions;
@@ -51,14 +53,14 @@ sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
         {
             var row = BattlefieldPreset.Instance.DictID[id];
             var arena = (await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset"))!;
-            using var terrain = new Terrain(fight, arena);
+            using var terrain = new Obstacles(fight, arena);
             fight.Radius = arena.baseAssetMenu.battleFieldRadius;
             if (wave == 0) await fight.Characters.CreateAllSabrels(team, [], arena.Sabrels);
             else fight.Characters.ReleaseEnemies();
             await fight.Characters.CreateAllEnemy(row, arena.Enemys);
             if (wave > 0) fight.Regroup(arena.Sabrels);
             fight.Open();
-            await fight.Play(Choose, MostTurns);
+            await fight.Play(Choose, MaxTurns);
             if (!fight.IsVictory) return;
         }
     }
@@ -69,28 +71,28 @@ sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
         choose(fight);
     }
 
-    /// <summary>What one can climb in an arena, without what is seen of the rest.</summary>
-    sealed class Terrain : IDisposable
+    /// <summary>The obstacles of an arena that units can climb, without the visible scenery.</summary>
+    sealed class Obstacles : IDisposable
     {
         readonly Fight fight;
-        readonly List<SceneObject> pieces = [];
+        readonly List<SceneObject> obstacles = [];
 
-        public Terrain(Fight fight, CompletedBSAssetMenu arena)
+        public Obstacles(Fight fight, CompletedBSAssetMenu arena)
         {
             this.fight = fight;
             foreach (var entry in arena.HDObjects)
             {
-                var piece = entry.hdoAssetMenu.CreateGOInstance();
-                entry.Place(piece);
-                fight.Terrain.AddBattleCollider(piece.Get<BattleCollider>()!);
-                pieces.Add(piece);
+                var obstacle = entry.hdoAssetMenu.CreateGOInstance();
+                entry.Place(obstacle);
+                fight.Terrain.AddBattleCollider(obstacle.Get<BattleCollider>()!);
+                obstacles.Add(obstacle);
             }
         }
 
         public void Dispose()
         {
             fight.Terrain.Release();
-            pieces.ForEach(static piece => piece.DestroyNow());
+            obstacles.ForEach(static obstacle => obstacle.DestroyNow());
         }
     }
 }

@@ -1,14 +1,14 @@
 namespace Engine.Tests;
 
-/// <summary>A fresh engine with a window in which one can look at single pixels. Skips the test where there is no screen.</summary>
-public sealed class Studio : IDisposable
+/// <summary>Starts the engine with a window of 64 × 48 pixels and reads single pixels. Skips the test if there is no display.</summary>
+public sealed class RenderingWorld : IDisposable
 {
     static bool isOpen;
 
     readonly World world = new();
     byte[] pixels = [];
 
-    public Studio()
+    public RenderingWorld()
     {
         if (!isOpen)
         {
@@ -20,16 +20,16 @@ public sealed class Studio : IDisposable
         Content.Open(Content.FindShippedFolder());
     }
 
-    /// <summary>Steps and draws a frame.</summary>
-    public void Draw()
+    /// <summary>Runs and renders one frame.</summary>
+    public void RenderFrame()
     {
         world.Step();
-        Painter.Draw();
-        pixels = Painter.Picture.Read();
+        RenderPipeline.Draw();
+        pixels = RenderPipeline.ScreenTexture.Read();
     }
 
-    /// <summary>The colour of a pixel of the last frame, counted from the lower left corner.</summary>
-    public string At(int x, int y) => Convert.ToHexString(pixels, ((Screen.Height - 1 - y) * Screen.Width + x) * 4, 3);
+    /// <summary>Returns the color of a pixel in the last frame, such as "FF8040". Pixels count from the lower left corner.</summary>
+    public string GetPixel(int x, int y) => Convert.ToHexString(pixels, ((Screen.Height - 1 - y) * Screen.Width + x) * 4, 3);
 
     public void Run(Func<Task> flow) => world.Run(flow);
 
@@ -42,7 +42,7 @@ public sealed class Studio : IDisposable
 
     public List<string> TakeErrors() => world.TakeErrors();
 
-    public static Texture Plain(string color)
+    public static Texture CreateTexture(string color)
     {
         var pixel = BitConverter.GetBytes(Color.Parse(color).ToBytes());
         return new Texture(color, 2, 2, [.. pixel, .. pixel, .. pixel, .. pixel]);

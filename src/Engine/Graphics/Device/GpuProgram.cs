@@ -2,21 +2,21 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A compiled pass of a shader, and the values that it was last given.</summary>
-sealed unsafe class CardProgram
+/// <summary>A compiled shader pass. It remembers its last values, so that only changes are sent to the GPU.</summary>
+sealed unsafe class GpuProgram
 {
     const uint BoolType = 0x8B56, IntType = 0x1404, FloatType = 0x1406, Float2 = 0x8B50, Float3 = 0x8B51, Float4 = 0x8B52, Matrix4 = 0x8B5C;
 
     const int MaskUnit = 15;
 
-    readonly CardObject program = new(CardKind.Program);
+    readonly GpuObject program = new(GpuObjectKind.Program);
     readonly List<Input> inputs = [];
     readonly Shader shader;
-    readonly int maskPlace;
+    readonly int maskLocation;
 
     (Material? Material, int Version, Material? Own, int OwnVersion, Material? Surroundings, int GlobalsVersion) last;
 
-    CardProgram(Shader shader, ShaderPass pass, string defines)
+    GpuProgram(Shader shader, ShaderPass pass, string defines)
     {
         this.shader = shader;
         Attach(Gl.VertexShader, pass.VertexText);
@@ -24,22 +24,22 @@ sealed unsafe class CardProgram
         Gl.glLinkProgram(program.Id);
         int linked;
         Gl.glGetProgramiv(program.Id, Gl.LinkStatus, &linked);
-        IsSound = linked != 0;
-        if (!IsSound)
+        IsValid = linked != 0;
+        if (!IsValid)
         {
             Log.Error($"The shader {shader.Name} {pass.Name} does not compile:\n{Message(Gl.glGetProgramInfoLog, program.Id)}");
             return;
         }
         Device.UseProgram(Id);
         Gl.glUniformBlockBinding(Id, BlockPlace("View"), 0);
-        maskPlace = Place("maskPlace");
-        Gl.glUniform1i(Place("mask"), MaskUnit);
+        maskLocation = GetLocation("maskPlace");
+        Gl.glUniform1i(GetLocation("mask"), MaskUnit);
         FindInputs();
 
         void Attach(uint kind, string text)
         {
             var part = Gl.glCreateShader(kind);
-            var bytes = Encoding.UTF8.GetBytes("#version 330 core\n" + defines + ShaderReader.Library("View") + text);
+            var bytes = Encoding.UTF8.GetBytes("#version 330 core\n" + defines + ShaderReader.ReadBuiltIn("View") + text);
             var length = bytes.Length;
             fixed (byte* data = bytes) Gl.glShaderSource(part, 1, &data, &length);
             Gl.glCompileShader(part);
@@ -53,46 +53,49 @@ sealed unsafe class CardProgram
 
     public uint Id => program.Id;
 
-    /// <summary>Whether the graphics card understands it; what is drawn with one that it does not understand is left out.</summary>
-    public bool IsSound { get; }
+    /// <summary>False if the shader does not compile. Objects with such a shader are not rendered.</summary>
+    public bool IsValid { get; }
 
-    /// <param name="masked">With a mask over what is drawn.</param>
-    public static CardProgram Of(Shader shader, ShaderPass pass, bool masked)
+    /// <summary>Returns the variant of a shader pass for the current quality, and compiles it at the first call.</summary>
+    /// <param name="masked">True if a mask hides parts of the object.</param>
+    public static GpuProgram Get(Shader shader, ShaderPass pass, bool masked)
     {
-        if (masked) return pass.MaskedProgram ??= new CardProgram(shader, pass, "#define MASKED\n");
-        // Without a graphics card a shadow costs as much where there is none.
+        if (masked) return pass.MaskedProgram ??= new GpuProgram(shader, pass, "#define MASKED\n");
+        // Without a GPU, the shadow code takes the same time whether or not there are shadows.
         return Quality.Shadows == ShadowQuality.None
-            ? pass.ShadowlessProgram ??= new CardProgram(shader, pass, "#define SHADOWLESS\n")
-            : pass.Program ??= new CardProgram(shader, pass, "");
+            ? pass.ShadowlessProgram ??= new GpuProgram(shader, pass, "#define SHADOWLESS\n")
+            : pass.Program ??= new GpuProgram(shader, pass, "");
     }
 
-    public void SetMask(CoverMap mask, bool showsOutside)
+    public void SetMask(MaskTexture mask, bool showsOutside)
     {
-        var place = new Vector4(Device.Origin + mask.Start, showsOutside ? 1 : 0, 0);
-        Gl.glUniform4fv(maskPlace, 1, (float*)&place);
-        Device.BindTexture(MaskUnit, CardTexture.Of(mask.Texture).Id);
+        var area = new Vector4(Device.ViewportPosition + mask.Position, showsOutside ? 1 : 0, 0);
+        Gl.glUniform4fv(maskLocation, 1, (float*)&area);
+        Device.BindTexture(MaskUnit, GpuTexture.Get(mask.Texture).Id);
     }
 
-    /// <summary>Hands over the values of a material; those of <paramref name="own"/> go before them.</summary>
-    public void SetValues(Material material, Material? own, Texture? mainTexture)
+    /// <summary>Sends the values of a material to the GPU.</summary>
+    /// <param name="overrides">Values that override those of the material; null for none.</param>
+    /// <param name="mainTexture">Overrides "_MainTex"; null to use the texture of the material.</param>
+    public void SetValues(Material material, Material? overrides, Texture? mainTexture)
     {
-        var now = (material, material.Version, own, own?.Version ?? 0, Material.Surroundings, Material.Globals.Version);
+        var now = (material, material.Version, overrides, overrides?.Version ?? 0, Material.CameraOverrides, Material.Globals.Version);
         var isSame = now == last;
         last = now;
         foreach (var input in inputs)
         {
             if (input.Unit < 0)
             {
-                if (!isSame) Send(input, Find(input, material, own));
+                if (!isSame) Send(input, Find(input, material, overrides));
                 continue;
             }
-            var texture = input.IsMain && mainTexture is not null ? mainTexture : Find(input, material, own).Object as Texture;
-            Device.BindTexture(input.Unit, CardTexture.Of(texture.OrNull() ?? Texture.White).Id);
+            var texture = input.IsMain && mainTexture is not null ? mainTexture : Find(input, material, overrides).Object as Texture;
+            Device.BindTexture(input.Unit, GpuTexture.Get(texture.OrNull() ?? Texture.White).Id);
         }
     }
 
-    ShaderValue Find(Input input, Material material, Material? own)
-        => own is not null && own.TryGet(input.Name, out var value) ? value : material.Find(input.Name, shader);
+    ShaderValue Find(Input input, Material material, Material? overrides)
+        => overrides is not null && overrides.TryGet(input.Name, out var value) ? value : material.Find(input.Name, shader);
 
     static void Send(Input input, ShaderValue value)
     {
@@ -118,12 +121,12 @@ sealed unsafe class CardProgram
         count = Math.Min(count, input.Count);
         switch (input.Type)
         {
-            case FloatType: Gl.glUniform1fv(input.Place, count, data); break;
-            case Float2: Gl.glUniform2fv(input.Place, count, data); break;
-            case Float3: Gl.glUniform3fv(input.Place, count, data); break;
-            case Float4: Gl.glUniform4fv(input.Place, count, data); break;
-            case Matrix4: Gl.glUniformMatrix4fv(input.Place, count, 0, data); break;
-            case IntType or BoolType: Gl.glUniform1i(input.Place, (int)data[0]); break;
+            case FloatType: Gl.glUniform1fv(input.Location, count, data); break;
+            case Float2: Gl.glUniform2fv(input.Location, count, data); break;
+            case Float3: Gl.glUniform3fv(input.Location, count, data); break;
+            case Float4: Gl.glUniform4fv(input.Location, count, data); break;
+            case Matrix4: Gl.glUniformMatrix4fv(input.Location, count, 0, data); break;
+            case IntType or BoolType: Gl.glUniform1i(input.Location, (int)data[0]); break;
         }
     }
 
@@ -143,12 +146,12 @@ sealed unsafe class CardProgram
             var name = Encoding.ASCII.GetString(text, length).Split('[')[0];
             if (!ShaderReader.IsProperty(name)) continue;
             var isTexture = type is not (BoolType or IntType or FloatType or Float2 or Float3 or Float4 or Matrix4);
-            inputs.Add(new Input(name, Place(name), type, size, isTexture ? unit : -1));
-            if (isTexture) Gl.glUniform1i(Place(name), unit++);
+            inputs.Add(new Input(name, GetLocation(name), type, size, isTexture ? unit : -1));
+            if (isTexture) Gl.glUniform1i(GetLocation(name), unit++);
         }
     }
 
-    int Place(string name)
+    int GetLocation(string name)
     {
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return Gl.glGetUniformLocation(Id, text);
     }
@@ -166,8 +169,9 @@ sealed unsafe class CardProgram
         return Encoding.UTF8.GetString(text, length);
     }
 
-    /// <param name="Unit">Where a texture is bound; -1 for all other values.</param>
-    sealed record Input(string Name, int Place, uint Type, int Count, int Unit)
+    /// <summary>A variable of the shader.</summary>
+    /// <param name="Unit">Texture unit of a texture; -1 for other types.</param>
+    sealed record Input(string Name, int Location, uint Type, int Count, int Unit)
     {
         public bool IsMain { get; } = Name == "_MainTex";
     }

@@ -1,44 +1,44 @@
 namespace Engine;
 
-/// <summary>A texture as the graphics card holds it, with what it takes to draw into it.</summary>
-sealed unsafe class CardTexture
+/// <summary>A texture in GPU memory, with the framebuffer to render into it.</summary>
+sealed unsafe class GpuTexture
 {
     const int UploadUnit = 14;
 
-    readonly CardObject texture = new(CardKind.Texture);
-    CardObject? framebuffer;
-    CardObject? depth;
+    readonly GpuObject texture = new(GpuObjectKind.Texture);
+    GpuObject? framebuffer;
+    GpuObject? depth;
     int version = -1;
     int reduction;
 
-    CardTexture() { }
+    GpuTexture() { }
 
     public uint Id => texture.Id;
 
-    /// <summary>Brings the texture to the card if it is new or has changed.</summary>
-    public static CardTexture Of(Texture source)
+    /// <summary>Returns the GPU texture. Uploads the pixels first if they are new or have changed.</summary>
+    public static GpuTexture Get(Texture source)
     {
-        if (source.IsPacked) source.Unpack();
-        var card = source.Card ??= new CardTexture();
+        if (source.IsCompressed) source.Decode();
+        var card = source.GpuTexture ??= new GpuTexture();
         if (card.version != source.Version) card.Upload(source);
-        // What is drawn while the game runs has the size at which it is shown.
-        if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.Reduce(Quality.TextureReduction);
+        // Render textures already have the size in which they are displayed.
+        if (source.HasMipmaps && source is not RenderTexture && card.reduction != Quality.TextureReduction) card.SkipMipmaps(Quality.TextureReduction);
         return card;
     }
 
-    /// <summary>The framebuffer that draws into it and reads from it.</summary>
-    public uint Target(RenderTexture source) => (framebuffer ??= MakeFramebuffer(source)).Id;
+    /// <summary>Returns the id of the framebuffer for rendering into the texture and reading from it.</summary>
+    public uint GetFramebuffer(RenderTexture source) => (framebuffer ??= MakeFramebuffer(source)).Id;
 
     public void Read(RenderTexture source, Span<byte> pixels)
     {
-        Gl.glBindFramebuffer(Gl.ReadFramebuffer, Target(source));
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, GetFramebuffer(source));
         Gl.glPixelStorei(Gl.PackAlignment, 1);
         var (format, kind) = FormatOf(source);
         fixed (byte* data = pixels) Gl.glReadPixels(0, 0, source.Width, source.Height, format, kind, data);
     }
 
-    /// <summary>Makes its smaller pictures anew, after something was drawn into it.</summary>
-    public void Shrink()
+    /// <summary>Creates the mipmaps again after the texture was rendered.</summary>
+    public void CreateMipmaps()
     {
         Device.BindTexture(UploadUnit, Id);
         Gl.glGenerateMipmap(Gl.Texture2D);
@@ -53,7 +53,7 @@ sealed unsafe class CardTexture
 
     void Upload(Texture source)
     {
-        // Not one that a program reads: its other textures may be bound already.
+        // Use a separate texture unit: the textures of the next draw call may already be bound to the others.
         Device.BindTexture(UploadUnit, Id);
         Gl.glPixelStorei(Gl.UnpackAlignment, 1);
         var (first, end) = version < 0 ? (0, source.Height) : source.ChangedRows;
@@ -62,7 +62,7 @@ sealed unsafe class CardTexture
             var (format, kind) = FormatOf(source);
             if (version < 0)
             {
-                // Before the pixels: then there is room for the smaller pictures at once.
+                // Set the mipmap filter before the pixels, so that the driver reserves memory for the mipmaps, too.
                 SetSampling(source);
                 Gl.glTexImage2D(Gl.Texture2D, 0, (int)SizedFormatOf(source.Format), source.Width, source.Height, 0, format, kind, pixels);
             }
@@ -74,7 +74,7 @@ sealed unsafe class CardTexture
         }
         if (source.HasMipmaps)
         {
-            if (source.Smaller is { } smaller) UploadSmaller(source, smaller);
+            if (source.Mipmaps is { } smaller) UploadSmaller(source, smaller);
             else Gl.glGenerateMipmap(Gl.Texture2D);
         }
         source.ChangedRows = default;
@@ -91,10 +91,10 @@ sealed unsafe class CardTexture
     }
 
     /// <summary>
-    /// Never samples the finest mipmap levels. The levels keep their numbers and <c>textureSize</c> stays the full size,
-    /// so that shaders give the same picture with every reduction.
+    /// Skips the finest mipmap levels. The other levels keep their numbers and <c>textureSize</c> returns the full size, so that shaders work the same with
+    /// every reduction.
     /// </summary>
-    void Reduce(int levels)
+    void SkipMipmaps(int levels)
     {
         Device.BindTexture(UploadUnit, Id);
         Gl.glTexParameteri(Gl.Texture2D, Gl.MinLod, levels);
@@ -138,23 +138,23 @@ sealed unsafe class CardTexture
         static void Set(uint name, uint value) => Gl.glTexParameteri(Gl.Texture2D, name, (int)value);
     }
 
-    CardObject MakeFramebuffer(RenderTexture source)
+    GpuObject MakeFramebuffer(RenderTexture source)
     {
-        var made = new CardObject(CardKind.Framebuffer);
-        Gl.glBindFramebuffer(Gl.Framebuffer, made.Id);
+        var framebufferObject = new GpuObject(GpuObjectKind.Framebuffer);
+        Gl.glBindFramebuffer(Gl.Framebuffer, framebufferObject.Id);
         if (source.Format == TextureFormat.Depth)
         {
             Gl.glFramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Id, 0);
             Gl.glDrawBuffer(0);
             Gl.glReadBuffer(0);
-            return made;
+            return framebufferObject;
         }
         Gl.glFramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, Id, 0);
-        if (!source.HasDepth) return made;
-        depth = new CardObject(CardKind.Renderbuffer);
+        if (!source.HasDepth) return framebufferObject;
+        depth = new GpuObject(GpuObjectKind.Renderbuffer);
         Gl.glBindRenderbuffer(Gl.Renderbuffer, depth.Id);
         Gl.glRenderbufferStorageMultisample(Gl.Renderbuffer, 0, Gl.Depth24, source.Width, source.Height);
         Gl.glFramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, depth.Id);
-        return made;
+        return framebufferObject;
     }
 }
