@@ -3,7 +3,7 @@ using Baker.Portraits;
 namespace Baker.Models;
 
 /// <summary>Draws the face of a portrait from the front: 4 × 4 expressions in one SVG drawing.</summary>
-sealed class FrontFace(Features her)
+sealed class FrontFace(Features features)
 {
     /// <summary>Width and height of one expression, in pixels.</summary>
     public const int Cell = 320;
@@ -21,12 +21,12 @@ sealed class FrontFace(Features her)
 
     readonly SvgPainter svg = new("f");
 
-    FacialExpression Calm => her.Usual.WithStrength(0.7) with { MouthOpen = 0, EyesOpen = 0.46 + 0.5 * her.Usual.EyesOpen };
+    FacialExpression Calm => features.Usual.WithStrength(0.7) with { MouthOpen = 0, EyesOpen = 0.46 + 0.5 * features.Usual.EyesOpen };
 
     /// <returns>The text of the SVG drawing.</returns>
     public string Draw()
     {
-        new Face(svg, her, straight).Define();
+        new Face(svg, features, straight).Define();
         foreach (var face in Enum.GetValues<Expression>())
             svg.Group("", () => Draw(face), $"translate({(int)face % 4 * Cell} {(int)face / 4 * Cell})");
         return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {4 * Cell} {4 * Cell}\">{svg.Svg}</svg>";
@@ -36,7 +36,7 @@ sealed class FrontFace(Features her)
     {
         Expression.Smiling => GetMood("smile") with { EyesOpen = 0.74, Cheek = 0.9, MouthWidth = 1.35 },
         Expression.Resolved => GetMood("resolve"),
-        Expression.Glad => GetMood("joy") with { Laughs = true, MouthOpen = her.Shows < 0.95 ? 0 : 0.95 },
+        Expression.Glad => GetMood("joy") with { Laughs = true, MouthOpen = features.Shows < 0.95 ? 0 : 0.95 },
         Expression.Drowsy => Calm with { EyesOpen = Calm.EyesOpen * 0.5 },
         Expression.Blinking => Calm with { Laughs = true, Cheek = 0 },
         Expression.Worried => GetMood("worry"),
@@ -52,7 +52,7 @@ sealed class FrontFace(Features her)
         _ => Calm,
     };
 
-    FacialExpression GetMood(string name) => FacialExpression.All[name].WithStrength((1 + her.Shows) / 2);
+    FacialExpression GetMood(string name) => FacialExpression.All[name].WithStrength((1 + features.Shows) / 2);
 
     void Draw(Expression face)
     {
@@ -63,20 +63,20 @@ sealed class FrontFace(Features her)
             {
                 foreach (var side in CharacterBuilder.Sides)
                 {
-                    svg.Fill(Portraits.Curve.Ellipse(new(side * 86, 492), 74, 18), her.Skin.Shade, 0.4);
-                    svg.Fill(Portraits.Curve.Ellipse(new(side * 104, 606), 50, 24), her.Skin.Light, 0.3 + 0.1 * mood.Cheek);
+                    svg.Fill(Portraits.Curve.Ellipse(new(side * 86, 492), 74, 18), features.Skin.Shade, 0.4);
+                    svg.Fill(Portraits.Curve.Ellipse(new(side * 104, 606), 50, 24), features.Skin.Light, 0.3 + 0.1 * mood.Cheek);
                 }
             });
-            DrawFromFront(new Face(svg, her, straight).DrawMarks);
+            DrawFromFront(new Face(svg, features, straight).DrawMarks);
             // The eyebrows of the portrait would reach under the fringe. Seen from the front, they would also look angry too soon. So they are higher here and
             // move less.
-            var brow = new Brow(svg, her, mood with { InnerBrows = mood.InnerBrows * (mood.InnerBrows < 0 ? 0.6 : 0.9) - 14,
-                OuterBrows = mood.OuterBrows * 0.6 }) { Color = MaterialColors.Mix(her.Brow, "#1c1020", 0.15), Individuality = 1.8 };
+            var brow = new Brow(svg, features, mood with { InnerBrows = mood.InnerBrows * (mood.InnerBrows < 0 ? 0.6 : 0.9) - 14,
+                OuterBrows = mood.OuterBrows * 0.6 }) { Color = MaterialColors.Mix(features.Brow, "#1c1020", 0.15), Individuality = 1.8 };
             foreach (var side in CharacterBuilder.Sides)
             {
                 // The lighting in the game makes pale colors white, so the irises are darker than in the portrait.
-                var eye = new Eye(svg, her, new(side * (36 - 14 * (her.EyeWidth - 1) + 4 * her.EyesApart), 569), side * (44 + 66 * her.EyeWidth),
-                    104 * Math.Pow(her.EyeSize, 1.7), 2 + 5.5 * her.EyeTilt, 0.48) { Weight = 1.75, Light = MaterialColors.Mix(her.Iris.Light, her.Iris.Base, 0.2) };
+                var eye = new Eye(svg, features, new(side * (36 - 14 * (features.EyeWidth - 1) + 4 * features.EyesApart), 569), side * (44 + 66 * features.EyeWidth),
+                    104 * Math.Pow(features.EyeSize, 1.7), 2 + 5.5 * features.EyeTilt, 0.48) { Weight = 1.75, Light = MaterialColors.Mix(features.Iris.Light, features.Iris.Base, 0.2) };
                 if (face == Expression.Hurt) eye.DrawSqueezed();
                 else if (mood.Laughs) eye.DrawClosed(up: mood.Cheek > 0.4);
                 else eye.Draw(mood with { IrisSize = 1.1 * mood.IrisSize });
@@ -85,7 +85,7 @@ sealed class FrontFace(Features her)
         }, FormattableString.Invariant($"translate({Cell / 2} {186 - 533 * Tall}) scale({Wide} {Tall})"));
         svg.Group("", () => DrawFromFront(() =>
         {
-            var mouth = new Mouth(svg, her, mood, static point => point);
+            var mouth = new Mouth(svg, features, mood, static point => point);
             if (mood.MouthOpen > 0.32) mouth.DrawOpen(mood.MouthOpen);
             else mouth.DrawClosed();
         }), FormattableString.Invariant($"translate({Cell / 2} {277 - 652 * Lips}) scale({Lips})"));
