@@ -69,7 +69,7 @@ static class Client
             var now = clock.Elapsed;
             Loop.Step((float)(now - last).TotalSeconds);
             last = now;
-            Painter.Draw();
+            RenderPipeline.Draw();
             Window.Show();
             if (opening.IsCompleted && !opening.GetAwaiter().GetResult()) return 1;
             if (visiting is { IsCompleted: true })
