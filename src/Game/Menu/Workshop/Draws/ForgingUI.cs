@@ -102,7 +102,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
             .Select(static async draw => new Offer(draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}"), await WareOf(draw))));
     }
 
-    /// <summary>Returns the icon of the first accessory that the draw's exchange points can buy; null for a draw of units.</summary>
+    /// <summary>Returns the icon of the first accessory that the points of an accessory draw can buy; null for a draw of units.</summary>
     static async Task<Sprite?> WareOf(GachaList draw)
         => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static article => article.form == SpoilType.Accessory) is { } ware
             ? await AccessoryPreset.Instance.GetIconSprite(ware.contentID) : null;

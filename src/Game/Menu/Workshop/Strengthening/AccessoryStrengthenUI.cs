@@ -38,7 +38,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         rules.AddSortLabel(Rarity, SortType.Rarity);
         rules.AddSortLabel(Level, SortType.Level);
         rules.AddSortLabel(GetTime, SortType.Time);
-        // Sort by level at first, so that the least valuable accessories come first.
+        // Sort in ascending order by default, so that the least valuable accessories come first.
         rules.Sort.BeginWith(1);
         rarities = rules.AddRarityFilter();
         strengths = rules.AddStrengthFilter();
