@@ -96,9 +96,12 @@ static class Client
     /// <summary>At the first start, only the files that the title needs are baked. The others follow while the game runs.</summary>
     static async Task BakeRest()
     {
+        if (Content.Catalog.IsComplete) return;
+        Console.Error.WriteLine("The game bakes the remaining content while it runs. This takes a few minutes.");
         try
         {
             await Content.WhenBaked([]);
+            Console.Error.WriteLine("All content is baked.");
         }
         catch (ContentException exception)
         {

@@ -189,7 +189,7 @@ public static class Assets
             if (!loaded.TryGetValue((type, key), out var source))
             {
                 var kind = KindOf(type);
-                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
+                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Content.Catalog.Expects(kind.Name, key) ? HoldWhenBaked(type, key) : Task.FromResult<object?>(null);
                 source = loaded[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }
