@@ -91,7 +91,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) ClearMember(slot);
     }
 
-    /// <summary>Swaps two members together with their AI strategies.</summary>
+    /// <summary>Swaps two members. <see cref="TeamNetwork.AddModifiedTeams"/> later moves their AI strategies to the new slots.</summary>
     public void SwapMembers(int one, int other)
     {
         var team = Teams.CurrentTeam;
