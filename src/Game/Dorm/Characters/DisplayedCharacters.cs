@@ -23,7 +23,7 @@ public sealed class DisplayedCharacters : Component, IPointerClick
     protected override void OnCreated()
     {
         lens = Scenes.FindObject("Cameras/DisplayedCharacterCamera")!.Get<Camera>()!;
-        lens.Surroundings = FigureStage.Light;
+        lens.GlobalOverrides = FigureStage.Light;
     }
 
     protected override void OnEnabled() => lens.Enabled = true;

@@ -124,10 +124,10 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     async Task<DormCharacter?> GetDormCharacter(Sabrel unit)
     {
         if (await InstantiateCharacter(unit, characterParent) is not { } model) return null;
-        model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
+        model.CharacterGameObject.SetLayer(Layers.GetIndex("Sabrel"));
         // What a finger takes hold of. It goes along when she sits or lies.
         var hips = model.CharacterGameObject.Child("Root/Hips")!;
-        hips.Layer = Layers.Number("PromptObject");
+        hips.Layer = Layers.GetIndex("PromptObject");
         var hold = hips.Add<CapsuleCollider>();
         (hold.Radius, hold.Height, hold.IsTrigger) = (0.24f, 1.5f, true);
 

@@ -9,7 +9,7 @@ public sealed partial class InteractSystem : IUpdatable
     /// <summary>In seconds. Whoever is pressed longer is lifted.</summary>
     const float pressTimeMax = 0.2f;
 
-    static readonly int holds = Layers.Mask("PromptObject"), seats = Layers.Mask("MovableObject2");
+    static readonly int holds = Layers.GetMask("PromptObject"), seats = Layers.GetMask("MovableObject2");
 
     readonly DormOutline dormOutline = Scenes.Find<DormOutline>()!;
     readonly PlacementGrid floorGrid = Scenes.FindObject("FurnitureSystem/GridFloor")!.Get<PlacementGrid>()!;

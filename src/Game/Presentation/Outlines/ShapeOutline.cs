@@ -76,7 +76,7 @@ public abstract class ShapeOutline : Component
         var step = outlineWidth * picture.Height / 1080;
         Line!.Set("_Line", FindColor());
         Line.Set("_Reach", new Vector4(step / picture.Width, step / picture.Height, outlinePower, Solidity));
-        foreach (var area in FindAreas(shapes, step * Glow)) Painter.Copy(picture, null, Line, 0, area);
+        foreach (var area in FindAreas(shapes, step * Glow)) RenderPipeline.Copy(picture, null, Line, 0, area);
     }
 
     /// <summary>Returns the areas on the screen, in pixels. Overlapping areas are combined, because their outlines would be drawn twice.</summary>
@@ -99,7 +99,7 @@ public abstract class ShapeOutline : Component
     Rect FindArea(in Bounds box, float margin)
     {
         var place = mainCam!.WorldToScreen(box.Center);
-        var reach = new Vector2(box.Size.Length() / 2 * Stretch / mainCam.HeightAt(place.Z) * Screen.Size.Y + margin);
+        var reach = new Vector2(box.Size.Length() / 2 * Stretch / mainCam.GetVisibleHeight(place.Z) * Screen.Size.Y + margin);
         var middle = new Vector2(place.X, place.Y);
         var (least, most) = (Vector2.Max(middle - reach, Vector2.Zero), Vector2.Min(middle + reach, Screen.Size));
         return new Rect(least, Vector2.Max(most - least, Vector2.Zero));

@@ -41,7 +41,7 @@ public static partial class AddressableTools
     {
         try
         {
-            var asset = await (isPacked ? Engine.Assets.LoadPacked<T>(key) : Engine.Assets.Load<T>(key));
+            var asset = await (isPacked ? Engine.Assets.LoadCompressed<T>(key) : Engine.Assets.Load<T>(key));
             if (asset is null) Log.Warning($"There is no {typeof(T).Name} \"{key}\".");
             else if (m_showLog) Log.Info($"{typeof(T).Name} \"{key}\" is loaded.");
             return asset;

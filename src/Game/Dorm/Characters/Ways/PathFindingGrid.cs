@@ -6,7 +6,7 @@ sealed class PathFindingGrid : BaseGrid
     // A person without her feet, which step over carpets and thresholds.
     const float Lowest = 0.12f, Highest = 1;
 
-    static readonly int furniture = Layers.Mask("MovableObject1", "MovableObject2");
+    static readonly int furniture = Layers.GetMask("MovableObject1", "MovableObject2");
 
     /// <summary>How many cells each region has.</summary>
     public List<int> Regions { get; } = [];

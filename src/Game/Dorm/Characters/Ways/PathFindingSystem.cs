@@ -14,7 +14,7 @@ public sealed class PathFindingSystem : IGameSystem
     // At the height of the knees, where furniture is widest.
     const float Knees = 0.36f;
 
-    static readonly int furniture = Layers.Mask("MovableObject1", "MovableObject2");
+    static readonly int furniture = Layers.GetMask("MovableObject1", "MovableObject2");
 
     readonly PathFindingGrid pathFindingGrid = new();
     readonly AStar astar;
