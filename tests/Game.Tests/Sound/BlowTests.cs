@@ -23,11 +23,12 @@ public class BlowTests
     /// <summary>Returns the volume of each octave over time, in decibels relative to the loudest value.</summary>
     static double[] Course(AudioClip clip)
     {
+        var samples = new AudioReader(clip).ReadAll();
         var powers = new List<double>();
         for (var moment = 0; moment < Moments; moment++)
         {
             var sound = Enumerable.Range(moment * MomentLength, MomentLength)
-                .Select(i => i < clip.SampleCount ? (double)clip.Samples![i * clip.ChannelCount] : 0).ToArray();
+                .Select(i => i < clip.SampleCount ? (double)samples[i * clip.ChannelCount] : 0).ToArray();
             for (var octave = 0; octave < Octaves; octave++)
             {
                 // The differences between neighboring samples contain the highest octave, and their averages all lower ones.
