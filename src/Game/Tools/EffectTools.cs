@@ -34,7 +34,7 @@ public static class EffectTools
         /// <param name="lifeTime">In seconds.</param>
         public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
         {
-            if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(Live(effect!, particles, lifeTime));
+            if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(PlayEffect(effect!, particles, lifeTime));
         }
 
         /// <summary>Shows an object for a limited time.</summary>
@@ -66,7 +66,7 @@ public static class EffectTools
         shown.OrNull()?.ActiveSelf = false;
     }
 
-    static IEnumerator Live(SceneObject effect, ParticleSystem particles, float lifeTime)
+    static IEnumerator PlayEffect(SceneObject effect, ParticleSystem particles, float lifeTime)
     {
         particles.Play();
         yield return Wait.Seconds(lifeTime);

@@ -115,7 +115,7 @@ public sealed partial class DormCharacter
             LookAt(Chance.Between(0, 3) > 0 ? Camera.Main!.Transform : FindNear(Notices, static _ => true)?.CharacterHead, Chance.Between(2f, 6f));
         var isSeen = watched != null && watched.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
         gaze ??= new Gaze(Transform, CharacterHead);
-        if (isSeen && CurrentAIStateID != DormAIStateID.Present) gaze.FollowOpenly(watched!.Position);
+        if (isSeen && CurrentAIStateID != DormAIStateID.Present) gaze.FollowFacingPlayer(watched!.Position);
         else gaze.Follow(isSeen ? watched!.Position : null);
         FollowHead();
     }

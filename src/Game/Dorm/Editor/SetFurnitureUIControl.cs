@@ -100,5 +100,5 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     }
 
     /// <summary>Removes the furniture that the player is only trying in the room.</summary>
-    static Task EndPreview() => Rooms.placementPreviewUI.IsVisible() ? Rooms.placementPreviewUI.End() : Task.CompletedTask;
+    static Task EndPreview() => Rooms.placementPreviewUI.IsVisible() ? Rooms.placementPreviewUI.RestoreAndReturn() : Task.CompletedTask;
 }

@@ -35,7 +35,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     /// <summary>For one of each item of a theme.</summary>
     public BuyFurnitureUIEventArgs(ThemeOffer offer, Action okAction)
     {
-        (mode, name, about, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Left.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
-        (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Left.Count < offer.ShopItems.Count);
+        (mode, name, about, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Purchasable.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
+        (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Purchasable.Count < offer.ShopItems.Count);
     }
 }

@@ -50,9 +50,9 @@ public sealed class ShopUIControl : UIControl<ShopUI>
 
     async Task Buy(ThemeOffer offer)
     {
-        var oneOfEach = offer.Left.ToDictionary(static article => article.ID, static _ => (byte)1);
+        var oneOfEach = offer.Purchasable.ToDictionary(static article => article.ID, static _ => (byte)1);
         var reply = await LoadUI.Cover(() => Dorm.BuyFurnitures(oneOfEach));
-        await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
+        await ShowPurchase(reply is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Purchasable.Count));
     }
 
     async Task ShowPurchase(bool isBought, ReceiveCommodityUIEventArgs goods)

@@ -10,11 +10,11 @@ public sealed class Spread : Component
 
     float stretch = 1;
 
-    protected override void OnEnabled() => Arrange();
+    protected override void OnEnabled() => UpdatePositions();
 
-    protected override void OnLateUpdate() => Arrange();
+    protected override void OnLateUpdate() => UpdatePositions();
 
-    void Arrange()
+    void UpdatePositions()
     {
         var wanted = MathF.Max(1, Object.Rect.Height / height);
         if (wanted == stretch) return;

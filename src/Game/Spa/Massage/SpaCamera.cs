@@ -4,12 +4,12 @@ namespace Kelto.SpaScene;
 public sealed class SpaCamera : Component
 {
     /// <summary>Bloom at the start and at the end of a massage.</summary>
-    const float Calm = 0.25f, Glowing = 0.7f;
+    const float MinBloom = 0.25f, MaxBloom = 0.7f;
 
     const float Pace = 6;
 
     /// <summary>Number of guests at which the camera reaches <see cref="company"/>.</summary>
-    const float Few = 3;
+    const float FullSpaGuests = 3;
 
     const float ApproachPace = 2;
 
@@ -23,8 +23,8 @@ public sealed class SpaCamera : Component
 
     Camera mainCamera = null!;
     Grading grading = null!;
-    Glide glow = new() { Value = new Vector4(Calm) };
-    float goal = Calm;
+    Glide glow = new() { Value = new Vector4(MinBloom) };
+    float goal = MinBloom;
     Glide approach;
     AcheArea seen;
 
@@ -37,7 +37,7 @@ public sealed class SpaCamera : Component
 
     /// <summary>Sets the bloom.</summary>
     /// <param name="ratio">Progress of the massage, from 0 to 1.</param>
-    public void SetSoftLevel(float ratio) => goal = float.Lerp(Calm, Glowing, ratio);
+    public void SetSoftLevel(float ratio) => goal = float.Lerp(MinBloom, MaxBloom, ratio);
 
     protected override void OnCreated() => (mainCamera, grading) = (Get<Camera>()!, Get<Grading>()!);
 
@@ -45,7 +45,7 @@ public sealed class SpaCamera : Component
     {
         glow.Step(new Vector4(goal), Pace, Clock.Delta);
         grading.Bloom = glow.Value.X;
-        approach.Step(new Vector4(MathF.Min(bench.Guests.Count / Few, 1)), ApproachPace, Clock.Delta);
+        approach.Step(new Vector4(MathF.Min(bench.Guests.Count / FullSpaGuests, 1)), ApproachPace, Clock.Delta);
         if (seen == AcheArea.None) LookFrom(views[0]);
     }
 

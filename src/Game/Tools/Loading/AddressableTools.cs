@@ -35,7 +35,7 @@ public static partial class AddressableTools
     public static void ReleaseTalkPlotDict() => Release(ReleaseMode.TalkPlot);
 
     /// <summary>Forgets the assets with <see cref="ReleaseMode.DontRelease"/> after an update of the content. The next call loads the new version.</summary>
-    public static void ForgetLasting() => loads[(int)ReleaseMode.DontRelease].Clear();
+    public static void ForgetPermanent() => loads[(int)ReleaseMode.DontRelease].Clear();
 
     static async Task<object?> Load<T>(string key, bool isPacked) where T : class
     {

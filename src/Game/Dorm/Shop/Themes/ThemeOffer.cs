@@ -4,11 +4,11 @@ namespace Kelto.DormScene;
 public sealed record ThemeOffer(FurnitureThemePreset Theme, List<FurnitureShopPreset> ShopItems)
 {
     /// <summary>Shop items that the player can still buy.</summary>
-    public List<FurnitureShopPreset> Left { get; } = ShopItems.FindAll(static article => User.DormNetwork.GetMost(article) > 0);
+    public List<FurnitureShopPreset> Purchasable { get; } = ShopItems.FindAll(static article => User.DormNetwork.GetMost(article) > 0);
 
-    public int StandardCoin => Left.Sum(static article => IsOnSale(article) ? article.DiscountStandard : article.FurCoinStandard);
+    public int StandardCoin => Purchasable.Sum(static article => IsOnSale(article) ? article.DiscountStandard : article.FurCoinStandard);
 
-    public int PremiumCoin => Left.Sum(static article => IsOnSale(article) ? article.DiscountPremium : article.FurCoinPremium);
+    public int PremiumCoin => Purchasable.Sum(static article => IsOnSale(article) ? article.DiscountPremium : article.FurCoinPremium);
 
     /// <summary>Returns the offers of all themes that have at least one shop item.</summary>
     public static List<ThemeOffer> FindAll() => [.. FurnitureShopPreset.Instance.Datas

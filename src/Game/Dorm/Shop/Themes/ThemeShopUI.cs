@@ -52,7 +52,7 @@ public sealed class ThemeShopUI : Component
         room.Show($"{theme.icon}_room.prefab");
         price.Show(offer.StandardCoin, offer.PremiumCoin);
         purchaseBtn.SetBtnListener(() => Rooms.shopUI.OpenBuyConfirmUI(offer));
-        purchaseBtn.SetBtnState(offer.Left.Count > 0 ? ButtonState.Highlight : ButtonState.Disable);
+        purchaseBtn.SetBtnState(offer.Purchasable.Count > 0 ? ButtonState.Highlight : ButtonState.Disable);
         shopInfo.FillList(furnitureBtns!, articles);
     }
 }

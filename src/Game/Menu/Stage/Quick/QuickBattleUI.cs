@@ -129,7 +129,7 @@ public sealed class QuickBattleUI : Component
             return;
         }
         if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;
-        var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Of);
+        var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Create);
         // Until the pages have changed sides: a second tap would sweep once more.
         await LoadUI.Cover(async () =>
         {

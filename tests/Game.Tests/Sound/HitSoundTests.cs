@@ -1,27 +1,27 @@
 namespace Kelto.Tests;
 
-public class BlowTests
+public class HitSoundTests
 {
     /// <summary>Minimum difference between two sounds that players can distinguish, in decibels.</summary>
-    const double LeastDifference = 4.5;
+    const double MinDifference = 4.5;
 
     const int Moments = 12, MomentLength = 960, Octaves = 6;
 
     [Fact]
-    public void EachWeaponIsKnownByItsBlow() => GameClient.Play(async _ =>
+    public void HitSoundsOfWeaponsAreDistinguishable() => GameClient.Play(async _ =>
     {
         string[] weapons = ["sword", "great", "dagger", "spear", "staff", "claw", "hammer", "disc", "sleeve"];
         var blows = new List<double[]>();
-        foreach (var weapon in weapons) blows.Add(Course((await Assets.Load<AudioClip>("hit_" + weapon))!));
+        foreach (var weapon in weapons) blows.Add(MeasureOctaves((await Assets.Load<AudioClip>("hit_" + weapon))!));
         for (var i = 0; i < weapons.Length; i++)
             for (var j = 0; j < i; j++)
-                Assert.True(Difference(blows[i], blows[j]) > LeastDifference, $"{weapons[i]} sounds like {weapons[j]}");
+                Assert.True(Difference(blows[i], blows[j]) > MinDifference, $"{weapons[i]} sounds like {weapons[j]}");
     });
 
     static double Difference(double[] one, double[] other) => Math.Sqrt(one.Zip(other, (a, b) => (a - b) * (a - b)).Average());
 
     /// <summary>Returns the volume of each octave over time, in decibels relative to the loudest value.</summary>
-    static double[] Course(AudioClip clip)
+    static double[] MeasureOctaves(AudioClip clip)
     {
         var powers = new List<double>();
         for (var moment = 0; moment < Moments; moment++)

@@ -4,13 +4,13 @@ namespace Kelto;
 /// Draws outlines around objects. Before the main camera renders, a second camera renders the objects into a texture. After the main camera has rendered,
 /// the outlines of that texture are drawn over the frame.
 /// </summary>
-public abstract class ShapeOutline : Component
+public abstract class OutlineRenderer : Component
 {
     /// <summary>Width of the glow around the outline, as a multiple of the outline's width.</summary>
-    const float Glow = 6;
+    const float GlowWidth = 6;
 
     /// <summary>Factor for the size of an object's area, because an animation can move parts of it outside its bounds.</summary>
-    const float Stretch = 1.3f;
+    const float BoundsMargin = 1.3f;
 
     /// <summary>Camera that renders the outlined objects. It must be on the same object as this component.</summary>
     [Authored] public Camera outlineCamera = null!;
@@ -29,31 +29,31 @@ public abstract class ShapeOutline : Component
     protected Material? Line { get; private set; }
 
     /// <summary>Opacity of the objects' area inside the outline, from 0 to 1.</summary>
-    protected virtual float Solidity => 0;
+    protected virtual float FillOpacity => 0;
 
     /// <summary>Sets the main camera.</summary>
     public virtual void Follow(Camera camera)
     {
         (mainCam, Line) = (camera, new Material(lineShader));
-        camera.Drawing += DrawShapes;
+        camera.Drawing += RenderObjects;
         camera.Drawn += DrawLine;
     }
 
     /// <summary>Returns the renderers to outline now, and their materials in the texture.</summary>
-    protected abstract List<(ModelRenderer Shape, Material Worn)> FindShapes();
+    protected abstract List<(ModelRenderer Shape, Material Worn)> GetRenderers();
 
     /// <summary>Returns the color of the outlines in this frame.</summary>
-    protected abstract Color FindColor();
+    protected abstract Color GetColor();
 
     protected override void OnDestroyed()
     {
-        mainCam?.Drawing -= DrawShapes;
+        mainCam?.Drawing -= RenderObjects;
         mainCam?.Drawn -= DrawLine;
     }
 
-    void DrawShapes()
+    void RenderObjects()
     {
-        if (FindShapes() is not [_, ..] shapes) return;
+        if (GetRenderers() is not [_, ..] shapes) return;
         var (size, seen) = (Screen.Size, mainCam!.Transform);
         if (outlineCamera.Target.OrNull() is not { } target || target.Width != (int)size.X || target.Height != (int)size.Y)
         {
@@ -72,20 +72,20 @@ public abstract class ShapeOutline : Component
     /// <summary>Draws only the areas of the objects. Searching the whole frame for edges would take as long as rendering the scene.</summary>
     void DrawLine()
     {
-        if (outlineCamera.Target is not { } picture || FindShapes() is not [_, ..] shapes) return;
+        if (outlineCamera.Target is not { } picture || GetRenderers() is not [_, ..] shapes) return;
         var step = outlineWidth * picture.Height / 1080;
-        Line!.Set("_Line", FindColor());
-        Line.Set("_Reach", new Vector4(step / picture.Width, step / picture.Height, outlinePower, Solidity));
-        foreach (var area in FindAreas(shapes, step * Glow)) Painter.Copy(picture, null, Line, 0, area);
+        Line!.Set("_Line", GetColor());
+        Line.Set("_Reach", new Vector4(step / picture.Width, step / picture.Height, outlinePower, FillOpacity));
+        foreach (var area in GetAreas(shapes, step * GlowWidth)) Painter.Copy(picture, null, Line, 0, area);
     }
 
     /// <summary>Returns the areas on the screen, in pixels. Overlapping areas are combined, because their outlines would be drawn twice.</summary>
-    List<Rect> FindAreas(List<(ModelRenderer Shape, Material Worn)> shapes, float margin)
+    List<Rect> GetAreas(List<(ModelRenderer Shape, Material Worn)> shapes, float margin)
     {
         var areas = new List<Rect>();
         foreach (var (shape, _) in shapes)
         {
-            var area = FindArea(shape.Bounds, margin);
+            var area = GetArea(shape.Bounds, margin);
             while (areas.FindIndex(area.Touches) is >= 0 and var i)
             {
                 area = area.Including(areas[i]);
@@ -96,10 +96,10 @@ public abstract class ShapeOutline : Component
         return areas;
     }
 
-    Rect FindArea(in Bounds box, float margin)
+    Rect GetArea(in Bounds box, float margin)
     {
         var place = mainCam!.WorldToScreen(box.Center);
-        var reach = new Vector2(box.Size.Length() / 2 * Stretch / mainCam.HeightAt(place.Z) * Screen.Size.Y + margin);
+        var reach = new Vector2(box.Size.Length() / 2 * BoundsMargin / mainCam.HeightAt(place.Z) * Screen.Size.Y + margin);
         var middle = new Vector2(place.X, place.Y);
         var (least, most) = (Vector2.Max(middle - reach, Vector2.Zero), Vector2.Min(middle + reach, Screen.Size));
         return new Rect(least, Vector2.Max(most - least, Vector2.Zero));

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Creates movie players.</summary>
-public static class Films
+public static class MoviePlayers
 {
     extension(Tools)
     {

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Available values for the graphics options.</summary>
-public static class QualityChoices
+public static class QualityOptions
 {
     static readonly QualityData[] qualities =
     [

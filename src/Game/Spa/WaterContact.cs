@@ -1,12 +1,12 @@
 namespace Kelto.SpaScene;
 
 /// <summary>Adds ripples and a reflection around a character in the pool while the component is enabled.</summary>
-public sealed class InWater : Component
+public sealed class WaterContact : Component
 {
     /// <summary>Maximum number of characters that the water shader supports.</summary>
-    const int Most = 8;
+    const int MaxCharacters = 8;
 
-    static readonly List<InWater> all = [];
+    static readonly List<WaterContact> all = [];
 
     /// <summary>Half the width of the body at the water surface, in world units.</summary>
     [Authored] public float width = 0.2f;
@@ -16,26 +16,26 @@ public sealed class InWater : Component
     /// <summary>Ripples around the body.</summary>
     [Authored] public SceneObject swell = null!;
 
-    static InWater() => Loop.Restarted += all.Clear;
+    static WaterContact() => Loop.Restarted += all.Clear;
 
     protected override void OnEnabled()
     {
         all.Add(this);
         swell.ActiveSelf = true;
-        TellWater();
+        UpdateWater();
     }
 
     protected override void OnDisabled()
     {
         all.Remove(this);
         swell.ActiveSelf = false;
-        TellWater();
+        UpdateWater();
     }
 
-    static void TellWater()
+    static void UpdateWater()
     {
-        var (places, colors) = (new float[Most * 4], new float[Most * 4]);
-        foreach (var (number, bather) in all.Take(Most).Index())
+        var (places, colors) = (new float[MaxCharacters * 4], new float[MaxCharacters * 4]);
+        foreach (var (number, bather) in all.Take(MaxCharacters).Index())
         {
             var place = bather.Transform.Position;
             new Vector4(place.X, place.Z, bather.width, 0).CopyTo(places, number * 4);

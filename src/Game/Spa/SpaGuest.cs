@@ -1,17 +1,17 @@
 namespace Kelto.SpaScene;
 
 /// <summary>Behavior of a unit that rests in the spa. It looks at the player or at other guests, and waves when the player enters or taps it.</summary>
-public sealed class Bather : Component
+public sealed class SpaGuest : Component
 {
-    const float WaveSeconds = 1.9f;
+    const float WaveDuration = 1.9f;
 
     /// <summary>Maximum distance between a tap and the unit's neck, as a fraction of the screen height.</summary>
-    const float Reach = 0.1f;
+    const float MaxTapDistance = 0.1f;
 
     Animator animator = null!;
-    Transform neck = null!, head = null!, watched = null!;
+    Transform neck = null!, head = null!, lookTarget = null!;
     Gaze gaze = null!;
-    float watchesUntil, waves;
+    float lookEnd, waveStart;
 
     /// <summary>Value of the animator parameter "Chair" while the unit sits.</summary>
     public int Pose { get; set; }
@@ -20,7 +20,7 @@ public sealed class Bather : Component
     public int Greeting { get; set; }
 
     /// <summary>Returns the greeting for a personality.</summary>
-    public static int GreetingOf(string personality) => personality switch
+    public static int GetGreeting(string personality) => personality switch
     {
         "Gentle" => 5,
         "Arrogant" => 6,
@@ -40,31 +40,31 @@ public sealed class Bather : Component
 
     protected override void OnUpdate()
     {
-        if (Input.Touches is [{ Phase: TouchPhase.Began } touch] && IsMeant(touch.Position)) Greet(0);
-        animator.SetInt("Chair", Clock.Time > waves && Clock.Time < waves + WaveSeconds ? Greeting : Pose);
+        if (Input.Touches is [{ Phase: TouchPhase.Began } touch] && IsTapped(touch.Position)) Greet(0);
+        animator.SetInt("Chair", Clock.Time > waveStart && Clock.Time < waveStart + WaveDuration ? Greeting : Pose);
     }
 
     protected override void OnLateUpdate()
     {
-        if (Clock.Time > watchesUntil || watched == null) (watched, watchesUntil) = (Choose(), Clock.Time + Chance.Between(3f, 7f));
-        gaze.FollowOpenly(watched.Position);
+        if (Clock.Time > lookEnd || lookTarget == null) (lookTarget, lookEnd) = (ChooseLookTarget(), Clock.Time + Chance.Between(3f, 7f));
+        gaze.FollowFacingPlayer(lookTarget.Position);
     }
 
     void Greet(float delay)
     {
-        waves = Clock.Time + delay;
-        (watched, watchesUntil) = (Camera.Main!.Transform, waves + WaveSeconds);
+        waveStart = Clock.Time + delay;
+        (lookTarget, lookEnd) = (Camera.Main!.Transform, waveStart + WaveDuration);
     }
 
-    bool IsMeant(Vector2 pixel)
+    bool IsTapped(Vector2 pixel)
     {
         var seen = Camera.Main!.WorldToScreen(neck.Position);
-        return Vector2.Distance(pixel, new Vector2(seen.X, seen.Y)) < Reach * Screen.Size.Y && Hits.First(pixel) is null;
+        return Vector2.Distance(pixel, new Vector2(seen.X, seen.Y)) < MaxTapDistance * Screen.Size.Y && Hits.First(pixel) is null;
     }
 
-    Transform Choose()
+    Transform ChooseLookTarget()
     {
-        var others = Scenes.FindAll<Bather>().FindAll(other => other != this);
+        var others = Scenes.FindAll<SpaGuest>().FindAll(other => other != this);
         return others.Count == 0 || Chance.Between(0, 2) == 0 ? Camera.Main!.Transform : others[Chance.Between(0, others.Count)].head;
     }
 }
