@@ -16,7 +16,7 @@ static class Values
         [typeof(Cell)] = ("two whole numbers", text => Numbers(text) is [var x, var y] && x == (int)x && y == (int)y ? new Cell((int)x, (int)y) : null),
         [typeof(Rect)] = ("left, bottom, width and height", text => Numbers(text) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : null),
         [typeof(Quaternion)] = ("three angles", text => Numbers(text) is [var x, var y, var z] ? Angles.ToRotation(new Vector3(x, y, z)) : null),
-        [typeof(StretchSpacing)] = ("one or two numbers", text => Numbers(text) switch { [var value] => new StretchSpacing(value, value), [var least, var most] => new StretchSpacing(least, most), _ => null }),
+        [typeof(Spread)] = ("one or two numbers", text => Numbers(text) switch { [var value] => new Spread(value, value), [var least, var most] => new Spread(least, most), _ => null }),
         [typeof(Gradient)] = ("a colour, or times and colours such as 0 #ffffff, 1 #c8442f", Gradient.Parse),
         [typeof(Graph)] = ("a number, or times and numbers such as 0 1, 1 0", Graph.Parse),
         [typeof(int)] = Number<int>("a whole number"),
@@ -47,7 +47,7 @@ static class Values
         Cell cell => Join(cell.X, cell.Y),
         Rect rect => Join(rect.Min.X, rect.Min.Y, rect.Width, rect.Height),
         Quaternion turn when Angles.FromRotation(turn) is var angles => Join(MathF.Round(angles.X, 2), MathF.Round(angles.Y, 2), MathF.Round(angles.Z, 2)),
-        StretchSpacing spread => spread.Least == spread.Most ? Join(spread.Least) : Join(spread.Least, spread.Most),
+        Spread spread => spread.Least == spread.Most ? Join(spread.Least) : Join(spread.Least, spread.Most),
         Enum choice => $"{choice}".Replace(",", ""),
         _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
     };

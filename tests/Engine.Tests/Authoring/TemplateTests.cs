@@ -131,7 +131,7 @@ public class TemplateTests
         using var world = new World();
         Assert.Equal("Test", Build("<Use template='Star'/>").Name);
         var sparks = Build("<ParticleSystem size='0.2 0.3'/>");
-        Assert.Equal(new StretchSpacing(0.2f, 0.3f), sparks.Get<ParticleSystem>()!.Size);
+        Assert.Equal(new Spread(0.2f, 0.3f), sparks.Get<ParticleSystem>()!.Size);
         Assert.IsNotType<RectTransform>(sparks.Transform);
     }
 

@@ -50,7 +50,7 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void ASeedGivesTheSamePictureEachTime()
     {
-        (sparks.Burst, sparks.Speed, sparks.Seed) = (20, new StretchSpacing(1, 4), 7);
+        (sparks.Burst, sparks.Speed, sparks.Seed) = (20, new Spread(1, 4), 7);
         sparks.Simulate(0, restarts: true);
         sparks.Simulate(0.3f);
         var first = sparks.Bounds;
@@ -63,7 +63,7 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void AnEnlargedObjectThrowsTheSamePictureLarger()
     {
-        (sparks.Burst, sparks.Speed, sparks.Gravity, sparks.Seed) = (20, new StretchSpacing(1, 4), new Vector3(0, -2, 0), 7);
+        (sparks.Burst, sparks.Speed, sparks.Gravity, sparks.Seed) = (20, new Spread(1, 4), new Vector3(0, -2, 0), 7);
         sparks.Simulate(0, restarts: true);
         sparks.Simulate(0.3f);
         var size = sparks.Bounds.Size;

@@ -48,7 +48,7 @@ public sealed class WorldDrawingTests : IDisposable
     public void ABladeLeavesAnArcHoweverFewPicturesThereAre()
     {
         var blade = new SceneObject("blade").Add<TrailRenderer>();
-        (blade.SharedMaterial, blade.Reach, blade.Lifetime, blade.IsEmitting) = (new Material(Shader.BuiltIn("Particle")), new StretchSpacing(1, 2), 1, true);
+        (blade.SharedMaterial, blade.Reach, blade.Lifetime, blade.IsEmitting) = (new Material(Shader.BuiltIn("Particle")), new Spread(1, 2), 1, true);
         blade.Transform.Forward = Vector3.UnitX;
         studio.Draw();
         blade.Transform.Forward = Vector3.UnitY;
@@ -66,7 +66,7 @@ public sealed class WorldDrawingTests : IDisposable
     public void WhatFliesDrawsARibbonThatTheCameraSeesBroad()
     {
         var thrown = new SceneObject("thrown").Add<TrailRenderer>();
-        (thrown.SharedMaterial, thrown.Reach, thrown.Lifetime) = (new Material(Shader.BuiltIn("Particle")), new StretchSpacing(-0.3f, 0.3f), 1);
+        (thrown.SharedMaterial, thrown.Reach, thrown.Lifetime) = (new Material(Shader.BuiltIn("Particle")), new Spread(-0.3f, 0.3f), 1);
         (thrown.IsRibbon, thrown.IsEmitting, thrown.Transform.Forward) = (true, true, Vector3.UnitX);
         studio.Draw();
         thrown.Transform.Position = new Vector3(2, 0, 0);

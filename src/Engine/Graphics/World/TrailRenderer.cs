@@ -15,7 +15,7 @@ public sealed class TrailRenderer : Renderer
     readonly List<Moment> moments = [];
 
     /// <summary>Where the band begins and ends on the axis, or beside it.</summary>
-    [Authored] public StretchSpacing Reach { get; set; } = new(0, 1);
+    [Authored] public Spread Reach { get; set; } = new(0, 1);
 
     /// <summary>The object flies where it looks, and its band lies to both sides of its way.</summary>
     [Authored] public bool IsRibbon { get; set; }

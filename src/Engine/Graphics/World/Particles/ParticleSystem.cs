@@ -27,17 +27,17 @@ public sealed partial class ParticleSystem : Renderer
 
     [Authored] public int Most { get; set; } = 200;
 
-    [Authored] public StretchSpacing Lifetime { get; set; } = 1;
+    [Authored] public Spread Lifetime { get; set; } = 1;
 
-    [Authored] public StretchSpacing Speed { get; set; } = 1;
+    [Authored] public Spread Speed { get; set; } = 1;
 
     /// <summary>The longer side of the picture.</summary>
-    [Authored] public StretchSpacing Size { get; set; } = 0.1f;
+    [Authored] public Spread Size { get; set; } = 0.1f;
 
     /// <summary>Degrees at the start, and by how many it turns a second.</summary>
-    [Authored] public StretchSpacing Angle { get; set; }
+    [Authored] public Spread Angle { get; set; }
 
-    [Authored] public StretchSpacing Spin { get; set; }
+    [Authored] public Spread Spin { get; set; }
 
     /// <summary>By the time at which a particle starts, as a share of the duration.</summary>
     [Authored] public Gradient StartColor { get; set; } = Gradient.White;

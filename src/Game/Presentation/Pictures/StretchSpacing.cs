@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>
 /// Increases the vertical distances between the elements of a panel if the panel is higher than in its design. Only elements anchored to the upper edge move.
 /// </summary>
-public sealed class Spread : Component
+public sealed class StretchSpacing : Component
 {
     /// <summary>Height of the panel in its design, in UI units.</summary>
     [Authored] public float height;
