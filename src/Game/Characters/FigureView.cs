@@ -58,9 +58,9 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         await Load(AddressableTools.LoadAssetAsync<SceneObject>(key), template =>
         {
             Model = null;
-            var thing = template?.Copy();
-            thing?.Transform.Position = Vector3.Zero;
-            SetModel($"{key}", thing, thing?.GetBelow<ModelRenderer>()?.Bounds ?? Bounds.Empty);
+            var copy = template?.Copy();
+            copy?.Transform.Position = Vector3.Zero;
+            SetModel($"{key}", copy, copy?.GetBelow<ModelRenderer>()?.Bounds ?? Bounds.Empty);
         });
         return figure is not null;
     }

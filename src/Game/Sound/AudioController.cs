@@ -49,16 +49,16 @@ public sealed partial class AudioController : Singleton<AudioController>
     }
 
     /// <inheritdoc cref="PlaySE(AudioClip?, Vector3)"/>
-    public async Task PlaySE(string seKey, Vector3 place)
-        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), place);
+    public async Task PlaySE(string seKey, Vector3 worldPosition)
+        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey), worldPosition);
 
     /// <summary>Plays a sound effect at a position in the scene. Its volume and stereo position depend on the camera.</summary>
-    public void PlaySE(AudioClip? seClip, Vector3 place)
+    public void PlaySE(AudioClip? seClip, Vector3 worldPosition)
     {
         AdjustSEVolume(Options.soundEffectLevel);
-        var seen = Camera.Main is { } eye ? Vector3.Transform(place, eye.View) : Vector3.UnitZ;
-        var distance = MathF.Max(seen.Length(), 1);
-        seInstance.PlayOnce(seClip, Math.Clamp(MathF.Sqrt(FullVolumeDistance / distance), MinVolume, 1), Math.Clamp(PanFactor * seen.X / distance, -MaxPan, MaxPan));
+        var position = Camera.Main is { } camera ? Vector3.Transform(worldPosition, camera.View) : Vector3.UnitZ;
+        var distance = MathF.Max(position.Length(), 1);
+        seInstance.PlayOnce(seClip, Math.Clamp(MathF.Sqrt(FullVolumeDistance / distance), MinVolume, 1), Math.Clamp(PanFactor * position.X / distance, -MaxPan, MaxPan));
     }
 
     /// <summary>Fades in an endless background sound.</summary>

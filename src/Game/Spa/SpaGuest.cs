@@ -58,8 +58,8 @@ public sealed class SpaGuest : Component
 
     bool IsTapped(Vector2 pixel)
     {
-        var seen = Camera.Main!.WorldToScreen(neck.Position);
-        return Vector2.Distance(pixel, new Vector2(seen.X, seen.Y)) < MaxTapDistance * Screen.Size.Y && Hits.First(pixel) is null;
+        var position = Camera.Main!.WorldToScreen(neck.Position);
+        return Vector2.Distance(pixel, new Vector2(position.X, position.Y)) < MaxTapDistance * Screen.Size.Y && Hits.First(pixel) is null;
     }
 
     Transform ChooseLookTarget()

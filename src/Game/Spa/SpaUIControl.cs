@@ -189,11 +189,11 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     async Task SetResourceUI()
     {
-        var purse = Dialogs.m_resourcesUIControl;
-        purse.RemoveAllResourceObjs();
+        var currencyBar = Dialogs.m_resourcesUIControl;
+        currencyBar.RemoveAllResourceObjs();
         await Task.WhenAll(
-            purse.AddResourceObj(SpoilType.Item, UnlockTicket, TutorialAccessType.ResourcesPlus_SpaSlotTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)),
-            purse.AddResourceObj(SpoilType.Item, Ticket, TutorialAccessType.ResourcesPlus_SpaTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
-        if (!IsDestroyed && IsVisible()) purse.OpenResourcesUI();
+            currencyBar.AddResourceObj(SpoilType.Item, UnlockTicket, TutorialAccessType.ResourcesPlus_SpaSlotTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)),
+            currencyBar.AddResourceObj(SpoilType.Item, Ticket, TutorialAccessType.ResourcesPlus_SpaTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPreset.SpaTickets, null)));
+        if (!IsDestroyed && IsVisible()) currencyBar.OpenResourcesUI();
     }
 }

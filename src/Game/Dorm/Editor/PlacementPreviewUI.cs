@@ -38,10 +38,10 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        var (article, row, isPart) = (uiControl.currentShopPreset, uiControl.Furniture, !uiControl.CurItemCanModify);
+        var (shopItem, row, isPart) = (uiControl.currentShopPreset, uiControl.Furniture, !uiControl.CurItemCanModify);
         (itemInfoGO.ActiveSelf, timeBtn.Object.ActiveSelf, itemNameText.Value) = (isPart, isPart, row.name);
         plate.Show(row);
-        foreach (var price in prices) price.Show(article.FurCoinStandard, article.FurCoinPremium);
+        foreach (var price in prices) price.Show(shopItem.FurCoinStandard, shopItem.FurCoinPremium);
         sign.Refresh();
         SetTime(oriNightSwitch = Light.nightSwitch);
     }

@@ -36,7 +36,7 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
     {
         (nightSwitch, day.ActiveSelf, night.ActiveSelf) = (setNight, !setNight, setNight);
         SetEmitBloom(setNight);
-        foreach (var thing in Scenes.FindAll<TimeOfDay>()) thing.Show(setNight);
+        foreach (var element in Scenes.FindAll<TimeOfDay>()) element.Show(setNight);
     }
 
     public void SetEmitBloom(bool night)

@@ -41,7 +41,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
     /// <summary>Opens the screen for a character.</summary>
     public void Open(DormCharacter character)
     {
-        foreach (var thing in (SceneObject[])[touchHand, pockHand, hintUI, returnPresent, faceSymbol.Object]) thing.ActiveSelf = false;
+        foreach (var element in (SceneObject[])[touchHand, pockHand, hintUI, returnPresent, faceSymbol.Object]) element.ActiveSelf = false;
         top.ActiveSelf = true;
         presentGroup.SetCharacter(character);
         ChangeMode(InteractMode.TouchPock);

@@ -128,13 +128,13 @@ sealed class TogetherWalks : RoomWalks
         await Carry(new Vector3(2.2f, 0, -1.5f));
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await Film(1.5f);
-        await Carry(Room.interactableList.SelectMany(static piece => piece.InteractPointList).First(static point => !point.inOccupy && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
+        await Carry(Room.interactableList.SelectMany(static furniture => furniture.InteractPointList).First(static point => !point.inOccupy && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
 
-        async Task Carry(Vector3 place)
+        async Task Carry(Vector3 position)
         {
-            var (from, way) = (OnScreen(character.CharacterHip.Position), OnScreen(place) - OnScreen(character.Transform.Position));
+            var (from, movement) = (OnScreen(character.CharacterHip.Position), OnScreen(position) - OnScreen(character.Transform.Position));
             await DragPointer(from, from, Film);
-            await DragPointer(from, from + way, Film);
+            await DragPointer(from, from + movement, Film);
             await Film(1);
         }
 
@@ -163,9 +163,9 @@ sealed class TogetherWalks : RoomWalks
 
     static DormCharacter Find(int row) => People.First(resident => resident.CharacterPresetID == row);
 
-    static Vector2 OnScreen(Vector3 place)
+    static Vector2 OnScreen(Vector3 position)
     {
-        var seen = Camera.Main!.WorldToScreen(place);
-        return new Vector2(seen.X, seen.Y);
+        var pixel = Camera.Main!.WorldToScreen(position);
+        return new Vector2(pixel.X, pixel.Y);
     }
 }

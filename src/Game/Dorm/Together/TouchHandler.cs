@@ -107,15 +107,15 @@ sealed class TouchHandler(DormCharacter character)
             return;
         }
 
-        var way = place.X - startPosition.X;
-        if (MathF.Abs(way) > MinStroke)
+        var movement = place.X - startPosition.X;
+        if (MathF.Abs(movement) > MinStroke)
         {
             if (Clock.Time > nextSound)
             {
                 AudioController.Instance?.PlaySE("pat").Forget();
                 nextSound = Clock.Time + SoundInterval;
             }
-            if (id != 3 && clickingTime > 0.1f) character.AddTouchValue(currentAnimState, way / -MaxTiltDistance, 0.1f);
+            if (id != 3 && clickingTime > 0.1f) character.AddTouchValue(currentAnimState, movement / -MaxTiltDistance, 0.1f);
             if (id == 3 && curTouchValue == 0) Play("TouchStart03");
             curTouchValue += MathF.Abs(place.X - before.X);
         }
@@ -125,7 +125,7 @@ sealed class TouchHandler(DormCharacter character)
             character.SetupTouchValue(currentAnimState, 0);
         }
         Screen.ShowHand(Screen.touchHand, pixel);
-        Screen.touchHand.Transform.LocalAngles = new Vector3(0, 0, Math.Clamp(-way / MaxTiltDistance, -1, 1) * MaxHandRotation);
+        Screen.touchHand.Transform.LocalAngles = new Vector3(0, 0, Math.Clamp(-movement / MaxTiltDistance, -1, 1) * MaxHandRotation);
     }
 
     /// <summary>Handles a tap on the arm. Each touch counts once.</summary>

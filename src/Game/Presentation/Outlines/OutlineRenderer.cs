@@ -54,19 +54,19 @@ public abstract class OutlineRenderer : Component
     void RenderObjects()
     {
         if (GetRenderers() is not [_, ..] shapes) return;
-        var (size, seen) = (Screen.Size, mainCam!.Transform);
+        var (size, view) = (Screen.Size, mainCam!.Transform);
         if (outlineCamera.Target.OrNull() is not { } target || target.Width != (int)size.X || target.Height != (int)size.Y)
         {
             outlineCamera.Target.OrNull()?.Destroy();
             outlineCamera.Target = new RenderTexture("Outlined", (int)size.X, (int)size.Y) { HasDepth = false, HasMipmaps = true };
         }
         (outlineCamera.Replacement, outlineCamera.ReplacementTag) = (outlineMaterial.Shader, "RenderType");
-        (outlineCamera.Transform.Position, outlineCamera.Transform.Rotation, outlineCamera.FieldOfView) = (seen.Position, seen.Rotation, mainCam.FieldOfView);
+        (outlineCamera.Transform.Position, outlineCamera.Transform.Rotation, outlineCamera.FieldOfView) = (view.Position, view.Rotation, mainCam.FieldOfView);
 
-        var worn = shapes.ConvertAll(static found => (found.Shape, found.Shape.SharedMaterials, found.Worn));
-        foreach (var (shape, _, outlined) in worn) shape.SharedMaterials = [outlined];
+        var replaced = shapes.ConvertAll(static found => (found.Shape, found.Shape.SharedMaterials, found.Worn));
+        foreach (var (shape, _, outlined) in replaced) shape.SharedMaterials = [outlined];
         outlineCamera.Draw();
-        foreach (var (shape, materials, _) in worn) shape.SharedMaterials = materials;
+        foreach (var (shape, materials, _) in replaced) shape.SharedMaterials = materials;
     }
 
     /// <summary>Draws only the areas of the objects. Searching the whole frame for edges would take as long as rendering the scene.</summary>

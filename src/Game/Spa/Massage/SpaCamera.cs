@@ -26,11 +26,11 @@ public sealed class SpaCamera : Component
     Glide glow = new() { Value = new Vector4(MinBloom) };
     float goal = MinBloom;
     Glide approach;
-    AcheArea seen;
+    AcheArea currentArea;
 
     public void SwitchCam(AcheArea area)
     {
-        seen = area;
+        currentArea = area;
         LookFrom(views[(int)area]);
         SetSoftLevel(0);
     }
@@ -46,12 +46,12 @@ public sealed class SpaCamera : Component
         glow.Step(new Vector4(goal), Pace, Clock.Delta);
         grading.Bloom = glow.Value.X;
         approach.Step(new Vector4(MathF.Min(bench.Guests.Count / FullSpaGuests, 1)), ApproachPace, Clock.Delta);
-        if (seen == AcheArea.None) LookFrom(views[0]);
+        if (currentArea == AcheArea.None) LookFrom(views[0]);
     }
 
     void LookFrom(Camera view)
     {
-        var (place, near) = (view.Transform, seen == AcheArea.None ? approach.Value.X : 0);
+        var (place, near) = (view.Transform, currentArea == AcheArea.None ? approach.Value.X : 0);
         mainCamera.Transform.Position = Vector3.Lerp(place.Position, company.Transform.Position, near);
         mainCamera.Transform.Rotation = Quaternion.Slerp(place.Rotation, company.Transform.Rotation, near);
         mainCamera.FieldOfView = view.FieldOfView;

@@ -42,8 +42,8 @@ public static partial class AddressableTools
         try
         {
             var asset = await (isPacked ? Engine.Assets.LoadPacked<T>(key) : Engine.Assets.Load<T>(key));
-            if (asset is null) Log.Warning($"There is no {typeof(T).Name} \"{key}\".");
-            else if (m_showLog) Log.Info($"{typeof(T).Name} \"{key}\" is loaded.");
+            if (asset is null) Log.Warning($"The content has no {typeof(T).Name} with the key \"{key}\".");
+            else if (m_showLog) Log.Info($"Loaded {typeof(T).Name} \"{key}\".");
             return asset;
         }
         catch (Exception exception)
