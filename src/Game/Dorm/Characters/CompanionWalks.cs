@@ -9,10 +9,10 @@ namespace Launcher;
 
 sealed class CompanionWalks : RoomWalks
 {
-    /// <summary>One of each temperament.</summary>
+    /// <summary>Preset IDs of five characters, one of each personality.</summary>
     static readonly int[] companions = [1, 2, 3, 5, 6];
 
-    /// <summary>A zither, a bath, seats and a bed.</summary>
+    /// <summary>Furniture of the second room: a zither, a bathtub, seats and a bed.</summary>
     static readonly (int Kind, Cell Cell)[] elsewhere = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
@@ -22,7 +22,7 @@ sealed class CompanionWalks : RoomWalks
         ["dorm-use"] = static visitor => ShowUses(visitor, ""),
     };
 
-    /// <summary>Lets five live in the room on show.</summary>
+    /// <summary>Lets the five characters live in the current room.</summary>
     public static async Task MoveIn()
     {
         var units = User.SabrelNetwork;
@@ -32,8 +32,8 @@ sealed class CompanionWalks : RoomWalks
         await Rooms.ShowResidents();
     }
 
-    /// <summary>What can be done on the furniture, each from near: in the first room, then on what other themes have.</summary>
-    /// <param name="movement">Only that; "" for all.</param>
+    /// <summary>Saves a close picture of each activity on the furniture, first in the initial room, then in one with other furniture.</summary>
+    /// <param name="movement">Animation to show; empty for all.</param>
     public static async Task ShowUses(Visitor visitor, string movement)
     {
         const string folder = "artifacts/screens/dorm-use";
@@ -75,14 +75,14 @@ sealed class CompanionWalks : RoomWalks
             character.PlayAnimation(movement, playForce: true);
             await MainThread.Delay(2.4);
             var eye = Camera.Main!;
-            // Her whole head in the upper third.
+            // The whole head is in the upper third.
             var height = MathF.Max(character.CharacterHead.Position.Y + 0.2f, 1.1f);
             (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (new Vector3(Math.Clamp(place.Position.X, -2.9f, 2.9f), height, place.Position.Z - 2.9f), new Vector3(9, 0, 0), 31);
             visitor.SavePicture($"{name}-{number:00}-{movement}.png");
             character.PlayAnimation("Idle");
             (point.User, character.Object.ActiveSelf) = (before, false);
         }
-        // Several may have lain in the same bed, one after the other.
+        // Several characters may have used the same bed. Put each one back to its previous position.
         foreach (var (character, place) in characters.Zip(stood))
         {
             character.SetTransform(place, character.Transform.Forward);
@@ -90,7 +90,9 @@ sealed class CompanionWalks : RoomWalks
         }
     }
 
-    /// <summary>What goes on there, picture by picture.</summary>
+    /// <summary>Saves pictures of the room at regular intervals.</summary>
+    /// <param name="seconds">Total duration.</param>
+    /// <param name="every">Time between two pictures, in seconds.</param>
     static async Task Film(Visitor visitor, float seconds, float every)
     {
         await DormWalks.Enter(visitor, isNight: false);

@@ -1,6 +1,8 @@
 namespace Kelto.DormScene;
 
-/// <summary>The picture of those who stand on the stage of <see cref="DormCharacterModelSystem"/>, each in the middle of her fifth of it.</summary>
+/// <summary>
+/// Shows the image of the residents in the list of rooms, each in one fifth of the width. <see cref="DormCharacterModelSystem"/> places their models.
+/// </summary>
 public sealed class DisplayedCharacters : Component, IPointerClick
 {
     const int Places = 5;
@@ -9,7 +11,7 @@ public sealed class DisplayedCharacters : Component, IPointerClick
 
     Camera lens = null!;
 
-    /// <summary>Hears who was tapped, by her number among all units of the player.</summary>
+    /// <summary>Runs when the player taps a character. Receives the ID of the unit.</summary>
     public Action<long>? Clicked { get; set; }
 
     public void OnPointerClick(PointerEvent pointer)

@@ -1,20 +1,23 @@
 namespace Kelto.DormScene;
 
-// How she minds the others: her eyes go to whoever is near, and she greets whom she has not met for a while.
+// Reactions to other characters: it looks at those nearby, and greets those that it has not met for a while.
 public sealed partial class DormCharacter
 {
     const float Forgets = 100;
 
-    /// <summary>So near she notices others.</summary>
+    /// <summary>Distance at which the character looks at others, in world units.</summary>
     const float Notices = 3;
 
-    /// <summary>From her neck to over her hair.</summary>
+    /// <summary>Distance from the neck to a point above the hair, in world units.</summary>
     const float Headroom = 0.6f;
 
-    /// <summary>Each temperament has its own.</summary>
+    /// <summary>Animations for a greeting. Each personality has its own version.</summary>
     const string Greeting = "StandShow03", GreetingFromSeat = "SitHello";
 
-    /// <summary>Four can stand round her for a talk, and make a ring of five with her, each a step from the next. So far to her side and before her that is.</summary>
+    /// <summary>
+    /// Positions around a character at which others stand for a talk: X sideways and Y forward, in world units. The distance between two neighbors is about one
+    /// step.
+    /// </summary>
     static readonly Vector2[] chatPositions = [new(0.81f, 0.59f), new(-0.81f, 0.59f), new(0.62f, 1.5f), new(-0.62f, 1.5f)];
 
     readonly Dictionary<DormCharacter, float> meetings = [];
@@ -24,36 +27,39 @@ public sealed partial class DormCharacter
     (DormCharacter? By, float AnswersAt) greeting;
     (DormCharacter? Host, int Place) visit;
 
-    /// <summary>Who has greeted her and waits for an answer.</summary>
+    /// <summary>Character that has greeted this one and waits for an answer; null if there is none.</summary>
     public DormCharacter? GreetedBy => greeting.By.OrNull();
 
-    /// <summary>Whose company she has sought, or is on her way to.</summary>
+    /// <summary>Character that this one is talking with or walking to; null if there is none.</summary>
     public DormCharacter? Host => visit.Host.OrNull();
 
     IEnumerable<DormCharacter> Guests => Core.GetSystem<InteractSystem>()!.GetOthers(this).Where(other => other.Host == this);
 
     public bool HasGuests => Guests.Any();
 
-    /// <summary>Whether they have not met for a while.</summary>
+    /// <summary>Returns true if the two characters have not met for a while.</summary>
     public bool IsNewTo(DormCharacter other) => Clock.Time - meetings.GetValueOrDefault(other, float.MinValue) > Forgets;
 
-    /// <summary>Follows something with her eyes for so many seconds, as far as her neck allows; null is a look straight ahead.</summary>
+    /// <summary>Looks at an object as far as the neck allows.</summary>
+    /// <param name="target">Null to look straight ahead.</param>
+    /// <param name="seconds">Duration, in seconds.</param>
     public void LookAt(Transform? target, float seconds) => (watched, watchesUntil) = (target, Clock.Time + seconds);
 
-    /// <summary>Turns to somebody with whom she talks: all of her if she stands, else her head alone.</summary>
+    /// <summary>Turns to the character with which this one is talking. A sitting character only turns its head.</summary>
     public void Face(DormCharacter other, float seconds)
     {
         if (CurrentAIStateID == DormAIStateID.Idle && !IsSettling) TurnTo(WayToSee(other));
         LookAt(other.CharacterHead, seconds);
     }
 
-    /// <summary>Lets her hands go along with what is said, if she stands there at ease: "Tell" or "Laugh".</summary>
+    /// <summary>Plays a gesture during a conversation, if the character is standing without another animation.</summary>
+    /// <param name="movement">"Tell" or "Laugh".</param>
     public void Gesture(string movement)
     {
         if (IsPlayingAnimation("Idle") && !IsSettling) PlayAnimation(movement, playForce: true);
     }
 
-    /// <summary>Whether she has to answer, or somebody new comes by.</summary>
+    /// <summary>Returns true if the character must answer a greeting, or if a character walks by that it has not met for a while.</summary>
     public bool WantsToGreet()
     {
         if (GreetedBy is not null) return Clock.Time > greeting.AnswersAt;
@@ -62,7 +68,7 @@ public sealed partial class DormCharacter
         return true;
     }
 
-    /// <summary>Keeps a place round somebody for her, the nearest that is free, until <see cref="LeaveChat"/>; null where there is none.</summary>
+    /// <summary>Reserves the nearest free position around another character for a talk, until <see cref="LeaveChat"/>. Returns null if there is none.</summary>
     public Vector3? GetChatPosition(DormCharacter host)
     {
         var room = Core.GetSystem<InteractSystem>()!;
@@ -80,15 +86,17 @@ public sealed partial class DormCharacter
 
     public void LeaveChat() => visit = default;
 
-    /// <summary>Where she turns to see somebody: aside at most, and her head does the rest, so that the player sees her face.</summary>
+    /// <summary>
+    /// Returns the direction in which the body turns to see another character. The body never turns away from the player; the head does the rest.
+    /// </summary>
     public Vector3 WayToSee(DormCharacter other)
     {
         var way = other.Transform.Position - Transform.Position;
         return new Vector3(way.X, 0, MathF.Min(way.Z, -0.2f));
     }
 
-    /// <summary>Tells the other that she was greeted. She answers as soon as she has noticed, unless this was an answer.</summary>
-    /// <returns>How long it takes.</returns>
+    /// <summary>Greets another character, which then answers, unless this greeting was an answer.</summary>
+    /// <returns>Duration of the greeting, in seconds.</returns>
     public float Greet(DormCharacter other)
     {
         var isAnswer = !IsNewTo(other);
@@ -99,8 +107,8 @@ public sealed partial class DormCharacter
         return Greet(other.CharacterHead);
     }
 
-    /// <summary>Greets whoever looks out of there: the player behind the camera.</summary>
-    /// <returns>How long it takes.</returns>
+    /// <summary>Greets an object. For the camera, this is a greeting for the player.</summary>
+    /// <returns>Duration of the greeting, in seconds.</returns>
     public float Greet(Transform eyes)
     {
         var greeting = Movement.StartsWith("Sit") ? GreetingFromSeat : Greeting;

@@ -1,9 +1,9 @@
 namespace Kelto.DormScene;
 
-// Those whom the list of rooms shows: side by side on a stage, from fresh to worn out.
+// Residents in the list of rooms. Their models are next to each other, outside the room.
 public sealed partial class DormCharacterModelSystem
 {
-    /// <summary>In the order in which their animator knows them.</summary>
+    /// <summary>Personalities, in the order of the animator parameter "Temperament".</summary>
     static readonly string[] temperaments = ["Gentle", "Energy", "Natural", "Indifferent", "Arrogant"];
 
     readonly SceneObject displayedCharParent = Scenes.FindObject("DisplayedCharacters")!;
@@ -11,10 +11,10 @@ public sealed partial class DormCharacterModelSystem
     readonly Latest newestDisplayed = new();
     AnimatorController? displayController;
 
-    /// <summary>In the order of their places.</summary>
+    /// <summary>Displayed characters, from left to right.</summary>
     public List<DisplayedCharacter> curDisplayedCharacterList { get; private set; } = [];
 
-    /// <summary>Hides those on the stage, and fetches these. They are hidden until <see cref="ShowCurrentDisplayedCharacter"/>.</summary>
+    /// <summary>Loads the characters for the list of rooms. They are hidden until <see cref="ShowCurrentDisplayedCharacter"/>.</summary>
     public Task RefreshDisplayedList(List<long> characterList)
     {
         ClearCurrentDisplayedList();

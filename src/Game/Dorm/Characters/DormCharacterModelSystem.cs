@@ -1,15 +1,17 @@
 namespace Kelto.DormScene;
 
-/// <summary>Shows those who live in the room, and on a stage of their own those whom the list of rooms shows.</summary>
+/// <summary>Creates the characters in the dormitory room, and those in the list of rooms.</summary>
 public sealed partial class DormCharacterModelSystem : IGameSystem
 {
-    /// <summary>How far apart two are put at least.</summary>
+    /// <summary>Minimum distance between two standing characters at the start, in world units.</summary>
     const float Apart = 1;
 
-    /// <summary>Of so many places drawn, each takes the one that is farthest to the side of the others' heads, so that all are seen.</summary>
+    /// <summary>
+    /// Number of random positions that are compared for each standing character. The one with the greatest sideways distance from the others is used.
+    /// </summary>
     const int Draws = 16;
 
-    /// <summary>So often they try to find something to use for each of them: one piece may be hidden by whoever is at another.</summary>
+    /// <summary>Maximum number of attempts to find furniture for all characters. A character at one item can make another item unusable.</summary>
     const int Rounds = 16;
 
     readonly CharacterFactory factory = new();
@@ -18,7 +20,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     readonly Latest newest = new();
     List<DormCharacter> curCharacterList = [];
 
-    /// <summary>Those for whom there was room.</summary>
+    /// <summary>Characters for which there was enough space.</summary>
     List<DormCharacter> placed = [];
 
     public DormCharacterModelSystem()
@@ -27,18 +29,18 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         savedCharacterDict_Displayed = new(GetDisplayCharacter);
     }
 
-    /// <summary>Those who live in the room on show.</summary>
+    /// <summary>Returns the residents of the current room.</summary>
     public IReadOnlyList<DormCharacter> GetCurrentCharacters() => curCharacterList;
 
-    /// <summary>Fetches those who live in the room on show. They are hidden until <see cref="ShowCurrentCharacter"/>.</summary>
+    /// <summary>Loads the residents of the current room. They are hidden until <see cref="ShowCurrentCharacter"/>.</summary>
     public Task RefreshCurrentCharacters()
     {
         ShowCurrentCharacter(show: false, reset: true);
         return newest.Take(savedCharacterDict.Get(Rooms.CurrentDorm.characterList), characters => curCharacterList = characters);
     }
 
-    /// <summary>Shows or hides them.</summary>
-    /// <param name="reset">Shown, each gets another place, if there is one; hidden, each ends what she does.</param>
+    /// <summary>Shows or hides the characters.</summary>
+    /// <param name="reset">True to give each character a new position and activity when it is shown, and to end its activity when it is hidden.</param>
     public void ShowCurrentCharacter(bool show, bool reset)
     {
         foreach (var character in curCharacterList.Where(static character => character != null))
@@ -59,8 +61,8 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     }
 
     /// <summary>
-    /// Whoever finds something to use is at it already, each at another piece of furniture. The others stand where they hide nobody, and greet the player;
-    /// who finds no room for that stays hidden.
+    /// Places the characters: as many as possible at furniture, each at another item. The others stand where they hide nobody. A character without enough space
+    /// stays hidden.
     /// </summary>
     void Spread()
     {
@@ -94,7 +96,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         return true;
     }
 
-    /// <summary>She looks more or less at the viewer.</summary>
+    /// <summary>Places a standing character, which looks roughly toward the camera.</summary>
     void BeginStanding(DormCharacter character, List<Vector3> places)
     {
         var room = Core.GetSystem<InteractSystem>()!;
@@ -113,11 +115,11 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         Notice(character);
     }
 
-    /// <summary>Whoever comes in is noticed.</summary>
+    /// <summary>Makes the character look at the player at first.</summary>
     static void Notice(DormCharacter character)
     {
         character.LookAt(Camera.Main!.Transform, Chance.Between(4f, 10f));
-        // Whoever comes next minds where her head lies.
+        // Update the pose at once: the next character needs the position of the head.
         character.Model.Animator!.Advance(0);
     }
 
@@ -125,7 +127,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     {
         if (await InstantiateCharacter(unit, characterParent) is not { } model) return null;
         model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"));
-        // What a finger takes hold of. It goes along when she sits or lies.
+        // Collider for taps. It is a child of the hips, so that it also fits a sitting or lying character.
         var hips = model.CharacterGameObject.Child("Root/Hips")!;
         hips.Layer = Layers.Number("PromptObject");
         var hold = hips.Add<CapsuleCollider>();
@@ -136,7 +138,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         return character;
     }
 
-    /// <summary>In the dress that she wears at home, hidden. Null where she has no body, or the scene has ended meanwhile.</summary>
+    /// <summary>Creates a hidden model in its clothes for home. Returns null if the model is missing, or if the scene was closed during the load.</summary>
     async Task<CharacterModel?> InstantiateCharacter(Sabrel unit, SceneObject parent, AnimatorController? controller = null)
     {
         var asset = await factory.LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(unit.PresetID, unit.Skin[1], isBattle: false));

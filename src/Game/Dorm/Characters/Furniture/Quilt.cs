@@ -1,10 +1,13 @@
 namespace Kelto.DormScene.Items;
 
-/// <summary>Lies over whoever is in a movement on a bed, and rises and sinks as she breathes. Nobody sees it else.</summary>
+/// <summary>Quilt that covers a character during an animation on a bed, and moves with its breath. It is hidden at other times.</summary>
 public sealed class Quilt : Component
 {
-    /// <summary>How long it takes to draw it up, and a breath.</summary>
-    const float DrawSeconds = 0.6f, BreathSeconds = 5;
+    /// <summary>Time until the quilt covers the character, in seconds.</summary>
+    const float DrawSeconds = 0.6f;
+
+    /// <summary>Duration of a breath, in seconds.</summary>
+    const float BreathSeconds = 5;
 
     [Authored] public InteractPoint place = null!;
     [Authored] public string movement = "";

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Something that somebody who lives in a room can be at.</summary>
+/// <summary>AI state of a character in the dormitory.</summary>
 public abstract class AIBaseState(DormCharacter character)
 {
     protected DormCharacter dormCharacter { get; } = character;
@@ -9,10 +9,12 @@ public abstract class AIBaseState(DormCharacter character)
 
     protected static InteractSystem interactSystem => Core.GetSystem<InteractSystem>()!;
 
-    /// <summary>Where she stays, or will be.</summary>
+    /// <summary>Current position, or the destination of a walk.</summary>
     public virtual Vector3 Goal => dormCharacter.Transform.Position;
 
-    /// <summary>Prepares it, while the state before still holds. False where it cannot be now: then nothing changes.</summary>
+    /// <summary>
+    /// Prepares the state while the previous one is still active. Returns false if the state is not possible now; the previous one then continues.
+    /// </summary>
     public abstract bool DoBeforeEntering();
 
     public abstract void Update();
@@ -21,10 +23,10 @@ public abstract class AIBaseState(DormCharacter character)
     {
     }
 
-    /// <summary>Where she is put back to when she was lifted out of this state.</summary>
+    /// <summary>Returns the position to which the character returns if the player picks it up in this state.</summary>
     public virtual Vector3 GetStartPosition() => dormCharacter.Transform.Position;
 
-    /// <summary>The room has changed about her.</summary>
+    /// <summary>Reacts to a change of the furniture.</summary>
     public virtual void FollowRoom() => dormCharacter.StepAside();
 
     protected static bool CheckProbability(float percent) => percent > 0 && Chance.Between(0f, 100f) <= percent;

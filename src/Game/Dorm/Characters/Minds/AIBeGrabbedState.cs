@@ -2,17 +2,34 @@ using Kelto.DormScene.Items;
 
 namespace Kelto.DormScene;
 
-/// <summary>Is carried through the room: she hangs from an umbrella, trails behind the finger and swings. Whatever is right below her is where she would be put down.</summary>
+/// <summary>
+/// The player is holding the character. It hangs from an umbrella, follows the pointer and swings. The cell below it shows where it would land.
+/// </summary>
 public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(character)
 {
-    /// <summary>How high above the floor her feet are, and her hand above her feet.</summary>
-    const float grabHeight = 1, Grip = 1.9f;
+    /// <summary>Height of the feet above the floor, in world units.</summary>
+    const float grabHeight = 1;
 
-    /// <summary>So far from the walls nothing of her umbrella is in them.</summary>
+    /// <summary>Height of the hand at the umbrella above the feet, in world units.</summary>
+    const float Grip = 1.9f;
+
+    /// <summary>Minimum distance from the walls, so that the umbrella does not cut into them, in world units.</summary>
     const float FromWalls = 0.55f;
 
-    /// <summary>She follows as fast as that, and swings by so many degrees for each unit in a second; how strongly she is drawn back, and what is left of it.</summary>
-    const float Pace = 25, Lean = 9, MostLean = 28, SwingForce = 70, SwingLoss = 7;
+    /// <summary>Speed with which the character follows the pointer.</summary>
+    const float Pace = 25;
+
+    /// <summary>Rotation for a speed of one world unit per second, in degrees.</summary>
+    const float Lean = 9;
+
+    /// <summary>Maximum rotation, in degrees.</summary>
+    const float MostLean = 28;
+
+    /// <summary>Force that pulls the character back to its vertical position. The higher, the faster it swings.</summary>
+    const float SwingForce = 70;
+
+    /// <summary>Damping of the swing.</summary>
+    const float SwingLoss = 7;
 
     Vector2 startOffset;
     Vector3 characterFallPos;
@@ -21,7 +38,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
 
     static Camera Eye => Camera.Main!;
 
-    /// <summary>Where the finger is, or was last.</summary>
+    /// <summary>Current or last position of the pointer, in pixels.</summary>
     static Vector2 Finger => Core.GetSystem<DormInputSystem>()!.clickPosition;
 
     public override bool DoBeforeEntering()
@@ -31,7 +48,7 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
         startOffset = new Vector2(seen.X, seen.Y) - Finger;
         place = new Glide { Value = new Vector4(characterFallPos, 0) };
         (swing, swingSpeed) = (0, 0);
-        // Whoever was only on her way to a seat has not reached it.
+        // A character that was still walking to a seat does not return to that seat.
         (aiData.returnFurniture, aiData.returnPointIndex) = dormCharacter.CurrentAIState is AIInteractState { IsOn: true } ? interactSystem.FindSeatOf(dormCharacter) : (null, -1);
         dormCharacter.PlayAnimation("Pick");
         AudioController.Instance?.PlaySE("pick_up").Forget();
@@ -55,10 +72,9 @@ public sealed class AIBeGrabbedState(DormCharacter character) : AIBaseState(char
         dormCharacter.SetTransform(dormCharacter.Transform.Position, dormCharacter.Transform.Forward);
     }
 
-    /// <summary>Where she would be put down.</summary>
+    /// <summary>Returns the position where the character would land.</summary>
     public override Vector3 GetStartPosition() => interactSystem.GetGridCenterWithWorldPos(characterFallPos);
 
-    /// <summary>She is in the air.</summary>
     public override void FollowRoom()
     {
     }

@@ -1,9 +1,11 @@
 namespace Kelto.DormScene;
 
-/// <summary>Is let down: onto the seat or the free place below her. Where there is none, the umbrella takes her back to where she was.</summary>
+/// <summary>
+/// The player has dropped the character. It lands on the seat or the free position below. If there is none, it flies back to its previous position.
+/// </summary>
 public sealed class AIFallingState(DormCharacter character) : AIBaseState(character)
 {
-    /// <summary>Units in a second, on the way back.</summary>
+    /// <summary>Speed of the flight back, in world units per second.</summary>
     const float Pace = 7;
 
     Vector3 characterFallPos;
@@ -24,7 +26,7 @@ public sealed class AIFallingState(DormCharacter character) : AIBaseState(charac
 
     public override void Update()
     {
-        // Somebody else may have come to stand there, or furniture.
+        // Another character or furniture may have taken the position.
         if (!HasSeat && !interactSystem.IsFreeFor(dormCharacter, characterFallPos))
             characterFallPos = interactSystem.GetNearestPosition(dormCharacter, characterFallPos);
         var (place, step) = (dormCharacter.Transform.Position, Pace * Clock.Delta);
@@ -39,11 +41,10 @@ public sealed class AIFallingState(DormCharacter character) : AIBaseState(charac
     public override void DoBeforeLeaving()
     {
         (aiData.targetFurniture, aiData.targetPointIndex, aiData.returnFurniture, aiData.returnPointIndex) = (null, -1, null, -1);
-        // She may have been called away in the air.
+        // The state can also end while the character is still in the air.
         if (!dormCharacter.IsSettling) dormCharacter.Transform.Position = dormCharacter.Transform.Position with { Y = 0 };
     }
 
-    /// <summary>She is in the air, and looks for a place each moment.</summary>
     public override void FollowRoom()
     {
     }

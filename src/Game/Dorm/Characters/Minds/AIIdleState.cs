@@ -1,16 +1,16 @@
 namespace Kelto.DormScene;
 
-/// <summary>Stands about, stretches, says something, and thinks of what to do next.</summary>
+/// <summary>The character stands, plays idle animations, talks, and decides what to do next.</summary>
 public sealed class AIIdleState(DormCharacter character) : AIBaseState(character)
 {
     float idleTimeLimit, curIdleTime, curIdleAnimTime, welcomesIn;
 
-    /// <summary>She stays, and does nothing of her own accord.</summary>
+    /// <summary>True to stay in this state and do nothing.</summary>
     public bool isAlwaysIdle { get; set; }
 
     static DormTalkSystem Talks => Core.GetSystem<DormTalkSystem>()!;
 
-    /// <summary>Whether the player sees only her back.</summary>
+    /// <summary>True if the player only sees the character's back.</summary>
     bool FacesAway => dormCharacter.Transform.Forward.Z > 0;
 
     public override bool DoBeforeEntering()
@@ -22,7 +22,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
         return true;
     }
 
-    /// <summary>The player has come in: she is greeted as soon as she has been noticed.</summary>
+    /// <summary>Greets the player after a short delay.</summary>
     public void Welcome() => welcomesIn = Chance.Between(0.8f, 3f);
 
     public override void Update()
@@ -33,7 +33,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
             dormCharacter.PlayAnimation("DeadStand");
             return;
         }
-        // She has recovered while the room is shown. This pose never ends by itself.
+        // The unit has recovered while the room is open. This animation never ends by itself.
         if (dormCharacter.Movement == "DeadStand") dormCharacter.PlayAnimation("Idle");
         if (interactSystem.IsGrabbingCharacter || dormCharacter.WantsToGreet())
         {
@@ -47,7 +47,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
         else if (curIdleAnimTime <= 0) PlayIdleBehaviour();
     }
 
-    /// <summary>Whoever hides somebody, or is hidden, soon goes on.</summary>
+    /// <summary>Restarts the idle timer. It is only 1 second if the character hides another one from the player, or is hidden.</summary>
     void BeginAnew()
     {
         var isInLine = interactSystem.IsInLine(dormCharacter, dormCharacter.Transform.Position);

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Has got up, and stands there for a moment before she goes on to something else.</summary>
+/// <summary>The character has got up from furniture and stands for a moment.</summary>
 public sealed class AIInteractLeaveState(DormCharacter character) : AIBaseState(character)
 {
     const float leaveStandTime = 1.5f;

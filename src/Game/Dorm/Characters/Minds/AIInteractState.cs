@@ -2,16 +2,22 @@ using Kelto.DormScene.Items;
 
 namespace Kelto.DormScene;
 
-/// <summary>Goes to a piece of furniture and uses it: sits, lies, reads, warms her hands.</summary>
+/// <summary>The character walks to furniture and uses it.</summary>
 public sealed class AIInteractState(DormCharacter character) : AIBaseState(character)
 {
-    /// <summary>The longest way to a seat, and how long it takes to sit down and to lie down.</summary>
-    const float MostSeconds = 20, SitsDown = 0.6f, LiesDown = 0.9f;
+    /// <summary>Maximum time to walk to the furniture, in seconds.</summary>
+    const float MostSeconds = 20;
 
-    /// <summary>How far the edge of a bed is from the step before it.</summary>
+    /// <summary>Time to sit down or get up, in seconds.</summary>
+    const float SitsDown = 0.6f;
+
+    /// <summary>Time to lie down or sit up, in seconds.</summary>
+    const float LiesDown = 0.9f;
+
+    /// <summary>Distance between the edge of a bed and the position in front of it, in world units.</summary>
     const float ToEdge = 0.42f;
 
-    /// <summary>For so many whom she would pass on her way she still takes what she would like better.</summary>
+    /// <summary>Random part in the selection of furniture. With a higher value, the character more often passes others on its way.</summary>
     const float Whim = 1.5f;
 
     readonly Walk walk = new(character);
@@ -23,15 +29,15 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     int curInteractID;
     bool leaveAfterAnim;
 
-    /// <summary>What she was at before she greeted somebody.</summary>
+    /// <summary>Animation that was interrupted by a greeting; empty for none.</summary>
     string interrupted = "";
 
     enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
 
-    /// <summary>Whether her feet have left the floor.</summary>
+    /// <summary>True if the character has left the floor.</summary>
     public bool IsOn => stage > Stage.Turns;
 
-    /// <summary>Away from a bed, or where one looks from a seat.</summary>
+    /// <summary>Direction away from the bed, or the direction in which the character looks from its seat.</summary>
     Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
         : targetInteractPoint.Facing;
 
@@ -40,7 +46,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         (stage, curMoveTime, welcomesIn) = (Stage.Walks, 0, 0);
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return GoBack();
-        // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
+        // Without company, the character prefers furniture that it has for itself.
         var here = dormCharacter.Transform.Position;
         var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? left : null;
         var near = interactSystem.interactableList.FindAll(piece => piece != hasHadEnoughOf && Vector3.Distance(piece.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
@@ -60,7 +66,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         else if (!dormCharacter.IsSettling) GoOn();
     }
 
-    /// <summary>Gets up. If what she sat on has gone, she finds another place to stand.</summary>
+    /// <summary>Lets the character get up. If the furniture no longer exists, the character moves to the nearest free position.</summary>
     public override void DoBeforeLeaving()
     {
         if (IsOn)
@@ -82,7 +88,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         if (!dormCharacter.IsSettling) dormCharacter.StepAside();
     }
 
-    /// <summary>She has come long ago.</summary>
+    /// <summary>Puts the character on its seat at once, in the middle of an animation.</summary>
     public void BeThere()
     {
         Arrive();
@@ -90,17 +96,19 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         dormCharacter.BeInPose();
     }
 
-    /// <summary>The player has come in: she looks up from what she is at and greets her, unless she would have to dress for it.</summary>
+    /// <summary>Greets the player after a short delay, unless the character is in its bathrobe and would have to change its clothes.</summary>
     public void Welcome() => welcomesIn = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
 
-    /// <summary>Whether she can get up for the player.</summary>
+    /// <summary>True if the character can get up now.</summary>
     public bool HasWayOff => !IsOn || targetInteractPoint!.HasWayOff;
 
-    /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
+    /// <summary>Returns true if the character can get up, and selects the position on the floor.</summary>
     bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 
-    /// <summary>To any of them, rather one for which she passes nobody. False where she can get to none.</summary>
-    /// <param name="mindsIdle">Nobody who only stands about is right before or behind the place, either.</param>
+    /// <summary>
+    /// Reserves furniture and starts to walk there. Furniture without other characters on the way is preferred. Returns false if none can be reached.
+    /// </summary>
+    /// <param name="mindsIdle">False to accept a seat in front of or behind a character that is not using furniture.</param>
     bool SetOut(IEnumerable<InteractableFurniture> choices, bool mindsIdle = true)
     {
         foreach (var choice in choices.OrderBy(piece => interactSystem.CountPassed(dormCharacter, piece.Transform.Position) + Chance.Between(0f, Whim)))
@@ -114,7 +122,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         return false;
     }
 
-    /// <summary>The player has put her down right there.</summary>
+    /// <summary>Uses the seat on which the player has dropped the character.</summary>
     bool TakePlaceBelow()
     {
         var (piece, index) = (aiData.targetFurniture, aiData.targetPointIndex);
@@ -126,7 +134,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         return true;
     }
 
-    /// <summary>To where she was when the player came up to her.</summary>
+    /// <summary>Returns to the furniture that the character used before the close view.</summary>
     bool GoBack()
     {
         var piece = aiData.returnFurniture.OrNull();
@@ -173,7 +181,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     void Use()
     {
-        // Somebody has come, or has left.
+        // Another character has arrived or left.
         if (curInteractID != targetFurniture!.CurrentInteractID)
         {
             DecideAndPlayAnimation(isFirstTime: true);

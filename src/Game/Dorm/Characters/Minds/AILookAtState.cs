@@ -1,10 +1,16 @@
 namespace Kelto.DormScene;
 
-/// <summary>Turns toward a companion, greets her if they have not met for a while, or goes over for a talk. Whoever is carried about is watched.</summary>
+/// <summary>
+/// The character turns to another one, greets it if they have not met for a while, or walks there to talk. It also watches a character that the player is
+/// holding.
+/// </summary>
 public sealed class AILookAtState(DormCharacter character) : AIBaseState(character)
 {
-    /// <summary>How far she sees a friend, and how far she turns her head before her body follows.</summary>
-    const float lookAtRange = 3.5f, lookAtAngle = 45;
+    /// <summary>Maximum distance to the other character, in world units.</summary>
+    const float lookAtRange = 3.5f;
+
+    /// <summary>Maximum rotation of the head before the body turns, too, in degrees.</summary>
+    const float lookAtAngle = 45;
 
     readonly Walk walk = new(character);
     DormCharacter friend = null!;
@@ -60,7 +66,7 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
         if (walks) dormCharacter.ChangeAIState(DormAIStateID.Idle);
     }
 
-    /// <summary>Some rather talk from near.</summary>
+    /// <summary>Starts to walk to the other character. Returns false if this character does not want company or if there is no space.</summary>
     bool GoesOver()
     {
         if (friend is not { CurrentAIStateID: DormAIStateID.Idle, IsDead: false } || !CheckProbability(aiData.COMPANY_PROBABILITY)) return false;

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Strolls through the room.</summary>
+/// <summary>The character takes a walk through the room.</summary>
 public sealed class AIMoveState(DormCharacter character) : AIBaseState(character)
 {
     readonly Walk walk = new(character);

@@ -1,6 +1,6 @@
 namespace Kelto.DormScene;
 
-/// <summary>Is with the player, who comes up to her, can touch her and give her something.</summary>
+/// <summary>The close view is open. The player can touch the character and give it gifts.</summary>
 public sealed class AIPresentState(DormCharacter character) : AIBaseState(character)
 {
     const float ComesUp = 1.5f, ClearsView = 0.8f, GoesBack = 1;
@@ -8,7 +8,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     readonly TouchHandler petting = new(character);
     readonly CloseViewBehavior attention = new(character);
 
-    /// <summary>Whether the camera is on its way to her, or there.</summary>
+    /// <summary>True if the camera is moving to the character or has arrived.</summary>
     bool hasSetOut;
     bool EnableInteract;
     int visit;
@@ -51,7 +51,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     async Task CameraMove(int own)
     {
         await MainThread.NextFrame();
-        // She gets up first.
+        // Wait until the character has got up.
         await MainThread.Until(() => own != visit || dormCharacter == null || !dormCharacter.IsSettling);
         if (own != visit || dormCharacter == null) return;
         hasSetOut = true;
@@ -67,7 +67,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
         Rooms.TransparentController.StartChange(ClearsView);
     }
 
-    /// <summary>Whether the player can pull the view, and lift or tap somebody.</summary>
+    /// <summary>Enables or disables the camera controls and the touches on characters.</summary>
     static void LetPlayerMove(bool can)
     {
         var people = interactSystem;

@@ -1,24 +1,31 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Finds room for bubbles: above or beside the head of whoever speaks, within the picture, over nobody's face, no sign and no other bubble, and rather
-/// beside what hangs on the walls.
+/// Finds free positions for speech bubbles, above or next to the speaker's head. A bubble never covers a face, an icon or another bubble, and if possible no
+/// decoration on the wall.
 /// </summary>
 sealed class BubbleRoom(Rect picture, List<Rect> taken, List<Rect> hung)
 {
+    /// <summary>Vertical distance between two positions that are tried, in UI units.</summary>
     const float Step = 54;
+
     const int Steps = 5;
 
-    /// <summary>So many steps farther it goes rather than hide all of something that hangs there.</summary>
+    /// <summary>Penalty for a bubble that hides a whole decoration. The number of steps that the bubble moves farther away to avoid this.</summary>
     const float Detour = 6;
 
-    /// <summary>From the outline of a head to the end of a tail.</summary>
+    /// <summary>Distance between the outline of a head and the tip of a bubble, in UI units.</summary>
     const float Gap = 6;
 
-    /// <summary>Where its tail ends, seen from the middle of her head. What has room where it is stays there; null where there is none at all.</summary>
+    /// <summary>
+    /// Returns the position of the bubble's tip, relative to the center of the head. A bubble keeps its previous position if that is still free. Returns null
+    /// if
+    /// there is no space.
+    /// </summary>
+    /// <param name="before">Previous position; null for a new bubble.</param>
     public (Vector2 Tip, bool IsMirrored)? Find(TalkBubble bubble, Rect head, (Vector2 Tip, bool IsMirrored)? before)
     {
-        // Toward the middle of the picture there is more room.
+        // There is more space toward the middle of the screen.
         var sides = (bool[])[head.Center.X > picture.Center.X, head.Center.X <= picture.Center.X];
         var places = from step in Enumerable.Range(0, Steps)
             from isMirrored in sides
@@ -37,13 +44,13 @@ sealed class BubbleRoom(Rect picture, List<Rect> taken, List<Rect> hung)
         return null;
     }
 
-    /// <summary>Above her head, and beside it.</summary>
+    /// <summary>Returns the positions above the head and next to it.</summary>
     static Vector2[] Around(Rect head, int side)
         => [new(side * head.Width / 4, head.Height / 2 + Gap), new(side * (head.Width / 2 + TalkBubble.Corner + Gap), 0)];
 
     bool IsFree(Rect area) => picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => Shared(area, other) == 0);
 
-    /// <summary>How much it hides of what hangs there; 1 is one thing as a whole.</summary>
+    /// <summary>Returns how much of the decorations an area hides; 1 is a whole one.</summary>
     float HiddenShare(Rect area) => hung.Sum(thing => Shared(area, thing) / (thing.Width * thing.Height));
 
     static float Shared(Rect one, Rect other)

@@ -1,38 +1,41 @@
 namespace Kelto.DormScene;
 
-/// <summary>Lets those who live in the room say something: among themselves, over their heads, and to the player who is with one of them.</summary>
+/// <summary>Shows speech bubbles: conversations between the characters in the room, and comments to the player in the close view.</summary>
 public sealed class DormTalkSystem : IGameSystem, IUpdatable
 {
     const int BUBBLE_NUMBER_MAX = 2;
 
-    /// <summary>In seconds. Nobody talks without a pause.</summary>
+    /// <summary>Minimum time between two random comments of a character, in seconds.</summary>
     const float Rest = 20;
 
-    /// <summary>After so long somebody answers, and for so long one sees how somebody feels who finds no room for words.</summary>
-    const float AnswerSeconds = 1.2f, SignSeconds = 2;
+    /// <summary>Time until the other character answers, in seconds.</summary>
+    const float AnswerSeconds = 1.2f;
+
+    /// <summary>Time for which the icon is visible that replaces a text without space, in seconds.</summary>
+    const float SignSeconds = 2;
 
     readonly List<TalkBubble> talkBubbleList_Talk = [], talkBubbleList_RandomTalk = [];
     readonly List<Image> moods = [];
     readonly TalkLineBase talkLine = new();
     readonly Dictionary<DormCharacter, float> lastTalks = [];
 
-    /// <summary>When what was said last, so that nobody repeats herself before she has said all that she knows.</summary>
+    /// <summary>Time at which each line was last said. A line is only repeated after all others.</summary>
     readonly Dictionary<string, float> saidAt = [];
 
-    /// <summary>What is said over heads now. Whoever spoke first keeps her place.</summary>
+    /// <summary>Visible speech bubbles in the room. The older ones keep their positions.</summary>
     readonly List<(TalkBubble Bubble, DormCharacter Speaker, (Vector2 Tip, bool IsMirrored)? Place)> overHeads = [];
 
-    /// <summary>Two at a time talk with each other.</summary>
+    /// <summary>Current conversation. There is only one at a time.</summary>
     Task conversation = Task.CompletedTask;
 
     RectTransform talkBubbleParent = null!;
     TalkBubble interactBubble = null!;
 
-    /// <summary>What was said last to the player, or is about to be.</summary>
+    /// <summary>Last comment in the close view; null after the view has closed.</summary>
     Task? interactTalk;
     SceneObject bubblePrefab_TypeUp = null!;
 
-    /// <summary>What else stands over heads.</summary>
+    /// <summary>Other bubbles above the characters' heads.</summary>
     static IEnumerable<EventBubble> Signs => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
     static IEnumerable<Rect> Heads => InteractSystem.Present.Select(HeadOf);
@@ -51,15 +54,15 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         }
     }
 
-    /// <summary>Shows something over her head. Where there is no room for words, one sees how she feels.</summary>
-    /// <param name="showTime">For each two rows.</param>
+    /// <summary>Shows a text above a character. If there is no space for it, an icon appears instead.</summary>
+    /// <param name="showTime">Time for each page of two lines, in seconds.</param>
     public void Talk(DormCharacter character, string text, float showTime)
     {
         if (Rooms.nowShowUI == Rooms.baseUI) SayOrShow(GetBubble(), character, text, showTime);
     }
 
-    /// <summary>Lets her say something that fits, unless she has just talked.</summary>
-    /// <inheritdoc cref="Talk"/>
+    /// <summary>Shows a random comment that fits the situation, unless the character has talked shortly before.</summary>
+    /// <param name="showTime">Time for each page of two lines, in seconds.</param>
     public void RandomTalk(DormCharacter character, TalkLineRelationShip relationship, TalkLineState state, float showTime)
     {
         if (!HasRested(character) || Rooms.nowShowUI != Rooms.baseUI) return;
@@ -72,8 +75,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         if (state == TalkLineState.Stand) character.Gesture("Tell");
     }
 
-    /// <summary>Lets the one who is with the player say something, aloud. The task ends when that is over, or at once where she has nothing to say.</summary>
-    /// <param name="showTime">For all of it, unless her voice takes longer.</param>
+    /// <summary>Shows and speaks a comment of the character in the close view. The task ends with the comment, or at once if there is none.</summary>
+    /// <param name="showTime">Minimum time for the whole text, in seconds. It is longer if the voice is.</param>
     public async Task InteractTalk(int sbPresetID, TalkLineState state, TalkLineRelationShip relationship, float showTime)
     {
         var line = new TalkLineBase();
@@ -84,7 +87,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         var voice = line.LoadVoice(choice);
         interactTalk = voice;
         await voice;
-        // She may have been left meanwhile, or have begun with something else.
+        // The close view may have closed or another comment may have started during the load.
         if (interactTalk != voice || interactBubble == null) return;
         var pages = TalkBubble.SplitTalkContent(lines[choice]);
         line.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
@@ -99,7 +102,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     public Task ReturnGiftTalk(int sbPresetID, float showTime)
         => InteractTalk(sbPresetID, TalkLineState.SendGift, TalkLineRelationShip.General, showTime);
 
-    /// <summary>The player leaves whoever talks to her.</summary>
+    /// <summary>Hides the comment when the close view closes.</summary>
     public void EndInteractTalk()
     {
         interactTalk = null;
@@ -108,7 +111,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     public void Update()
     {
-        // Whoever hangs from her umbrella has it over her head.
+        // A character that the player is holding has an umbrella above its head.
         List<Transform> busy = [.. InteractSystem.Present.Where(static one => one.CurrentAIStateID is DormAIStateID.BeGrabbed or DormAIStateID.Falling)
             .Concat(overHeads.Select(static talk => talk.Speaker)).Select(static one => one.UponHeadUI)];
         List<Rect> taken = [.. Heads];
@@ -118,7 +121,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         for (var i = 0; i < overHeads.Count; i++)
         {
             var (bubble, speaker, before) = overHeads[i];
-            // Nothing is said over a face, or to somebody who does not see it.
+            // Hide bubbles without space, and all bubbles while another screen is open.
             if (bubble.IsTaken && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && room.Find(bubble, HeadOf(speaker), before) is { } place)
             {
                 overHeads[i] = (bubble, speaker, place);
@@ -129,7 +132,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         overHeads.RemoveAll(static talk => !talk.Bubble.IsTaken);
     }
 
-    /// <summary>Somebody else in the room who knows what to answer; rather the one beside whom she stands.</summary>
+    /// <summary>Returns another character and a conversation for the two; null if there is none. Characters that stand together are preferred.</summary>
     (DormCharacter Other, TalkAnswerPreset Talk)? FindCompany(DormCharacter character)
     {
         List<(DormCharacter, TalkAnswerPreset)> company = [.. from other in Core.GetSystem<InteractSystem>()!.GetOthers(character)
@@ -159,11 +162,11 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     float LastSaid(string line) => saidAt.GetValueOrDefault(line, float.MinValue);
 
-    /// <summary>Something that was never said, or else so long ago as nothing else.</summary>
+    /// <summary>Returns the element whose line was said the longest time ago, or never.</summary>
     T FindNewest<T>(IReadOnlyCollection<T> choices, Func<T, string> line)
         => choices.OrderBy(choice => LastSaid(line(choice))).ThenBy(static _ => Chance.Between(0f, 1f)).First();
 
-    /// <returns>Whether there was room for words.</returns>
+    /// <summary>Shows a text, or an icon if there is no space. Returns true for the text.</summary>
     bool SayOrShow(TalkBubble? bubble, DormCharacter character, string text, float showTime)
     {
         lastTalks[character] = saidAt[text] = Clock.Time;
@@ -174,7 +177,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     bool HasRested(DormCharacter character) => Clock.Time - lastTalks.GetValueOrDefault(character, float.MinValue) > Rest;
 
-    /// <summary>False where there is no room for it.</summary>
+    /// <summary>Shows a text. Returns false if there is no space for it.</summary>
     bool Begin(TalkBubble bubble, DormCharacter speaker, string text, float showTime)
     {
         foreach (var before in overHeads.Where(talk => talk.Speaker == speaker)) before.Bubble.GiveBack();
@@ -193,7 +196,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         icons.AddNeedCountDownUI(sign.Rect, SignSeconds, null);
     }
 
-    /// <summary>What no bubble may cover.</summary>
+    /// <summary>Returns the areas that bubbles must not cover.</summary>
     BubbleRoom Survey() => new(AreaOf((RectTransform)talkBubbleParent.Child("Picture")!),
     [
         .. Heads,
@@ -208,7 +211,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         return AreaBetween(grid.GridToWorld(cell, default), grid.GridToWorld(new Cell(cell.X + size.X, cell.Y + size.Y), default));
     }
 
-    /// <summary>Counted from the middle of the screen, as all here.</summary>
+    /// <summary>Returns the area of an element, in UI units from the center of the screen.</summary>
     static Rect AreaOf(RectTransform rect) => new(new Vector2(rect.LocalPosition.X, rect.LocalPosition.Y) + rect.Rect.Min, rect.Size);
 
     static Rect HeadOf(DormCharacter character)
@@ -224,7 +227,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         return new Rect(MathF.Min(one.X, other.X), MathF.Min(one.Y, other.Y), MathF.Abs(one.X - other.X), MathF.Abs(one.Y - other.Y));
     }
 
-    /// <summary>For what has to be said, however many talk.</summary>
+    /// <summary>Returns a free bubble. If all are in use, it creates a new one, because this text must be shown.</summary>
     TalkBubble GetBubble()
     {
         if (FindFree(talkBubbleList_Talk) is { } free) return free;

@@ -2,21 +2,24 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.DormScene;
 
-/// <summary>What somebody says, on paper whose tail ends at its own place. More than two rows come one after the other.</summary>
+/// <summary>Speech bubble. Its position is the tip of its tail. A text with more than two lines is shown in several pages.</summary>
 public sealed partial class TalkBubble : Component
 {
     const float GrowSeconds = 0.3f;
 
-    /// <summary>How far the paper reaches beyond the end of its tail.</summary>
+    /// <summary>Distance that the bubble extends beyond its tip, in UI units.</summary>
     public const float Corner = 28;
 
     const int RowsAtOnce = 2;
 
-    /// <summary>A row with more characters is broken behind its punctuation.</summary>
+    /// <summary>Maximum number of characters in a line. A longer line is split after a punctuation mark.</summary>
     const int LongestRow = 12;
 
-    /// <summary>Where the tail ends, from the lower left corner of the paper, and what lies around the words.</summary>
-    static readonly Vector2 tail = new(40, 14), rim = new(84, 96);
+    /// <summary>Position of the tip, measured from the lower left corner of the bubble, in UI units.</summary>
+    static readonly Vector2 tail = new(40, 14);
+
+    /// <summary>Space around the text, in UI units.</summary>
+    static readonly Vector2 rim = new(84, 96);
 
     static readonly Vector3 small = new(0.1f, 0.1f, 1);
 
@@ -26,19 +29,20 @@ public sealed partial class TalkBubble : Component
     int talk;
     bool isMirrored;
 
-    /// <summary>Whether somebody speaks.</summary>
+    /// <summary>True while the bubble is in use.</summary>
     public bool IsTaken => Object.ActiveSelf;
 
-    /// <summary>The size of the paper, without its shadow.</summary>
+    /// <summary>Size of the bubble without its shadow, in UI units.</summary>
     Vector2 Size => paper.Rect.Size - new Vector2(24);
 
-    /// <summary>Two rows each.</summary>
+    /// <summary>Splits a text into pages of two lines.</summary>
     public static string[] SplitTalkContent(string text)
         => [.. text.Split('\n').SelectMany(Fold).Chunk(RowsAtOnce).Select(static rows => string.Join('\n', rows))];
 
     public void GiveBack() => Object.ActiveSelf = false;
 
-    /// <summary>Shows page after page. The task ends when the bubble has gone, also when somebody else has hidden it.</summary>
+    /// <summary>Shows all pages. The task ends when the bubble is hidden, even if other code has hidden it.</summary>
+    /// <param name="showTime">Time for each page, in seconds.</param>
     public async Task Say(string[] pages, float showTime)
     {
         var own = ++talk;
@@ -59,14 +63,16 @@ public sealed partial class TalkBubble : Component
         if (IsStill(own)) GiveBack();
     }
 
-    /// <summary>What it would cover with the end of its tail there.</summary>
+    /// <summary>Returns the area that the bubble would cover.</summary>
+    /// <param name="tip">Position of the tip.</param>
     public Rect AreaAt(Vector2 tip, bool mirrored)
     {
         var near = tail - new Vector2(12);
         return new Rect(mirrored ? tip.X - Size.X + near.X : tip.X - near.X, tip.Y - near.Y, Size.X, Size.Y);
     }
 
-    /// <param name="mirrored">The paper lies on the left, and its tail below its right end.</param>
+    /// <summary>Moves the bubble.</summary>
+    /// <param name="mirrored">True if the bubble is to the left of its tip.</param>
     public void Place(Vector2 tip, bool mirrored)
     {
         isMirrored = mirrored;
@@ -84,7 +90,7 @@ public sealed partial class TalkBubble : Component
         Arrange();
     }
 
-    /// <summary>The tail belongs to the paper, which is turned over for the other side; its words are not.</summary>
+    /// <summary>Flips the bubble for the other side, but not its text.</summary>
     void Arrange()
     {
         var (side, size) = (isMirrored ? -1 : 1, paper.Rect.Size);
@@ -93,14 +99,14 @@ public sealed partial class TalkBubble : Component
         words.Rect.AnchoredPosition = paper.Rect.AnchoredPosition + new Vector2(0, 18);
     }
 
-    /// <summary>Breaks a long row behind the punctuation nearest to its middle.</summary>
+    /// <summary>Splits a long line after the punctuation mark nearest to its middle.</summary>
     static IEnumerable<string> Fold(string row)
     {
         if (row.Length <= LongestRow || Pauses().Matches(row).MinBy(pause => Math.Abs(pause.Index * 2 - row.Length)) is not { } middle) return [row];
         return [row[..middle.Index], row[middle.Index..]];
     }
 
-    /// <summary>Where one can pause. What is left unsaid before a sentence belongs to that.</summary>
+    /// <summary>Finds the ends of punctuation marks. An ellipsis at the start of a sentence belongs to that sentence.</summary>
     [GeneratedRegex("(?<=[，。！？、～；：」])(?![，。！？、～；：」]|$)|(?<=[^，。！？、～；：」…]…+)(?!…|$)")]
     private static partial Regex Pauses();
 }

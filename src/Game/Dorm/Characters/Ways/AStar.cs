@@ -1,13 +1,13 @@
 namespace Kelto.DormScene;
 
-/// <summary>Finds the shortest way from cell to cell.</summary>
+/// <summary>Finds the shortest path between two cells with the A* algorithm.</summary>
 sealed class AStar(PathFindingGrid grid)
 {
     readonly PriorityQueue<int, float> open = new();
     readonly float[] costs = new float[grid.cellCount];
     readonly int[] parents = new int[grid.cellCount];
 
-    /// <summary>Both ends included; empty where there is no way. Where she starts may be blocked.</summary>
+    /// <summary>Returns the cells of the path, from the start to the end; empty if there is no path. The start can be blocked.</summary>
     public List<int> Find(int start, int end, Func<int, bool> isBlocked)
     {
         if (start < 0 || end < 0) return [];

@@ -1,19 +1,23 @@
 namespace Kelto.DormScene;
 
-/// <summary>Where one can walk: a cell in which something stands is below 0, all others have the number of the region that they form together.</summary>
+/// <summary>
+/// Grid of the walkable area. The state of a cell is the number of its region, or negative if furniture blocks the cell. A region consists of all cells that
+/// are
+/// connected.
+/// </summary>
 sealed class PathFindingGrid : BaseGrid
 {
-    // A person without her feet, which step over carpets and thresholds.
+    // Height range that furniture must not block, in world units. Characters step over carpets and thresholds.
     const float Lowest = 0.12f, Highest = 1;
 
     static readonly int furniture = Layers.Mask("MovableObject1", "MovableObject2");
 
-    /// <summary>How many cells each region has.</summary>
+    /// <summary>Number of cells in each region.</summary>
     public List<int> Regions { get; } = [];
 
     public bool IsNodeBlocked(int index) => GetCellState(index) < 0;
 
-    /// <summary>Takes note of what stands in the room now.</summary>
+    /// <summary>Updates the grid after a change of the furniture.</summary>
     public void Refresh()
     {
         var space = new Vector3(cellSize * 0.9f, Highest - Lowest, cellSize * 0.9f);
@@ -27,7 +31,7 @@ sealed class PathFindingGrid : BaseGrid
             if (GetCellState(index) == int.MaxValue) Regions.Add(Fill(index, Regions.Count));
     }
 
-    /// <summary>Those to the left, behind, to the right and before it.</summary>
+    /// <summary>Returns the cells to the left, behind, to the right and in front.</summary>
     public IEnumerable<int> GetNeighborsIndex(int index)
     {
         var (column, row) = (GetColumn(index), GetRow(index));

@@ -2,16 +2,16 @@ using Kelto.DormScene.Items.Placement;
 
 namespace Kelto.DormScene;
 
-/// <summary>Knows where one can walk in the room, and finds ways round the furniture and round whoever stands there.</summary>
+/// <summary>Finds paths around the furniture and the characters in the room.</summary>
 public sealed class PathFindingSystem : IGameSystem
 {
-    /// <summary>How far from the middle of a person her shoulders reach.</summary>
+    /// <summary>Half the width of a character at its shoulders, in world units.</summary>
     public const float Width = 0.24f;
 
-    /// <summary>How near to each other two can stand.</summary>
+    /// <summary>Minimum distance between two characters, in world units.</summary>
     public const float Apart = 0.55f;
 
-    // At the height of the knees, where furniture is widest.
+    // Height at which paths are checked for furniture, in world units. Furniture is widest there.
     const float Knees = 0.36f;
 
     static readonly int furniture = Layers.Mask("MovableObject1", "MovableObject2");
@@ -27,16 +27,18 @@ public sealed class PathFindingSystem : IGameSystem
         RefreshCellState();
     }
 
-    /// <summary>Takes note of what stands in the room now.</summary>
+    /// <summary>Updates the walkable area after a change of the furniture.</summary>
     public void RefreshCellState() => pathFindingGrid.Refresh();
 
     public bool IsFree(Vector3 place) => !pathFindingGrid.IsNodeBlocked(pathFindingGrid.GetCellIndex(place));
 
-    /// <summary>Whether something stands right before it, as on the veranda before the first row. One can go there, but who stays there seems to stand in it.</summary>
+    /// <summary>Returns true if furniture or the edge of the room is directly in front of a position. Characters can walk there, but should not stay.</summary>
     public bool IsHidden(Vector3 place)
         => pathFindingGrid.GetCellIndex(place - Vector3.UnitZ * pathFindingGrid.cellSize) is var before && (before < 0 || pathFindingGrid.IsNodeBlocked(before));
 
-    /// <summary>All places that one can get to from there; from inside of a piece of furniture, or from nowhere, those of the largest part of the room.</summary>
+    /// <summary>
+    /// Returns all positions that can be reached from a point. For a point inside furniture, or without a point, it returns the largest region.
+    /// </summary>
     public List<Vector3> GetPlaces(Vector3? from = null)
     {
         var region = from is { } place ? pathFindingGrid.GetCellState(pathFindingGrid.GetCellIndex(place)) : -1;
@@ -44,15 +46,15 @@ public sealed class PathFindingSystem : IGameSystem
         return region < 0 ? [] : [.. Enumerable.Range(0, pathFindingGrid.cellCount).Where(cell => pathFindingGrid.GetCellState(cell) == region).Select(pathFindingGrid.GetCellCenter)];
     }
 
-    /// <summary>The corners of the way to a place, which comes last; empty where there is none.</summary>
-    /// <param name="people">Where others stand.</param>
+    /// <summary>Returns the corners of a path, with the destination as the last one; empty if there is no path.</summary>
+    /// <param name="people">Positions of other characters.</param>
     public List<Vector3> GetAStarPath(Vector3 start, Vector3 end, List<Vector3> people)
     {
         if (IsClear(start, end, people)) return [end];
         var cells = astar.Find(pathFindingGrid.GetCellIndex(start), pathFindingGrid.GetCellIndex(end), IsBlocked);
         if (cells.Count == 0) return [];
 
-        // From each corner as far as it goes straight on.
+        // Leave out all corners that are not necessary.
         List<Vector3> points = [start, .. cells.Skip(1).SkipLast(1).Select(pathFindingGrid.GetCellCenter), end], way = [];
         for (var at = 0; at < points.Count - 1;)
         {
@@ -75,7 +77,7 @@ public sealed class PathFindingSystem : IGameSystem
         foreach (var person in people)
         {
             var share = Math.Clamp(Vector3.Dot(person - start, way) / MathF.Max(way.LengthSquared(), 1e-6f), 0, 1);
-            // Whom she stands beside already is only in her way where she goes toward her.
+            // A character next to the start only blocks paths that lead toward it.
             if (share > 0 && IsNear(person, start + way * share)) return false;
         }
         return way == Vector3.Zero || !Physics.SweepSphere(start with { Y = Knees }, Width, way, way.Length(), furniture).Exists(static hit => !hit.Collider.IsTrigger);
