@@ -15,7 +15,7 @@ public sealed class VictoryBehavior : Component
     CharacterModel[] neighbors = [];
     Camera player = null!;
     Gaze? gaze;
-    Arm? arm;
+    ArmReach? arm;
     bool isLookingAtPartner;
     float lookEnd;
 
@@ -37,7 +37,7 @@ public sealed class VictoryBehavior : Component
         if (partner is null || Vector3.Dot(partner.Transform.Position - model.Transform.Position, model.Transform.Right) > 0) return;
         // The left unit of each pair looks at its partner first.
         isLookingAtPartner = true;
-        if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(partner.Transform.Position, model.Transform.Position) < reach) arm = new Arm(model.RootTransform.Child(LeftArm)!);
+        if (model.LeftWeaponGameObject is null && Tools.GetDistanceHorizon(partner.Transform.Position, model.Transform.Position) < reach) arm = new ArmReach(model.RootTransform.Child(LeftArm)!);
     }
 
     protected override void OnAnimate()

@@ -74,12 +74,12 @@ public class LivingTogetherTests
         for (var visit = 0; visit < 12; visit++)
         {
             await Rooms.ShowResidents();
-            var used = People.Select(static resident => Room.FindSeatOf(resident).Furniture).OfType<InteractableFurniture>().ToList();
+            var used = People.Select(static resident => Room.FindSeat(resident).Furniture).OfType<InteractableFurniture>().ToList();
             Assert.Equal(3, used.Count);
             Assert.Distinct(used);
-            Assert.Distinct(People.Where(static resident => Room.FindSeatOf(resident).Furniture is not null).Select(static resident => resident.Movement));
+            Assert.Distinct(People.Where(static resident => Room.FindSeat(resident).Furniture is not null).Select(static resident => resident.Movement));
             Assert.All(People, static resident => Assert.True(resident.IsRunning));
-            Assert.All(People.Where(static resident => Room.FindSeatOf(resident).Furniture is null), static resident => Assert.True(resident.Transform.Position.X < 1.6f, "A character stands in front of the bed."));
+            Assert.All(People.Where(static resident => Room.FindSeat(resident).Furniture is null), static resident => Assert.True(resident.Transform.Position.X < 1.6f, "A character stands in front of the bed."));
         }
     });
 
@@ -106,8 +106,8 @@ public class LivingTogetherTests
         }
         var (sleeper, other) = (People[4], People[0]);
         Assert.True(sleeper.ChangeAIState(DormAIStateID.Interact));
-        Assert.All([1.6f, 2.5f, 3.4f], x => Assert.True(Room.IsInLine(other, new Vector3(x, 0, 0)), $"A character could stand in front of the bed at x = {x}."));
-        Assert.False(Room.IsInLine(other, new Vector3(0.3f, 0, 0)));
+        Assert.All([1.6f, 2.5f, 3.4f], x => Assert.True(Room.WouldHide(other, new Vector3(x, 0, 0)), $"A character could stand in front of the bed at x = {x}."));
+        Assert.False(Room.WouldHide(other, new Vector3(0.3f, 0, 0)));
     });
 
     [Fact]
@@ -166,12 +166,12 @@ public class LivingTogetherTests
         foreach (var resident in People.Skip(1)) resident.Object.ActiveSelf = resident == other;
         (cook.AIData.INTERACT_TO_MOVE_PROBABILITY, other.AIData.MOVE_TIME) = (0, 60);
         Assert.True(cook.ChangeAIState(DormAIStateID.Interact));
-        await game.Until(() => cook.CurrentAIState is AIInteractState { IsOn: true } && !cook.IsSettling);
+        await game.Until(() => cook.CurrentAIState is AIInteractState { IsUsing: true } && !cook.IsMoving);
         var start = cook.Transform.Position + new Vector3(0.45f, 0, 0.3f);
         other.SetTransform(start, -Vector3.UnitZ);
         Assert.True(other.ChangeAIState(DormAIStateID.Move));
         await game.Frames(120);
-        Assert.True(Vector3.Distance(start, other.Transform.Position) > PathFindingSystem.Apart, "After 2 seconds, the character is still next to the cook.");
+        Assert.True(Vector3.Distance(start, other.Transform.Position) > PathFindingSystem.MinDistance, "After 2 seconds, the character is still next to the cook.");
     });
 
     [Fact]
@@ -221,10 +221,10 @@ public class LivingTogetherTests
         // A character that is surrounded by furniture stays where it is until there is a way out.
         await Furnish([.. Enumerable.Range(0, 5).Select(static i => (Table, i * 3, 3))]);
         first.SetTransform(new Vector3(-3.75f, 0, 2.25f), Vector3.UnitX);
-        Assert.False(Room.IsWalledIn(first));
+        Assert.False(Room.IsTrapped(first));
         await Furnish((Table, 1, 8), (Table, 0, 6));
         first.SetTransform(new Vector3(-3.75f, 0, 2.25f), Vector3.UnitX);
-        Assert.True(Room.IsWalledIn(first));
+        Assert.True(Room.IsTrapped(first));
         Assert.False(first.ChangeAIState(DormAIStateID.Move));
         Assert.False(first.ChangeAIState(DormAIStateID.Interact));
 

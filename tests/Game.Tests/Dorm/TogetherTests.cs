@@ -112,7 +112,7 @@ public class TogetherTests
         }
         Assert.True(character.IsPlayingAnimation("TouchEnd01") && screen.faceSymbol.Object.ActiveSelf);
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await game.Until(() => Scenes.FindAll<TalkBubble>().Exists(static bubble => bubble.IsTaken));
+        await game.Until(() => Scenes.FindAll<TalkBubble>().Exists(static bubble => bubble.IsInUse));
         await game.Until(() => character.IsPlayingAnimation("Idle"));
 
         // A character that hardly knows the player reacts at once.
@@ -176,12 +176,12 @@ public class TogetherTests
     {
         var character = await Enter(game, (Bench, 0, 6), (Bench, 5, 6), (Bench, 10, 6));
         Assert.True(character.ChangeAIState(DormAIStateID.Interact));
-        var seat = Room.FindSeatOf(character);
+        var seat = Room.FindSeat(character);
         character.OnClick();
         await game.Frames(10);
-        Assert.Null(Room.FindSeatOf(character).Furniture);
+        Assert.Null(Room.FindSeat(character).Furniture);
         Rooms.ReturnToBaseUI();
-        Assert.Equal(seat, Room.FindSeatOf(character));
+        Assert.Equal(seat, Room.FindSeat(character));
 
         // A character that was standing stays there.
         var other = People[1];
@@ -191,11 +191,11 @@ public class TogetherTests
         Assert.Equal(DormAIStateID.Idle, other.CurrentAIStateID);
 
         // Others who stand where the character would get up do not stop it.
-        await game.Until(() => character.CurrentAIState is AIInteractState { IsOn: true });
+        await game.Until(() => character.CurrentAIState is AIInteractState { IsUsing: true });
         foreach (var (step, resident) in seat.Furniture!.InteractPointList[seat.Point].triggerPoints.Zip(People.Skip(1))) resident.SetTransform(step.Transform.Position, -Vector3.UnitZ);
         character.OnClick();
         Assert.Equal(DormAIStateID.Present, character.CurrentAIStateID);
-        await game.Until(() => !character.IsSettling);
+        await game.Until(() => !character.IsMoving);
         AssertStands(character);
     });
 
@@ -272,7 +272,7 @@ public class TogetherTests
     {
         await Enter(game);
         var talks = Core.GetSystem<DormTalkSystem>()!;
-        List<TalkBubble> Said() => Scenes.FindAll<TalkBubble>().FindAll(static bubble => bubble.IsTaken);
+        List<TalkBubble> Said() => Scenes.FindAll<TalkBubble>().FindAll(static bubble => bubble.IsInUse);
 
         foreach (var resident in People) talks.RandomTalk(resident, TalkLineRelationShip.General, TalkLineState.Stand, 2);
         Assert.Equal(2, Said().Count);
@@ -349,7 +349,7 @@ public class TogetherTests
     {
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await game.Frames(2);
-        await game.Until(() => character.CurrentAIStateID != DormAIStateID.Falling && !character.IsSettling);
+        await game.Until(() => character.CurrentAIStateID != DormAIStateID.Falling && !character.IsMoving);
     }
 
     static async Task Drop(GameClient game, string gift, Vector2 pixel)

@@ -13,13 +13,13 @@ sealed class CompanionWalks : RoomWalks
     static readonly int[] companions = [1, 2, 3, 5, 6];
 
     /// <summary>Furniture of the second room: a zither, a bathtub, seats and a bed.</summary>
-    static readonly (int Kind, Cell Cell)[] elsewhere = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
+    static readonly (int Kind, Cell Cell)[] otherFurniture = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["dorm-life"] = static visitor => Film(visitor, seconds: 300, every: 5),
         ["dorm-steps"] = static visitor => Film(visitor, seconds: 40, every: 0.5f),
-        ["dorm-use"] = static visitor => ShowUses(visitor, ""),
+        ["dorm-use"] = static visitor => SaveActivities(visitor, ""),
     };
 
     /// <summary>Lets the five characters live in the current room.</summary>
@@ -34,25 +34,25 @@ sealed class CompanionWalks : RoomWalks
 
     /// <summary>Saves a close picture of each activity on the furniture, first in the initial room, then in one with other furniture.</summary>
     /// <param name="movement">Animation to show; empty for all.</param>
-    public static async Task ShowUses(Visitor visitor, string movement)
+    public static async Task SaveActivities(Visitor visitor, string movement)
     {
         const string folder = "artifacts/screens/dorm-use";
         Directory.CreateDirectory(folder);
         await DormWalks.Enter(visitor, isNight: false);
         Rooms.baseUI.baseUIView.hideButton.Clicked!();
-        await ShowUsesHere(visitor, $"{folder}/inn", movement);
-        foreach (var (kind, _) in elsewhere)
+        await SaveActivitiesInRoom(visitor, $"{folder}/inn", movement);
+        foreach (var (kind, _) in otherFurniture)
             User.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
-        List<FurnitureData> pieces = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })];
-        await Rooms.ApplyLayout(new DormData { itemList = pieces });
-        await ShowUsesHere(visitor, $"{folder}/other", movement);
+        List<FurnitureData> items = [.. otherFurniture.Select(static item => new FurnitureData { FurnitureID = item.Kind, grid = 1, sGridPosition = item.Cell, sFace = ItemFace.back })];
+        await Rooms.ApplyLayout(new DormData { itemList = items });
+        await SaveActivitiesInRoom(visitor, $"{folder}/other", movement);
         var view = Kelto.Core.GetSystem<DormCamera>()!;
         view.PlayerCtrlOn = true;
         view.ResetCamToAnchor(isDeploy: false);
         await MainThread.Delay(1.5);
     }
 
-    static async Task ShowUsesHere(Visitor visitor, string name, string wanted)
+    static async Task SaveActivitiesInRoom(Visitor visitor, string name, string wanted)
     {
         var characters = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
         Kelto.Core.GetSystem<DormCamera>()!.PlayerCtrlOn = false;
@@ -62,7 +62,7 @@ sealed class CompanionWalks : RoomWalks
             character.Object.ActiveSelf = false;
         }
         List<Vector3> stood = [.. characters.Select(static character => character.Transform.Position)];
-        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList)
+        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static item => item.InteractPointList)
             .SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
         foreach (var (number, (point, movement)) in uses.ToList().Index())
         {

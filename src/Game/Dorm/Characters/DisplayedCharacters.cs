@@ -9,7 +9,7 @@ public sealed class DisplayedCharacters : Component, IPointerClick
 
     [Authored] public RawImage picture = null!;
 
-    Camera lens = null!;
+    Camera camera = null!;
 
     /// <summary>Runs when the player taps a character. Receives the ID of the unit.</summary>
     public Action<long>? Clicked { get; set; }
@@ -24,22 +24,22 @@ public sealed class DisplayedCharacters : Component, IPointerClick
 
     protected override void OnCreated()
     {
-        lens = Scenes.FindObject("Cameras/DisplayedCharacterCamera")!.Get<Camera>()!;
-        lens.Surroundings = FigureStage.Light;
+        camera = Scenes.FindObject("Cameras/DisplayedCharacterCamera")!.Get<Camera>()!;
+        camera.Surroundings = FigureStage.Light;
     }
 
-    protected override void OnEnabled() => lens.Enabled = true;
+    protected override void OnEnabled() => camera.Enabled = true;
 
     protected override void OnUpdate()
     {
         var size = picture.Rect.Rect.Size * Canvas.Above(Transform)!.Root.Scale;
         var (width, height) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
-        if (lens.Target is { } target && (target.Width, target.Height) == (width, height)) return;
-        lens.Target?.Destroy();
-        picture.Picture = lens.Target = new RenderTexture("Companions", width, height);
+        if (camera.Target is { } target && (target.Width, target.Height) == (width, height)) return;
+        camera.Target?.Destroy();
+        picture.Picture = camera.Target = new RenderTexture("Companions", width, height);
     }
 
-    protected override void OnDisabled() => lens.OrNull()?.Enabled = false;
+    protected override void OnDisabled() => camera.OrNull()?.Enabled = false;
 
-    protected override void OnDestroyed() => lens.OrNull()?.Target?.Destroy();
+    protected override void OnDestroyed() => camera.OrNull()?.Target?.Destroy();
 }

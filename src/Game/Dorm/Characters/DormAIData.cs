@@ -32,10 +32,10 @@ public sealed class DormAIData
     public float LOOKAT_TIME_MIN = 3, LOOKAT_TIME_MAX = 5;
 
     /// <summary>Text that the character says if it is surrounded by furniture.</summary>
-    public string WalledIn = "傢俱把我圍住了，幫我挪一下？";
+    public string TrappedText = "傢俱把我圍住了，幫我挪一下？";
 
     /// <summary>True to use only furniture that nobody else uses, and that no other character hides.</summary>
-    public bool keepsApart;
+    public bool usesFreeFurnitureOnly;
 
     /// <summary>Furniture onto which the player has dropped the character, and the index of the seat. <see cref="AIInteractState"/> reads it once.</summary>
     public InteractableFurniture? targetFurniture;
@@ -46,30 +46,30 @@ public sealed class DormAIData
     public int returnPointIndex = -1;
 
     /// <summary>Returns the settings for a personality.</summary>
-    public static DormAIData Of(string personality) => personality switch
+    public static DormAIData Create(string personality) => personality switch
     {
         // Moves often.
         "Energy" => new()
         {
-            WalledIn = "喂！我被傢俱包圍啦！",
+            TrappedText = "喂！我被傢俱包圍啦！",
             IDLE_TIME_MAX = 5, IDLE_TO_MOVE_PROBABILITY = 35, IDLE_ANIM_PROBABILITY = 45, INTERACT_TO_MOVE_PROBABILITY = 15,
         },
         // Often seeks company.
         "Gentle" => new()
         {
-            WalledIn = "我好像出不去了。不急，你慢慢搬。",
+            TrappedText = "我好像出不去了。不急，你慢慢搬。",
             COMPANY_PROBABILITY = 45, IDLE_TO_LOOKAT_PROBABILITY = 40, IDLE_TALK_PROBABILITY = 35, LOOKAT_TIME_MAX = 7,
         },
         // Often plays idle animations.
         "Arrogant" => new()
         {
-            WalledIn = "誰把路堵了？把這些搬開。",
+            TrappedText = "誰把路堵了？把這些搬開。",
             IDLE_TO_INTERACT_PROBABILITY = 65, IDLE_TO_MOVE_PROBABILITY = 30, IDLE_ANIM_PROBABILITY = 50,
         },
         // Stays at an activity for a long time.
         "Indifferent" => new()
         {
-            WalledIn = "出不去。也好。",
+            TrappedText = "出不去。也好。",
             IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 90, COMPANY_PROBABILITY = 5, IDLE_TO_LOOKAT_PROBABILITY = 5,
                 IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 7, INTERACT_TALK_PROBABILITY = 30,
         },

@@ -7,7 +7,7 @@ public sealed partial class DormCharacter
 {
     const float TurnDegreesPerSecond = 240;
 
-    (Vector3 From, Vector3 To, Quaternion Before, Quaternion After, float Seconds, float Gone) way;
+    (Vector3 From, Vector3 To, Quaternion Before, Quaternion After, float Seconds, float Gone) moving;
 
     /// <summary>Name of the last animation that was started.</summary>
     public string Movement { get; private set; } = "Idle";
@@ -27,10 +27,10 @@ public sealed partial class DormCharacter
     public float CharacterNeckToFoot => CharacterNeck.Position.Y - Transform.Position.Y;
 
     /// <summary>True while the character is moving to the position that was set by <see cref="SetTransform"/>.</summary>
-    public bool IsSettling => way.Gone < way.Seconds;
+    public bool IsMoving => moving.Gone < moving.Seconds;
 
     /// <summary>True if the character wears its bathrobe for the current animation.</summary>
-    public bool IsInRobe => FindSetting<InRobe>() is not null;
+    public bool IsInRobe => GetSetting<InRobe>() is not null;
 
     /// <summary>Plays an animation. An animation that does not loop is followed by "Idle".</summary>
     /// <param name="playForce">True to restart the animation if it is already playing.</param>
@@ -42,7 +42,7 @@ public sealed partial class DormCharacter
     }
 
     /// <summary>Continues the current animation at a random time, so that it does not seem to have just started.</summary>
-    public void BeInPose() => Model.Animator!.Play(Movement, Chance.Between(0f, 1f));
+    public void StartInPose() => Model.Animator!.Play(Movement, Chance.Between(0f, 1f));
 
     public bool IsPlayingAnimation(string name) => Model.IsPlayingAnimation(name);
 
@@ -53,21 +53,21 @@ public sealed partial class DormCharacter
     /// <param name="leaves">True if the character gets up afterwards.</param>
     public float GetCurrentAnimStateSetting(out bool leaves)
     {
-        var setting = FindSetting<InteractTimeSetting>();
+        var setting = GetSetting<InteractTimeSetting>();
         leaves = setting?.leaveAfterAnim ?? false;
         return Model.Animator!.GetLength(Movement) * (setting is null ? 1 : Chance.Between(setting.interactCountMin, setting.interactCountMax + 1));
     }
 
-    T? FindSetting<T>() where T : StateBehaviour => Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<T>().FirstOrDefault();
+    T? GetSetting<T>() where T : StateBehaviour => Model.Animator!.Controller!.Layers[0].Find(Movement)?.Behaviours.OfType<T>().FirstOrDefault();
 
     /// <summary>Moves the character to a position.</summary>
     /// <param name="forward">Direction in which it then looks.</param>
     /// <param name="seconds">Duration of the movement, in seconds; 0 to move at once.</param>
     public void SetTransform(Vector3 position, Vector3 forward, float seconds = 0)
     {
-        way = (Transform.Position, position, Transform.Rotation, Angles.Looking(forward with { Y = 0 }), seconds, 0);
+        moving = (Transform.Position, position, Transform.Rotation, Angles.Looking(forward with { Y = 0 }), seconds, 0);
         if (seconds > 0) return;
-        (Transform.Position, Transform.Rotation) = (way.To, way.After);
+        (Transform.Position, Transform.Rotation) = (moving.To, moving.After);
         FollowHead();
     }
 
@@ -90,7 +90,7 @@ public sealed partial class DormCharacter
     }
 
     /// <summary>Moves the character to a free position if there is furniture at its position.</summary>
-    public void StepAside()
+    public void MoveToFreePosition()
     {
         if (!Core.GetSystem<PathFindingSystem>()!.IsFree(Transform.Position))
             SetTransform(Core.GetSystem<InteractSystem>()!.GetNearestPosition(this, Transform.Position), Transform.Forward, 0.4f);
@@ -98,15 +98,15 @@ public sealed partial class DormCharacter
 
     protected override void OnDisabled()
     {
-        if (IsSettling) (Transform.Position, Transform.Rotation, way.Seconds) = (way.To, way.After, 0);
+        if (IsMoving) (Transform.Position, Transform.Rotation, moving.Seconds) = (moving.To, moving.After, 0);
     }
 
-    void GoOnSettling()
+    void UpdateMoving()
     {
-        if (!IsSettling) return;
-        way.Gone = MathF.Min(way.Gone + Clock.Delta, way.Seconds);
-        var share = Ease.InOutQuad.At(way.Gone / way.Seconds);
-        (Transform.Position, Transform.Rotation) = (Vector3.Lerp(way.From, way.To, share), Quaternion.Slerp(way.Before, way.After, share));
+        if (!IsMoving) return;
+        moving.Gone = MathF.Min(moving.Gone + Clock.Delta, moving.Seconds);
+        var share = Ease.InOutQuad.At(moving.Gone / moving.Seconds);
+        (Transform.Position, Transform.Rotation) = (Vector3.Lerp(moving.From, moving.To, share), Quaternion.Slerp(moving.Before, moving.After, share));
     }
 
     Transform Bone(string path) => Object.Child(path)!.Transform;

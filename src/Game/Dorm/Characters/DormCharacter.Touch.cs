@@ -3,12 +3,12 @@ namespace Kelto.DormScene;
 // Interactions between the player and the character.
 public sealed partial class DormCharacter
 {
-    const float gravity = 20, FirstFallSpeed = 1;
+    const float gravity = 20, InitialFallSpeed = 1;
 
-    float fallSpeed = FirstFallSpeed;
+    float fallSpeed = InitialFallSpeed;
 
     /// <summary>Friendship level, from 0.</summary>
-    public int Closeness
+    public int FriendshipLevel
     {
         get
         {
@@ -18,7 +18,7 @@ public sealed partial class DormCharacter
     }
 
     /// <summary>Number at the end of the reaction animations' names: 1 for a close friend, 3 for a character that hardly knows the player.</summary>
-    public int ReactionID => 3 - Math.Clamp(Closeness, 0, 2);
+    public int ReactionID => 3 - Math.Clamp(FriendshipLevel, 0, 2);
 
     /// <summary>Position at which the player picked the character up. It returns there if it cannot be dropped elsewhere.</summary>
     public Vector3 SavedPosition { get; private set; }
@@ -30,7 +30,7 @@ public sealed partial class DormCharacter
     public void OnClick()
     {
         if (IsDead) Core.GetSystem<DormTalkSystem>()!.Talk(this, "我就廢...", 2);
-        else if (CurrentAIState is not AIInteractState { HasWayOff: false }) ChangeAIState(DormAIStateID.Present);
+        else if (CurrentAIState is not AIInteractState { CanLeave: false }) ChangeAIState(DormAIStateID.Present);
     }
 
     /// <summary>Lets the player pick the character up. Returns false if that is not possible.</summary>
@@ -63,7 +63,7 @@ public sealed partial class DormCharacter
         var height = Transform.Position.Y - fallSpeed * Clock.Delta;
         Transform.Position = Transform.Position with { Y = MathF.Max(height, 0) };
         if (height > 0) return false;
-        fallSpeed = FirstFallSpeed;
+        fallSpeed = InitialFallSpeed;
         return true;
     }
 

@@ -24,11 +24,11 @@ public sealed partial class DormCharacter : Component
     public AIBaseState CurrentAIState => aiStates[(int)CurrentAIStateID];
 
     /// <summary>Initializes the character. Call this once.</summary>
-    public void Live(CharacterModel model, Sabrel unit)
+    public void Initialize(CharacterModel model, Sabrel unit)
     {
         (Model, CharacterFlowID, CharacterPresetID) = (model, unit.ID, unit.PresetID);
         Personality = SabrelPreset.Instance.Find(unit.PresetID)!.personality;
-        AIData = DormAIData.Of(Personality);
+        AIData = DormAIData.Create(Personality);
         model.InitAnimatorKeys();
         UponHeadUI = new SceneObject("UponHead", Object).Transform;
         aiStates =
@@ -51,17 +51,17 @@ public sealed partial class DormCharacter : Component
     public Vector3 GetStartPosition() => CurrentAIState.GetStartPosition();
 
     /// <summary>Reacts to a change of the furniture.</summary>
-    public void FollowRoom() => CurrentAIState.FollowRoom();
+    public void OnRoomChanged() => CurrentAIState.OnRoomChanged();
 
     // The animator loses its state when the object is hidden.
     protected override void OnEnabled()
     {
-        if (Model is not null) BeInPose();
+        if (Model is not null) StartInPose();
     }
 
     protected override void OnUpdate()
     {
-        GoOnSettling();
+        UpdateMoving();
         CurrentAIState.Update();
     }
 }

@@ -4,11 +4,11 @@ namespace Kelto.DormScene;
 public sealed partial class DormCharacterModelSystem
 {
     /// <summary>Personalities, in the order of the animator parameter "Temperament".</summary>
-    static readonly string[] temperaments = ["Gentle", "Energy", "Natural", "Indifferent", "Arrogant"];
+    static readonly string[] personalities = ["Gentle", "Energy", "Natural", "Indifferent", "Arrogant"];
 
     readonly SceneObject displayedCharParent = Scenes.FindObject("DisplayedCharacters")!;
     readonly ModelCache<DisplayedCharacter> savedCharacterDict_Displayed;
-    readonly Latest newestDisplayed = new();
+    readonly Latest latestDisplayRequest = new();
     AnimatorController? displayController;
 
     /// <summary>Displayed characters, from left to right.</summary>
@@ -18,7 +18,7 @@ public sealed partial class DormCharacterModelSystem
     public Task RefreshDisplayedList(List<long> characterList)
     {
         ClearCurrentDisplayedList();
-        return newestDisplayed.Take(savedCharacterDict_Displayed.Get(characterList), cards => curDisplayedCharacterList = cards);
+        return latestDisplayRequest.Take(savedCharacterDict_Displayed.Get(characterList), cards => curDisplayedCharacterList = cards);
     }
 
     public void ShowCurrentDisplayedCharacter(bool show)
@@ -43,7 +43,7 @@ public sealed partial class DormCharacterModelSystem
         model.CharacterGameObject.SetLayer(Layers.Number("3DTo2D"));
         foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
         model.InitAnimatorKeys();
-        model.Animator!.SetFloat("Temperament", Array.IndexOf(temperaments, SabrelPreset.Instance.Find(unit.PresetID)!.personality));
+        model.Animator!.SetFloat("Temperament", Array.IndexOf(personalities, SabrelPreset.Instance.Find(unit.PresetID)!.personality));
         var card = model.CharacterGameObject.Add<DisplayedCharacter>();
         card.CharacterFlowID = unit.ID;
         return card;

@@ -9,7 +9,7 @@ public sealed partial class InteractSystem : IUpdatable
     /// <summary>Minimum duration of a long press, in seconds.</summary>
     const float pressTimeMax = 0.2f;
 
-    static readonly int holds = Layers.Mask("PromptObject"), seats = Layers.Mask("MovableObject2");
+    static readonly int characterLayer = Layers.Mask("PromptObject"), seatLayer = Layers.Mask("MovableObject2");
 
     readonly DormOutline dormOutline = Scenes.Find<DormOutline>()!;
     readonly PlacementGrid floorGrid = Scenes.FindObject("FurnitureSystem/GridFloor")!.Get<PlacementGrid>()!;
@@ -35,11 +35,11 @@ public sealed partial class InteractSystem : IUpdatable
     }
 
     /// <summary>Returns the point on the floor below the pointer, or below the seat that the ray hits. A point outside the room is moved inside.</summary>
-    public Vector3 FindFloor(Ray ray)
+    public Vector3 FindFloorPoint(Ray ray)
     {
         var room = floorCollider.Bounds;
         // Use a point on the seat and not on its front edge.
-        if (Physics.Cast(ray, layers: seats) is { } seat) return RelocatePosition(seat.Point + ray.Direction * 0.15f, 0);
+        if (Physics.Cast(ray, layers: seatLayer) is { } seat) return RelocatePosition(seat.Point + ray.Direction * 0.15f, 0);
         var toWall = (room.Max.Z - ray.Origin.Z) / ray.Direction.Z;
         return RelocatePosition(ray.At(ray.Direction.Y < 0 ? MathF.Min(toWall, -ray.Origin.Y / ray.Direction.Y) : toWall), 0);
     }
@@ -106,5 +106,5 @@ public sealed partial class InteractSystem : IUpdatable
     Cell GetGridPosition(Vector3 pos) => floorGrid.WorldToGrid(pos, new Cell(1, 1));
 
     static DormCharacter? GetPressedCharacter(Vector2 pixel)
-        => Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: holds)?.Object.GetAbove<DormCharacter>();
+        => Physics.Cast(Camera.Main!.ScreenToRay(pixel), layers: characterLayer)?.Object.GetAbove<DormCharacter>();
 }

@@ -156,7 +156,7 @@ sealed class TouchHandler(DormCharacter character)
     {
         if (!talks.Add(state)) return;
         Screen.faceSymbol.Show(currentAnimState, character.Personality, signStays);
-        await Core.GetSystem<DormTalkSystem>()!.InteractTalk(character.CharacterPresetID, state, FavorabilitySystem.GetTalkLineRelationShip(character.Closeness), 2);
+        await Core.GetSystem<DormTalkSystem>()!.InteractTalk(character.CharacterPresetID, state, FavorabilitySystem.GetTalkLineRelationShip(character.FriendshipLevel), 2);
         talks.Remove(state);
     }
 }

@@ -13,7 +13,7 @@ public sealed class HeldThing : StateBehaviour
     [Authored] public float closes;
 
     /// <summary>Delay of the opening until the hand has reached its position, in seconds.</summary>
-    const float ArmSeconds = 0.12f;
+    const float OpenDelay = 0.12f;
 
     static readonly Vector3 closed = new(0.2f);
 
@@ -25,7 +25,7 @@ public sealed class HeldThing : StateBehaviour
         held.SetLayer(animator.Object.Layer);
         if (opens == 0) return;
         held.Transform.LocalScale = closed;
-        held.Transform.ScaleTo(1, opens).With(Ease.OutBack).After(ArmSeconds);
+        held.Transform.ScaleTo(1, opens).With(Ease.OutBack).After(OpenDelay);
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)

@@ -13,8 +13,8 @@ public sealed class InRobe : StateBehaviour
 
     protected override void OnEnter(Animator animator, StateInfo state, int layer)
     {
-        if (animator.Transform.Parent?.Object.Get<DormCharacter>() is not { } her) return;
-        newest.Take(Fetch(her), robe => Change(her.Model, robe)).Forget();
+        if (animator.Transform.Parent?.Object.Get<DormCharacter>() is not { } character) return;
+        newest.Take(Fetch(character), robe => Change(character.Model, robe)).Forget();
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)
@@ -24,9 +24,9 @@ public sealed class InRobe : StateBehaviour
         dress = static () => { };
     }
 
-    async Task<AssetMenu.CharacterCompleteAssetMenu?> Fetch(DormCharacter her)
+    async Task<AssetMenu.CharacterCompleteAssetMenu?> Fetch(DormCharacter character)
     {
-        var robe = new CharacterFactory().LoadCharacterCompleteAsset(CharacterFactory.BathrobeOf(her.CharacterPresetID));
+        var robe = new CharacterFactory().LoadCharacterCompleteAsset(CharacterFactory.BathrobeOf(character.CharacterPresetID));
         await MainThread.Delay(after);
         return await robe;
     }

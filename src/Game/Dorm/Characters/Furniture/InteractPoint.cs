@@ -3,7 +3,7 @@ namespace Kelto.DormScene.Items;
 /// <summary>Seat or position at which a character uses furniture, with the animations that it plays there.</summary>
 public sealed class InteractPoint : Component
 {
-    public const string NoPart = "Null";
+    public const string NoAnimation = "Null";
 
     /// <summary>Positions on the floor from which a character starts to use it.</summary>
     [Authored] public List<TriggerPoint> triggerPoints = [];
@@ -39,7 +39,7 @@ public sealed class InteractPoint : Component
     public bool inOccupy => User is not null;
 
     /// <summary>True if furniture leaves a way off this point. Characters in the way do not count, because they will move.</summary>
-    public bool HasWayOff => triggerPoints.Exists(static step => Core.GetSystem<PathFindingSystem>()!.IsFree(step.Transform.Position));
+    public bool CanLeave => triggerPoints.Exists(static step => Core.GetSystem<PathFindingSystem>()!.IsFree(step.Transform.Position));
 
     /// <summary>Index in <see cref="InteractableFurniture.InteractPointList"/>.</summary>
     public int pointIndex { get; set; }
@@ -65,5 +65,5 @@ public sealed class InteractPoint : Component
 
     /// <summary>Returns true if this point takes part in a common animation.</summary>
     /// <param name="shared">Index in <see cref="interactAnim"/>.</param>
-    public bool TakesPart(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoPart;
+    public bool TakesPart(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoAnimation;
 }

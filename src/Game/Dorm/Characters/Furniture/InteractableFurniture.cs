@@ -6,7 +6,7 @@ public sealed class InteractableFurniture : Component
     public const int INTERACT_POINT_MAX = 5;
 
     /// <summary>Probability of a common animation if one is possible, in percent.</summary>
-    const float Together = 65;
+    const float CommonProbability = 65;
 
     /// <summary>True if the first character at the furniture selects the common animation.</summary>
     [Authored] public bool isRelatedToFirstIn;
@@ -59,14 +59,14 @@ public sealed class InteractableFurniture : Component
     /// <summary>Tells the furniture that a character has arrived. All characters there then select a new animation.</summary>
     public void ArriveInteractPoint(DormCharacter character)
     {
-        arrived.Add(PointOf(character)!);
+        arrived.Add(FindPoint(character)!);
         (CurrentInteractID, resetOtherAnim) = (-1, false);
     }
 
     /// <summary>Releases the point of a character, even if the character had not reached it yet.</summary>
     public void LeaveInteractPoint(DormCharacter character)
     {
-        if (PointOf(character) is not { } point) return;
+        if (FindPoint(character) is not { } point) return;
         (point.User, point.curTriggerPoint) = (null, null);
         if (!arrived.Remove(point)) return;
         (CurrentInteractID, curCharacter) = (-1, null);
@@ -80,7 +80,7 @@ public sealed class InteractableFurniture : Component
     /// <param name="firstTime">True if a character has just arrived or left.</param>
     public void PlayAnimationRequest(DormCharacter character, bool firstTime)
     {
-        if (PointOf(character) is not { } point || !arrived.Contains(point)) return;
+        if (FindPoint(character) is not { } point || !arrived.Contains(point)) return;
         if (arrived.Count == InteractPointList.Count && animator is not null)
         {
             PlayAnimation(character.Personality);
@@ -93,7 +93,7 @@ public sealed class InteractableFurniture : Component
         }
 
         var isFirst = point == arrived[0];
-        if ((isFirst || !resetOtherAnim) && Chance.Between(0f, 100f) <= Together && Draw(FindShared(), point.interactAnimWeight) is { } together)
+        if ((isFirst || !resetOtherAnim) && Chance.Between(0f, 100f) <= CommonProbability && PickRandom(FindCommonAnimations(), point.interactAnimWeight) is { } together)
         {
             foreach (var other in arrived) other.User?.PlayAnimation(other.interactAnim[together]);
             CurrentInteractID = together;
@@ -103,7 +103,7 @@ public sealed class InteractableFurniture : Component
         var others = Core.GetSystem<InteractSystem>()!.GetOthers(character);
         var choices = Enumerable.Range(0, point.personalAnim.Count).ToList();
         var own = choices.FindAll(choice => !others.Exists(other => other.Movement == point.personalAnim[choice]));
-        if ((Draw(own, point.personalAnimWeight) ?? Draw(choices, point.personalAnimWeight)) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
+        if ((PickRandom(own, point.personalAnimWeight) ?? PickRandom(choices, point.personalAnimWeight)) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
     }
 
     protected override void OnCreated()
@@ -122,7 +122,7 @@ public sealed class InteractableFurniture : Component
     }
 
     /// <summary>Returns the common animations for exactly those points that are in use.</summary>
-    List<int> FindShared()
+    List<int> FindCommonAnimations()
     {
         if (arrived.Count < 2) return [];
         return [.. Enumerable.Range(0, arrived[0].interactAnim.Count).Where(shared => IsForThose(shared) && MayBegin(shared))];
@@ -132,13 +132,13 @@ public sealed class InteractableFurniture : Component
     }
 
     /// <summary>Returns a random element according to the weights; null if all weights are 0.</summary>
-    static int? Draw(IEnumerable<int> choices, List<int> weights)
+    static int? PickRandom(IEnumerable<int> choices, List<int> weights)
     {
-        int[] lots = [.. choices.SelectMany(choice => Enumerable.Repeat(choice, choice < weights.Count ? Math.Max(weights[choice], 0) : 1))];
-        return lots.Length == 0 ? null : lots[Chance.Between(0, lots.Length)];
+        int[] weighted = [.. choices.SelectMany(choice => Enumerable.Repeat(choice, choice < weights.Count ? Math.Max(weights[choice], 0) : 1))];
+        return weighted.Length == 0 ? null : weighted[Chance.Between(0, weighted.Length)];
     }
 
-    InteractPoint? PointOf(DormCharacter character) => InteractPointList.Find(point => point.User == character);
+    InteractPoint? FindPoint(DormCharacter character) => InteractPointList.Find(point => point.User == character);
 
     void PlayAnimation(string triggerName)
     {

@@ -27,7 +27,7 @@ public abstract class AIBaseState(DormCharacter character)
     public virtual Vector3 GetStartPosition() => dormCharacter.Transform.Position;
 
     /// <summary>Reacts to a change of the furniture.</summary>
-    public virtual void FollowRoom() => dormCharacter.StepAside();
+    public virtual void OnRoomChanged() => dormCharacter.MoveToFreePosition();
 
     protected static bool CheckProbability(float percent) => percent > 0 && Chance.Between(0f, 100f) <= percent;
 }

@@ -6,7 +6,7 @@ namespace Kelto.DormScene;
 public sealed class AIFallingState(DormCharacter character) : AIBaseState(character)
 {
     /// <summary>Speed of the flight back, in world units per second.</summary>
-    const float Pace = 7;
+    const float ReturnSpeed = 7;
 
     Vector3 characterFallPos;
 
@@ -29,10 +29,10 @@ public sealed class AIFallingState(DormCharacter character) : AIBaseState(charac
         // Another character or furniture may have taken the position.
         if (!HasSeat && !interactSystem.IsFreeFor(dormCharacter, characterFallPos))
             characterFallPos = interactSystem.GetNearestPosition(dormCharacter, characterFallPos);
-        var (place, step) = (dormCharacter.Transform.Position, Pace * Clock.Delta);
-        var way = (characterFallPos - place) with { Y = 0 };
-        dormCharacter.Transform.Position = place + (way.Length() > step ? way.Normalized() * step : way);
-        if (way.Length() > step) return;
+        var (place, step) = (dormCharacter.Transform.Position, ReturnSpeed * Clock.Delta);
+        var path = (characterFallPos - place) with { Y = 0 };
+        dormCharacter.Transform.Position = place + (path.Length() > step ? path.Normalized() * step : path);
+        if (path.Length() > step) return;
         if (HasSeat && dormCharacter.ChangeAIState(DormAIStateID.Interact) || !dormCharacter.FallDown()) return;
         AudioController.Instance?.PlaySE("cloth").Forget();
         dormCharacter.ChangeAIState(DormAIStateID.Idle);
@@ -42,10 +42,10 @@ public sealed class AIFallingState(DormCharacter character) : AIBaseState(charac
     {
         (aiData.targetFurniture, aiData.targetPointIndex, aiData.returnFurniture, aiData.returnPointIndex) = (null, -1, null, -1);
         // The state can also end while the character is still in the air.
-        if (!dormCharacter.IsSettling) dormCharacter.Transform.Position = dormCharacter.Transform.Position with { Y = 0 };
+        if (!dormCharacter.IsMoving) dormCharacter.Transform.Position = dormCharacter.Transform.Position with { Y = 0 };
     }
 
-    public override void FollowRoom()
+    public override void OnRoomChanged()
     {
     }
 }

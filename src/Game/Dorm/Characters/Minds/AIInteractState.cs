@@ -6,26 +6,26 @@ namespace Kelto.DormScene;
 public sealed class AIInteractState(DormCharacter character) : AIBaseState(character)
 {
     /// <summary>Maximum time to walk to the furniture, in seconds.</summary>
-    const float MostSeconds = 20;
+    const float MaxWalkTime = 20;
 
     /// <summary>Time to sit down or get up, in seconds.</summary>
-    const float SitsDown = 0.6f;
+    const float SitDuration = 0.6f;
 
     /// <summary>Time to lie down or sit up, in seconds.</summary>
-    const float LiesDown = 0.9f;
+    const float LieDuration = 0.9f;
 
     /// <summary>Distance between the edge of a bed and the position in front of it, in world units.</summary>
-    const float ToEdge = 0.42f;
+    const float BedEdgeDistance = 0.42f;
 
     /// <summary>Random part in the selection of furniture. With a higher value, the character more often passes others on its way.</summary>
-    const float Whim = 1.5f;
+    const float RandomPart = 1.5f;
 
     readonly Walk walk = new(character);
-    InteractableFurniture? targetFurniture, left;
+    InteractableFurniture? targetFurniture, previousFurniture;
     InteractPoint? targetInteractPoint;
     Vector3 seat;
     Stage stage;
-    float curMoveTime, curInteractTime, interactTime, welcomesIn;
+    float curMoveTime, curInteractTime, interactTime, greetingDelay;
     int curInteractID;
     bool leaveAfterAnim;
 
@@ -35,7 +35,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
 
     /// <summary>True if the character has left the floor.</summary>
-    public bool IsOn => stage > Stage.Turns;
+    public bool IsUsing => stage > Stage.Turns;
 
     /// <summary>Direction away from the bed, or the direction in which the character looks from its seat.</summary>
     Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized()
@@ -43,78 +43,78 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     public override bool DoBeforeEntering()
     {
-        (stage, curMoveTime, welcomesIn) = (Stage.Walks, 0, 0);
-        if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
+        (stage, curMoveTime, greetingDelay) = (Stage.Walks, 0, 0);
+        if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && UseSeatBelow()) return true;
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Present) return GoBack();
         // Without company, the character prefers furniture that it has for itself.
         var here = dormCharacter.Transform.Position;
-        var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? left : null;
-        var near = interactSystem.interactableList.FindAll(piece => piece != hasHadEnoughOf && Vector3.Distance(piece.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
-        var quiet = near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
-        if (aiData.keepsApart)
+        var hasHadEnoughOf = dormCharacter.CurrentAIStateID == DormAIStateID.InteractLeave ? previousFurniture : null;
+        var nearby = interactSystem.interactableList.FindAll(furniture => furniture != hasHadEnoughOf && Vector3.Distance(furniture.Transform.Position, here) < aiData.MOVE_RADIUS_MAX);
+        var unused = nearby.FindAll(furniture => interactSystem.IsAloneAt(furniture, dormCharacter));
+        if (aiData.usesFreeFurnitureOnly)
         {
-            var empty = near.FindAll(static piece => piece.InteractPointList.TrueForAll(static point => !point.inOccupy));
-            return SetOut(quiet) || SetOut(empty);
+            var empty = nearby.FindAll(static furniture => furniture.InteractPointList.TrueForAll(static point => !point.inOccupy));
+            return TryWalkTo(unused) || TryWalkTo(empty);
         }
-        return !CheckProbability(aiData.COMPANY_PROBABILITY) && SetOut(quiet) || SetOut(near) || SetOut(near, mindsIdle: false);
+        return !CheckProbability(aiData.COMPANY_PROBABILITY) && TryWalkTo(unused) || TryWalkTo(nearby) || TryWalkTo(nearby, mindsIdle: false);
     }
 
     public override void Update()
     {
         if (stage == Stage.Walks) Approach();
         else if (stage == Stage.Uses) Use();
-        else if (!dormCharacter.IsSettling) GoOn();
+        else if (!dormCharacter.IsMoving) NextStage();
     }
 
     /// <summary>Lets the character get up. If the furniture no longer exists, the character moves to the nearest free position.</summary>
     public override void DoBeforeLeaving()
     {
-        if (IsOn)
+        if (IsUsing)
         {
             var floor = CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : interactSystem.GetNearestPosition(dormCharacter, seat);
-            dormCharacter.SetTransform(floor with { Y = 0 }, dormCharacter.Transform.Forward, SitsDown);
+            dormCharacter.SetTransform(floor with { Y = 0 }, dormCharacter.Transform.Forward, SitDuration);
         }
         targetFurniture.OrNull()?.LeaveInteractPoint(dormCharacter);
-        (left, targetFurniture, targetInteractPoint) = (targetFurniture, null, null);
+        (previousFurniture, targetFurniture, targetInteractPoint) = (targetFurniture, null, null);
     }
 
-    public override Vector3 GetStartPosition() => IsOn && CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : base.GetStartPosition();
+    public override Vector3 GetStartPosition() => IsUsing && CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : base.GetStartPosition();
 
-    public override void FollowRoom()
+    public override void OnRoomChanged()
     {
         var isThere = targetFurniture != null && interactSystem.interactableList.Contains(targetFurniture);
-        if (isThere && IsOn && Vector3.Distance(targetInteractPoint!.Transform.Position, seat) < 0.05f) return;
+        if (isThere && IsUsing && Vector3.Distance(targetInteractPoint!.Transform.Position, seat) < 0.05f) return;
         dormCharacter.ChangeAIState(DormAIStateID.Idle);
-        if (!dormCharacter.IsSettling) dormCharacter.StepAside();
+        if (!dormCharacter.IsMoving) dormCharacter.MoveToFreePosition();
     }
 
     /// <summary>Puts the character on its seat at once, in the middle of an animation.</summary>
-    public void BeThere()
+    public void ArriveAtOnce()
     {
         Arrive();
         dormCharacter.SetTransform(seat, targetInteractPoint!.Facing);
-        dormCharacter.BeInPose();
+        dormCharacter.StartInPose();
     }
 
     /// <summary>Greets the player after a short delay, unless the character is in its bathrobe and would have to change its clothes.</summary>
-    public void Welcome() => welcomesIn = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
+    public void Welcome() => greetingDelay = dormCharacter.IsInRobe ? 0 : Chance.Between(1.5f, 4f);
 
     /// <summary>True if the character can get up now.</summary>
-    public bool HasWayOff => !IsOn || targetInteractPoint!.HasWayOff;
+    public bool CanLeave => !IsUsing || targetInteractPoint!.CanLeave;
 
     /// <summary>Returns true if the character can get up, and selects the position on the floor.</summary>
-    bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
+    bool CheckLeftPosition() => !IsUsing || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 
     /// <summary>
     /// Reserves furniture and starts to walk there. Furniture without other characters on the way is preferred. Returns false if none can be reached.
     /// </summary>
     /// <param name="mindsIdle">False to accept a seat in front of or behind a character that is not using furniture.</param>
-    bool SetOut(IEnumerable<InteractableFurniture> choices, bool mindsIdle = true)
+    bool TryWalkTo(IEnumerable<InteractableFurniture> choices, bool mindsIdle = true)
     {
-        foreach (var choice in choices.OrderBy(piece => interactSystem.CountPassed(dormCharacter, piece.Transform.Position) + Chance.Between(0f, Whim)))
+        foreach (var choice in choices.OrderBy(furniture => interactSystem.CountPassed(dormCharacter, furniture.Transform.Position) + Chance.Between(0f, RandomPart)))
         {
             targetFurniture = choice;
-            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter, point => !interactSystem.IsInLine(dormCharacter, point.Transform.Position, mindsIdle));
+            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter, point => !interactSystem.WouldHide(dormCharacter, point.Transform.Position, mindsIdle));
             if (targetInteractPoint is not null && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
             targetFurniture.LeaveInteractPoint(dormCharacter);
         }
@@ -123,12 +123,12 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     }
 
     /// <summary>Uses the seat on which the player has dropped the character.</summary>
-    bool TakePlaceBelow()
+    bool UseSeatBelow()
     {
-        var (piece, index) = (aiData.targetFurniture, aiData.targetPointIndex);
+        var (furniture, index) = (aiData.targetFurniture, aiData.targetPointIndex);
         (aiData.targetFurniture, aiData.targetPointIndex) = (null, -1);
-        if (!interactSystem.CanSit(dormCharacter, piece, index)) return false;
-        (targetFurniture, targetInteractPoint) = (piece, piece!.InteractPointList[index]);
+        if (!interactSystem.CanSit(dormCharacter, furniture, index)) return false;
+        (targetFurniture, targetInteractPoint) = (furniture, furniture!.InteractPointList[index]);
         targetInteractPoint.User = dormCharacter;
         Arrive();
         return true;
@@ -137,28 +137,28 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     /// <summary>Returns to the furniture that the character used before the close view.</summary>
     bool GoBack()
     {
-        var piece = aiData.returnFurniture.OrNull();
-        if (piece?.InteractPointList.ElementAtOrDefault(aiData.returnPointIndex) is not { } point || !piece.OccupyInteractPoint(dormCharacter, point)) return false;
-        (targetFurniture, targetInteractPoint) = (piece, point);
+        var furniture = aiData.returnFurniture.OrNull();
+        if (furniture?.InteractPointList.ElementAtOrDefault(aiData.returnPointIndex) is not { } point || !furniture.OccupyInteractPoint(dormCharacter, point)) return false;
+        (targetFurniture, targetInteractPoint) = (furniture, point);
         if (walk.Begin(point.curTriggerPosition)) return true;
-        piece.LeaveInteractPoint(dormCharacter);
+        furniture.LeaveInteractPoint(dormCharacter);
         return false;
     }
 
     void Approach()
     {
         curMoveTime += Clock.Delta;
-        var result = curMoveTime > MostSeconds ? Walk.Result.Lost : walk.GoOn();
+        var result = curMoveTime > MaxWalkTime ? Walk.Result.Lost : walk.GoOn();
         if (result == Walk.Result.Lost) dormCharacter.ChangeAIState(DormAIStateID.Idle);
         if (result != Walk.Result.Arrived) return;
         stage = Stage.Turns;
         dormCharacter.TurnTo(Outward);
     }
 
-    void GoOn()
+    void NextStage()
     {
         if (stage == Stage.GetsUp) dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
-        else if (stage == Stage.Turns && targetInteractPoint!.IsBed) SitOnEdge(Stage.LiesDown, SitsDown);
+        else if (stage == Stage.Turns && targetInteractPoint!.IsBed) SitOnEdge(Stage.LiesDown, SitDuration);
         else Arrive();
     }
 
@@ -167,14 +167,14 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         stage = next;
         seat = targetInteractPoint!.Transform.Position;
         dormCharacter.PlayAnimation("Sit");
-        dormCharacter.SetTransform(targetInteractPoint.curTriggerPosition - Outward * ToEdge, Outward, seconds);
+        dormCharacter.SetTransform(targetInteractPoint.curTriggerPosition - Outward * BedEdgeDistance, Outward, seconds);
     }
 
     void Arrive()
     {
         stage = Stage.Uses;
         seat = targetInteractPoint!.Transform.Position;
-        dormCharacter.SetTransform(seat, targetInteractPoint.Transform.Forward, targetInteractPoint.IsBed ? LiesDown : SitsDown);
+        dormCharacter.SetTransform(seat, targetInteractPoint.Transform.Forward, targetInteractPoint.IsBed ? LieDuration : SitDuration);
         targetFurniture!.ArriveInteractPoint(dormCharacter);
         DecideAndPlayAnimation(isFirstTime: true);
     }
@@ -188,7 +188,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
             return;
         }
         curInteractTime += Clock.Delta;
-        if (welcomesIn > 0 && (welcomesIn -= Clock.Delta) <= 0)
+        if (greetingDelay > 0 && (greetingDelay -= Clock.Delta) <= 0)
         {
             interrupted = dormCharacter.Movement;
             interactTime = curInteractTime + dormCharacter.Greet(Camera.Main!.Transform);
@@ -197,16 +197,16 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         if (interrupted != "")
         {
             dormCharacter.PlayAnimation(interrupted);
-            StayAtIt();
+            RestartTimer();
             return;
         }
         if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition())
-            StayOn();
-        else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GetsUp, LiesDown);
+            ContinueUsing();
+        else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GetsUp, LieDuration);
         else dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
     }
 
-    void StayOn()
+    void ContinueUsing()
     {
         DecideAndPlayAnimation(isFirstTime: false);
         if (CheckProbability(aiData.INTERACT_TALK_PROBABILITY) && !dormCharacter.IsPlayingAnimation("Lie"))
@@ -217,10 +217,10 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     {
         targetFurniture!.PlayAnimationRequest(dormCharacter, isFirstTime);
         curInteractID = targetFurniture.CurrentInteractID;
-        StayAtIt();
+        RestartTimer();
     }
 
-    void StayAtIt()
+    void RestartTimer()
     {
         (curInteractTime, interrupted) = (0, "");
         interactTime = dormCharacter.GetCurrentAnimStateSetting(out leaveAfterAnim);

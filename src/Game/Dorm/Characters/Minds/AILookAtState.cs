@@ -15,20 +15,20 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     readonly Walk walk = new(character);
     DormCharacter friend = null!;
     float time, lookTime;
-    bool greets, walks;
+    bool mustGreet, isWalking;
 
-    public override Vector3 Goal => walks ? walk.Goal : base.Goal;
+    public override Vector3 Goal => isWalking ? walk.Goal : base.Goal;
 
     public override bool DoBeforeEntering()
     {
         if (FindFriend() is not { } found) return false;
         friend = found;
         (time, lookTime) = (0, Chance.Between(aiData.LOOKAT_TIME_MIN, aiData.LOOKAT_TIME_MAX));
-        greets = !interactSystem.IsGrabbingCharacter && (dormCharacter.GreetedBy == friend || dormCharacter.IsNewTo(friend));
-        walks = !greets && GoesOver();
-        if (walks) return true;
+        mustGreet = !interactSystem.IsGrabbingCharacter && (dormCharacter.GreetedBy == friend || dormCharacter.CanGreet(friend));
+        isWalking = !mustGreet && TryWalkToFriend();
+        if (isWalking) return true;
         dormCharacter.PlayAnimation("Idle");
-        dormCharacter.TurnTo(dormCharacter.WayToSee(friend));
+        dormCharacter.TurnTo(dormCharacter.GetVisibleDirection(friend));
         return true;
     }
 
@@ -36,38 +36,38 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     {
         var isCarried = interactSystem.IsGrabbingCharacter && friend == interactSystem.BeGrabbingCharacter;
         time += Clock.Delta;
-        if (friend == null || !friend.IsRunning || !isCarried && time > (walks ? aiData.MOVE_TIME : lookTime))
+        if (friend == null || !friend.IsRunning || !isCarried && time > (isWalking ? aiData.MOVE_TIME : lookTime))
         {
             dormCharacter.ChangeAIState(DormAIStateID.Idle);
             return;
         }
-        if (walks)
+        if (isWalking)
         {
             Approach();
             return;
         }
         dormCharacter.LookAt(friend.CharacterHead, 1);
-        if (dormCharacter.IsSettling) return;
-        if (greets)
+        if (dormCharacter.IsMoving) return;
+        if (mustGreet)
         {
-            greets = false;
+            mustGreet = false;
             lookTime = time + dormCharacter.Greet(friend) + 1;
         }
-        var toHer = dormCharacter.WayToSee(friend);
-        if (dormCharacter.IsPlayingAnimation("Idle") && Angles.Measure(dormCharacter.Transform.Forward, toHer) > lookAtAngle)
-            dormCharacter.TurnTo(toHer);
+        var toFriend = dormCharacter.GetVisibleDirection(friend);
+        if (dormCharacter.IsPlayingAnimation("Idle") && Angles.Measure(dormCharacter.Transform.Forward, toFriend) > lookAtAngle)
+            dormCharacter.TurnTo(toFriend);
     }
 
     public override void DoBeforeLeaving() => dormCharacter.LeaveChat();
 
-    public override void FollowRoom()
+    public override void OnRoomChanged()
     {
-        base.FollowRoom();
-        if (walks) dormCharacter.ChangeAIState(DormAIStateID.Idle);
+        base.OnRoomChanged();
+        if (isWalking) dormCharacter.ChangeAIState(DormAIStateID.Idle);
     }
 
     /// <summary>Starts to walk to the other character. Returns false if this character does not want company or if there is no space.</summary>
-    bool GoesOver()
+    bool TryWalkToFriend()
     {
         if (friend is not { CurrentAIStateID: DormAIStateID.Idle, IsDead: false } || !CheckProbability(aiData.COMPANY_PROBABILITY)) return false;
         if (dormCharacter.GetChatPosition(friend) is not { } place) return false;
@@ -81,7 +81,7 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
         if (friend.CurrentAIStateID == DormAIStateID.Idle && walk.GoOn() is var result and not Walk.Result.Lost)
         {
             if (result == Walk.Result.Walks) return;
-            (walks, time) = (false, 0);
+            (isWalking, time) = (false, 0);
             dormCharacter.PlayAnimation("Idle");
             dormCharacter.Face(friend, lookTime);
             friend.Face(dormCharacter, lookTime);

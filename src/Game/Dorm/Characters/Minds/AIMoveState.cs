@@ -20,9 +20,9 @@ public sealed class AIMoveState(DormCharacter character) : AIBaseState(character
         if (curMoveTime > aiData.MOVE_TIME || walk.GoOn() != Walk.Result.Walks) dormCharacter.ChangeAIState(DormAIStateID.Idle);
     }
 
-    public override void FollowRoom()
+    public override void OnRoomChanged()
     {
-        base.FollowRoom();
+        base.OnRoomChanged();
         dormCharacter.ChangeAIState(DormAIStateID.Idle);
     }
 }

@@ -3,13 +3,13 @@ namespace Kelto.DormScene;
 /// <summary>The close view is open. The player can touch the character and give it gifts.</summary>
 public sealed class AIPresentState(DormCharacter character) : AIBaseState(character)
 {
-    const float ComesUp = 1.5f, ClearsView = 0.8f, GoesBack = 1;
+    const float CameraDuration = 1.5f, FadeDuration = 0.8f, CameraReturnDuration = 1;
 
-    readonly TouchHandler petting = new(character);
-    readonly CloseViewBehavior attention = new(character);
+    readonly TouchHandler touchHandler = new(character);
+    readonly CloseViewBehavior behavior = new(character);
 
     /// <summary>True if the camera is moving to the character or has arrived.</summary>
-    bool hasSetOut;
+    bool hasCameraStarted;
     bool EnableInteract;
     int visit;
 
@@ -17,11 +17,11 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
 
     public override bool DoBeforeEntering()
     {
-        LetPlayerMove(false);
+        EnableControls(false);
         Rooms.OpenUI(Rooms.interactUI, null);
         Rooms.interactUI.SetInteractCharacter(dormCharacter);
         Rooms.interactUI.EnableInteractable(false);
-        (aiData.returnFurniture, aiData.returnPointIndex) = interactSystem.FindSeatOf(dormCharacter);
+        (aiData.returnFurniture, aiData.returnPointIndex) = interactSystem.FindSeat(dormCharacter);
         dormCharacter.PlayAnimation("Idle");
         CameraMove(++visit).Forget();
         return true;
@@ -30,21 +30,21 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     public override void Update()
     {
         var canTouch = EnableInteract && Rooms.interactUI.EnableInteract && Rooms.nowShowUI == Rooms.interactUI;
-        attention.Update(isFree: canTouch && !petting.IsTouching);
-        if (canTouch) petting.Update();
+        behavior.Update(isFree: canTouch && !touchHandler.IsTouching);
+        if (canTouch) touchHandler.Update();
     }
 
     public override void DoBeforeLeaving()
     {
         visit++;
-        attention.End();
-        petting.End();
+        behavior.End();
+        touchHandler.End();
         Rooms.ScreenshotRenderer.StopPrintScreen();
         Rooms.TransparentController.SetBack();
         Core.GetSystem<DormTalkSystem>()!.EndInteractTalk();
-        if (hasSetOut) View.SetCameraBack(GoesBack, static () => LetPlayerMove(true));
-        else LetPlayerMove(true);
-        (hasSetOut, EnableInteract) = (false, false);
+        if (hasCameraStarted) View.SetCameraBack(CameraReturnDuration, static () => EnableControls(true));
+        else EnableControls(true);
+        (hasCameraStarted, EnableInteract) = (false, false);
         Rooms.interactUI.Leave(dormCharacter);
     }
 
@@ -52,23 +52,23 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     {
         await MainThread.NextFrame();
         // Wait until the character has got up.
-        await MainThread.Until(() => own != visit || dormCharacter == null || !dormCharacter.IsSettling);
+        await MainThread.Until(() => own != visit || dormCharacter == null || !dormCharacter.IsMoving);
         if (own != visit || dormCharacter == null) return;
-        hasSetOut = true;
-        View.FocusOnCharacter(dormCharacter, ComesUp, () =>
+        hasCameraStarted = true;
+        View.FocusOnCharacter(dormCharacter, CameraDuration, () =>
         {
             Rooms.interactUI.interactUIView.SetupInteractAreaTransform(dormCharacter);
             Rooms.ScreenshotRenderer.PrintScreen();
             Rooms.interactUI.EnableInteractable(true);
             EnableInteract = true;
-            attention.Greet();
+            behavior.Greet();
         });
         Rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, dormCharacter, View.FocusPosition);
-        Rooms.TransparentController.StartChange(ClearsView);
+        Rooms.TransparentController.StartChange(FadeDuration);
     }
 
     /// <summary>Enables or disables the camera controls and the touches on characters.</summary>
-    static void LetPlayerMove(bool can)
+    static void EnableControls(bool can)
     {
         var people = interactSystem;
         (View.PlayerCtrlOn, people.EnableCharacterGrabbing, people.EnableCharacterInteract) = (can, can, can);

@@ -4,7 +4,7 @@ namespace Kelto.DormScene;
 sealed class Walk(DormCharacter walker)
 {
     /// <summary>The walker stops if another companion is ahead within this distance.</summary>
-    const float Polite = PathFindingSystem.Apart + 0.1f;
+    const float Polite = PathFindingSystem.MinDistance + 0.1f;
 
     const int MostMeetings = 3;
 
@@ -34,7 +34,7 @@ sealed class Walk(DormCharacter walker)
     /// <summary>Moves the walker for one frame.</summary>
     public Result GoOn()
     {
-        if (walker.IsSettling) return Result.Walks;
+        if (walker.IsMoving) return Result.Walks;
         if (waits > 0)
         {
             waits -= Clock.Delta;
@@ -47,7 +47,7 @@ sealed class Walk(DormCharacter walker)
             if (++meetings > MostMeetings) return Result.Lost;
             waits = Chance.Between(0.5f, 1.5f);
             walker.PlayAnimation("Idle");
-            walker.TurnTo(walker.WayToSee(other));
+            walker.TurnTo(walker.GetVisibleDirection(other));
             walker.LookAt(other.CharacterHead, waits + 1);
             return Result.Walks;
         }
@@ -73,6 +73,6 @@ sealed class Walk(DormCharacter walker)
         if (avoided.TryGetValue(other, out var position) && position == other.Transform.Position) return false;
         var toOther = (other.Transform.Position - Place) with { Y = 0 };
         var (distance, ahead) = (toOther.Length(), Vector3.Dot(toOther.Normalized(), Direction));
-        return distance < Polite && ahead > 0.6f || distance < PathFindingSystem.Apart && ahead > 0;
+        return distance < Polite && ahead > 0.6f || distance < PathFindingSystem.MinDistance && ahead > 0;
     });
 }

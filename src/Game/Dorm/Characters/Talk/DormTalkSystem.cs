@@ -6,24 +6,24 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     const int BUBBLE_NUMBER_MAX = 2;
 
     /// <summary>Minimum time between two random comments of a character, in seconds.</summary>
-    const float Rest = 20;
+    const float TalkInterval = 20;
 
     /// <summary>Time until the other character answers, in seconds.</summary>
-    const float AnswerSeconds = 1.2f;
+    const float AnswerDelay = 1.2f;
 
     /// <summary>Time for which the icon is visible that replaces a text without space, in seconds.</summary>
-    const float SignSeconds = 2;
+    const float IconDuration = 2;
 
     readonly List<TalkBubble> talkBubbleList_Talk = [], talkBubbleList_RandomTalk = [];
-    readonly List<Image> moods = [];
+    readonly List<Image> moodIcons = [];
     readonly TalkLineBase talkLine = new();
     readonly Dictionary<DormCharacter, float> lastTalks = [];
 
     /// <summary>Time at which each line was last said. A line is only repeated after all others.</summary>
-    readonly Dictionary<string, float> saidAt = [];
+    readonly Dictionary<string, float> lineTimes = [];
 
     /// <summary>Visible speech bubbles in the room. The older ones keep their positions.</summary>
-    readonly List<(TalkBubble Bubble, DormCharacter Speaker, (Vector2 Tip, bool IsMirrored)? Place)> overHeads = [];
+    readonly List<(TalkBubble Bubble, DormCharacter Speaker, (Vector2 Tip, bool IsMirrored)? Place)> visibleTalks = [];
 
     /// <summary>Current conversation. There is only one at a time.</summary>
     Task conversation = Task.CompletedTask;
@@ -36,9 +36,9 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     SceneObject bubblePrefab_TypeUp = null!;
 
     /// <summary>Other bubbles above the characters' heads.</summary>
-    static IEnumerable<EventBubble> Signs => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
+    static IEnumerable<EventBubble> EventBubbles => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
-    static IEnumerable<Rect> Heads => InteractSystem.Present.Select(HeadOf);
+    static IEnumerable<Rect> Heads => InteractSystem.Present.Select(GetHeadArea);
 
     public async Task Initialize()
     {
@@ -50,7 +50,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         {
             talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
             talkBubbleList_RandomTalk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
-            moods.Add(Make<Image>(sign));
+            moodIcons.Add(Make<Image>(sign));
         }
     }
 
@@ -58,20 +58,20 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <param name="showTime">Time for each page of two lines, in seconds.</param>
     public void Talk(DormCharacter character, string text, float showTime)
     {
-        if (Rooms.nowShowUI == Rooms.baseUI) SayOrShow(GetBubble(), character, text, showTime);
+        if (Rooms.nowShowUI == Rooms.baseUI) ShowTextOrIcon(GetBubble(), character, text, showTime);
     }
 
     /// <summary>Shows a random comment that fits the situation, unless the character has talked shortly before.</summary>
     /// <param name="showTime">Time for each page of two lines, in seconds.</param>
     public void RandomTalk(DormCharacter character, TalkLineRelationShip relationship, TalkLineState state, float showTime)
     {
-        if (!HasRested(character) || Rooms.nowShowUI != Rooms.baseUI) return;
+        if (!CanTalkAgain(character) || Rooms.nowShowUI != Rooms.baseUI) return;
         talkLine.LoadCharacterLinePlot(character.CharacterPresetID, TalkLineScene.Dorm, state, relationship);
         if (talkLine.loadContent is not { Length: > 0 } lines) return;
-        var line = FindNewest(lines, static line => line);
-        if (state == TalkLineState.Stand && conversation.IsCompleted && FindCompany(character) is { } pair && LastSaid(pair.Talk.line) <= LastSaid(line))
-            (conversation = Converse(character, pair.Other, pair.Talk, showTime)).Forget();
-        else SayOrShow(FindFree(talkBubbleList_RandomTalk), character, line, showTime);
+        var line = FindLeastRecent(lines, static line => line);
+        if (state == TalkLineState.Stand && conversation.IsCompleted && FindConversation(character) is { } pair && GetLineTime(pair.Talk.line) <= GetLineTime(line))
+            (conversation = PlayConversation(character, pair.Other, pair.Talk, showTime)).Forget();
+        else ShowTextOrIcon(FindFree(talkBubbleList_RandomTalk), character, line, showTime);
         if (state == TalkLineState.Stand) character.Gesture("Tell");
     }
 
@@ -82,8 +82,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         var line = new TalkLineBase();
         line.LoadCharacterLinePlot(sbPresetID, TalkLineScene.Dorm, state, relationship);
         if (line.loadContent is not { Length: > 0 } lines) return;
-        var choice = Array.IndexOf(lines, FindNewest(lines, static line => line));
-        saidAt[lines[choice]] = Clock.Time;
+        var choice = Array.IndexOf(lines, FindLeastRecent(lines, static line => line));
+        lineTimes[lines[choice]] = Clock.Time;
         var voice = line.LoadVoice(choice);
         interactTalk = voice;
         await voice;
@@ -106,125 +106,125 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     public void EndInteractTalk()
     {
         interactTalk = null;
-        interactBubble.GiveBack();
+        interactBubble.Release();
     }
 
     public void Update()
     {
         // A character that the player is holding has an umbrella above its head.
-        List<Transform> busy = [.. InteractSystem.Present.Where(static one => one.CurrentAIStateID is DormAIStateID.BeGrabbed or DormAIStateID.Falling)
-            .Concat(overHeads.Select(static talk => talk.Speaker)).Select(static one => one.UponHeadUI)];
+        List<Transform> busy = [.. InteractSystem.Present.Where(static resident => resident.CurrentAIStateID is DormAIStateID.BeGrabbed or DormAIStateID.Falling)
+            .Concat(visibleTalks.Select(static talk => talk.Speaker)).Select(static resident => resident.UponHeadUI)];
         List<Rect> taken = [.. Heads];
-        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf)) sign.UpdateVisibility(busy.Contains, taken);
-        if (overHeads.Count == 0) return;
-        var room = Survey();
-        for (var i = 0; i < overHeads.Count; i++)
+        foreach (var sign in EventBubbles.Where(static sign => sign.Object.ActiveSelf)) sign.UpdateVisibility(busy.Contains, taken);
+        if (visibleTalks.Count == 0) return;
+        var room = FindCoveredAreas();
+        for (var i = 0; i < visibleTalks.Count; i++)
         {
-            var (bubble, speaker, before) = overHeads[i];
+            var (bubble, speaker, before) = visibleTalks[i];
             // Hide bubbles without space, and all bubbles while another screen is open.
-            if (bubble.IsTaken && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && room.Find(bubble, HeadOf(speaker), before) is { } place)
+            if (bubble.IsInUse && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && room.Find(bubble, GetHeadArea(speaker), before) is { } place)
             {
-                overHeads[i] = (bubble, speaker, place);
-                bubble.Place(HeadOf(speaker).Center + place.Tip, place.IsMirrored);
+                visibleTalks[i] = (bubble, speaker, place);
+                bubble.Place(GetHeadArea(speaker).Center + place.Tip, place.IsMirrored);
             }
-            else bubble.GiveBack();
+            else bubble.Release();
         }
-        overHeads.RemoveAll(static talk => !talk.Bubble.IsTaken);
+        visibleTalks.RemoveAll(static talk => !talk.Bubble.IsInUse);
     }
 
     /// <summary>Returns another character and a conversation for the two; null if there is none. Characters that stand together are preferred.</summary>
-    (DormCharacter Other, TalkAnswerPreset Talk)? FindCompany(DormCharacter character)
+    (DormCharacter Other, TalkAnswerPreset Talk)? FindConversation(DormCharacter character)
     {
         List<(DormCharacter, TalkAnswerPreset)> company = [.. from other in Core.GetSystem<InteractSystem>()!.GetOthers(character)
-            where HasRested(other) && !other.IsDead && !other.IsPlayingAnimation("Lie")
+            where CanTalkAgain(other) && !other.IsDead && !other.IsPlayingAnimation("Lie")
             from talk in TalkAnswerPreset.Instance.Datas
             where (talk.characterPresetID, talk.answererPresetID) == (character.CharacterPresetID, other.CharacterPresetID)
             select (other, talk)];
         if (company.FindAll(pair => pair.Item1 == character.Host) is { Count: > 0 } near) company = near;
-        return company.Count == 0 ? null : FindNewest(company, static pair => pair.Item2.line);
+        return company.Count == 0 ? null : FindLeastRecent(company, static pair => pair.Item2.line);
     }
 
-    async Task Converse(DormCharacter character, DormCharacter other, TalkAnswerPreset talk, float showTime)
+    async Task PlayConversation(DormCharacter character, DormCharacter other, TalkAnswerPreset talk, float showTime)
     {
         lastTalks[other] = Clock.Time;
         character.Face(other, showTime);
         other.Face(character, showTime);
-        if (!SayOrShow(FindFree(talkBubbleList_RandomTalk), character, talk.line, showTime)) return;
-        await MainThread.Delay(AnswerSeconds);
+        if (!ShowTextOrIcon(FindFree(talkBubbleList_RandomTalk), character, talk.line, showTime)) return;
+        await MainThread.Delay(AnswerDelay);
         if (!IsListening(other)) return;
-        SayOrShow(GetBubble(), other, talk.answer, showTime);
+        ShowTextOrIcon(GetBubble(), other, talk.answer, showTime);
         other.Gesture("Tell");
-        await MainThread.Delay(AnswerSeconds);
+        await MainThread.Delay(AnswerDelay);
         if (IsListening(character)) character.Gesture("Laugh");
     }
 
     static bool IsListening(DormCharacter character) => character != null && character.IsRunning && Rooms.nowShowUI == Rooms.baseUI;
 
-    float LastSaid(string line) => saidAt.GetValueOrDefault(line, float.MinValue);
+    float GetLineTime(string line) => lineTimes.GetValueOrDefault(line, float.MinValue);
 
     /// <summary>Returns the element whose line was said the longest time ago, or never.</summary>
-    T FindNewest<T>(IReadOnlyCollection<T> choices, Func<T, string> line)
-        => choices.OrderBy(choice => LastSaid(line(choice))).ThenBy(static _ => Chance.Between(0f, 1f)).First();
+    T FindLeastRecent<T>(IReadOnlyCollection<T> choices, Func<T, string> line)
+        => choices.OrderBy(choice => GetLineTime(line(choice))).ThenBy(static _ => Chance.Between(0f, 1f)).First();
 
     /// <summary>Shows a text, or an icon if there is no space. Returns true for the text.</summary>
-    bool SayOrShow(TalkBubble? bubble, DormCharacter character, string text, float showTime)
+    bool ShowTextOrIcon(TalkBubble? bubble, DormCharacter character, string text, float showTime)
     {
-        lastTalks[character] = saidAt[text] = Clock.Time;
-        if (bubble is not null && Begin(bubble, character, text, showTime)) return true;
-        ShowMood(character);
+        lastTalks[character] = lineTimes[text] = Clock.Time;
+        if (bubble is not null && TryShowText(bubble, character, text, showTime)) return true;
+        ShowMoodIcon(character);
         return false;
     }
 
-    bool HasRested(DormCharacter character) => Clock.Time - lastTalks.GetValueOrDefault(character, float.MinValue) > Rest;
+    bool CanTalkAgain(DormCharacter character) => Clock.Time - lastTalks.GetValueOrDefault(character, float.MinValue) > TalkInterval;
 
     /// <summary>Shows a text. Returns false if there is no space for it.</summary>
-    bool Begin(TalkBubble bubble, DormCharacter speaker, string text, float showTime)
+    bool TryShowText(TalkBubble bubble, DormCharacter speaker, string text, float showTime)
     {
-        foreach (var before in overHeads.Where(talk => talk.Speaker == speaker)) before.Bubble.GiveBack();
+        foreach (var before in visibleTalks.Where(talk => talk.Speaker == speaker)) before.Bubble.Release();
         bubble.Say(TalkBubble.SplitTalkContent(text), showTime).Forget();
-        overHeads.Add((bubble, speaker, null));
+        visibleTalks.Add((bubble, speaker, null));
         Update();
-        return bubble.IsTaken;
+        return bubble.IsInUse;
     }
 
-    void ShowMood(DormCharacter character)
+    void ShowMoodIcon(DormCharacter character)
     {
-        var sign = moods.Find(static sign => !sign.Object.ActiveSelf);
+        var sign = moodIcons.Find(static sign => !sign.Object.ActiveSelf);
         var icons = Core.GetSystem<DormUISystem>()!;
         if (sign is null || !icons.AddNeedFollowUI(sign.Rect, character.UponHeadUI)) return;
         sign.Object.ActiveSelf = true;
-        icons.AddNeedCountDownUI(sign.Rect, SignSeconds, null);
+        icons.AddNeedCountDownUI(sign.Rect, IconDuration, null);
     }
 
     /// <summary>Returns the areas that bubbles must not cover.</summary>
-    BubbleRoom Survey() => new(AreaOf((RectTransform)talkBubbleParent.Child("Picture")!),
+    BubblePlacement FindCoveredAreas() => new(GetArea((RectTransform)talkBubbleParent.Child("Picture")!),
     [
         .. Heads,
-        .. Signs.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
-        .. moods.Where(static sign => sign.IsRunning).Select(static sign => AreaOf(sign.Rect)),
+        .. EventBubbles.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
+        .. moodIcons.Where(static sign => sign.IsRunning).Select(static sign => GetArea(sign.Rect)),
     ],
-    [.. Core.GetSystem<PlacementSystem>()!.itemList.Where(static item => item.preset.typeSub == FurnitureTypeSub.Pendant).Select(AreaOf)]);
+    [.. Core.GetSystem<PlacementSystem>()!.itemList.Where(static item => item.preset.typeSub == FurnitureTypeSub.Pendant).Select(GetArea)]);
 
-    static Rect AreaOf(Items.Item hung)
+    static Rect GetArea(Items.Item item)
     {
-        var (grid, cell, size) = (hung.GridBelongTo!, hung.gridPosition, hung.dimensions);
-        return AreaBetween(grid.GridToWorld(cell, default), grid.GridToWorld(new Cell(cell.X + size.X, cell.Y + size.Y), default));
+        var (grid, cell, size) = (item.GridBelongTo!, item.gridPosition, item.dimensions);
+        return GetAreaBetween(grid.GridToWorld(cell, default), grid.GridToWorld(new Cell(cell.X + size.X, cell.Y + size.Y), default));
     }
 
     /// <summary>Returns the area of an element, in UI units from the center of the screen.</summary>
-    static Rect AreaOf(RectTransform rect) => new(new Vector2(rect.LocalPosition.X, rect.LocalPosition.Y) + rect.Rect.Min, rect.Size);
+    static Rect GetArea(RectTransform rect) => new(new Vector2(rect.LocalPosition.X, rect.LocalPosition.Y) + rect.Rect.Min, rect.Size);
 
-    static Rect HeadOf(DormCharacter character)
+    static Rect GetHeadArea(DormCharacter character)
     {
         const float radius = 0.26f;
         var (middle, eye) = (character.CharacterHead.Position + character.CharacterHead.Up * 0.2f, Camera.Main!.Transform);
-        return AreaBetween(middle - (eye.Right + eye.Up) * radius, middle + (eye.Right + eye.Up) * radius);
+        return GetAreaBetween(middle - (eye.Right + eye.Up) * radius, middle + (eye.Right + eye.Up) * radius);
     }
 
-    static Rect AreaBetween(Vector3 corner, Vector3 opposite)
+    static Rect GetAreaBetween(Vector3 corner, Vector3 opposite)
     {
-        var (one, other) = (Rooms.WorldToScreenPoint(corner), Rooms.WorldToScreenPoint(opposite));
-        return new Rect(MathF.Min(one.X, other.X), MathF.Min(one.Y, other.Y), MathF.Abs(one.X - other.X), MathF.Abs(one.Y - other.Y));
+        var (resident, other) = (Rooms.WorldToScreenPoint(corner), Rooms.WorldToScreenPoint(opposite));
+        return new Rect(MathF.Min(resident.X, other.X), MathF.Min(resident.Y, other.Y), MathF.Abs(resident.X - other.X), MathF.Abs(resident.Y - other.Y));
     }
 
     /// <summary>Returns a free bubble. If all are in use, it creates a new one, because this text must be shown.</summary>
@@ -235,7 +235,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         return talkBubbleList_Talk[^1];
     }
 
-    static TalkBubble? FindFree(List<TalkBubble> bubbles) => bubbles.Find(static bubble => !bubble.IsTaken);
+    static TalkBubble? FindFree(List<TalkBubble> bubbles) => bubbles.Find(static bubble => !bubble.IsInUse);
 
     T Make<T>(SceneObject template) where T : Component => template.Copy(talkBubbleParent.Object).Get<T>()!;
 }

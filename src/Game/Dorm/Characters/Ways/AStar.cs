@@ -31,9 +31,9 @@ sealed class AStar(PathFindingGrid grid)
 
     List<int> Trace(int end)
     {
-        List<int> way = [];
-        for (var cell = end; cell >= 0; cell = parents[cell]) way.Add(cell);
-        way.Reverse();
-        return way;
+        List<int> path = [];
+        for (var cell = end; cell >= 0; cell = parents[cell]) path.Add(cell);
+        path.Reverse();
+        return path;
     }
 }

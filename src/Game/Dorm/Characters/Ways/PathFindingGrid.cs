@@ -8,7 +8,7 @@ namespace Kelto.DormScene;
 sealed class PathFindingGrid : BaseGrid
 {
     // Height range that furniture must not block, in world units. Characters step over carpets and thresholds.
-    const float Lowest = 0.12f, Highest = 1;
+    const float MinHeight = 0.12f, MaxHeight = 1;
 
     static readonly int furniture = Layers.Mask("MovableObject1", "MovableObject2");
 
@@ -20,15 +20,15 @@ sealed class PathFindingGrid : BaseGrid
     /// <summary>Updates the grid after a change of the furniture.</summary>
     public void Refresh()
     {
-        var space = new Vector3(cellSize * 0.9f, Highest - Lowest, cellSize * 0.9f);
+        var space = new Vector3(cellSize * 0.9f, MaxHeight - MinHeight, cellSize * 0.9f);
         for (var index = 0; index < cellCount; index++)
         {
-            var middle = GetCellCenter(index) with { Y = (Lowest + Highest) / 2 };
+            var middle = GetCellCenter(index) with { Y = (MinHeight + MaxHeight) / 2 };
             SetCellState(index, Physics.InBox(middle, space, Quaternion.Identity, furniture).Exists(static piece => !piece.IsTrigger) ? -1 : int.MaxValue);
         }
         Regions.Clear();
         for (var index = 0; index < cellCount; index++)
-            if (GetCellState(index) == int.MaxValue) Regions.Add(Fill(index, Regions.Count));
+            if (GetCellState(index) == int.MaxValue) Regions.Add(FillRegion(index, Regions.Count));
     }
 
     /// <summary>Returns the cells to the left, behind, to the right and in front.</summary>
@@ -41,7 +41,7 @@ sealed class PathFindingGrid : BaseGrid
         if (row > 0) yield return index - numColumns;
     }
 
-    int Fill(int first, int region)
+    int FillRegion(int first, int region)
     {
         var (count, open) = (0, new Stack<int>([first]));
         SetCellState(first, region);

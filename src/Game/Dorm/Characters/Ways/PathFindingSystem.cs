@@ -6,13 +6,13 @@ namespace Kelto.DormScene;
 public sealed class PathFindingSystem : IGameSystem
 {
     /// <summary>Half the width of a character at its shoulders, in world units.</summary>
-    public const float Width = 0.24f;
+    public const float HalfWidth = 0.24f;
 
     /// <summary>Minimum distance between two characters, in world units.</summary>
-    public const float Apart = 0.55f;
+    public const float MinDistance = 0.55f;
 
     // Height at which paths are checked for furniture, in world units. Furniture is widest there.
-    const float Knees = 0.36f;
+    const float CheckHeight = 0.36f;
 
     static readonly int furniture = Layers.Mask("MovableObject1", "MovableObject2");
 
@@ -39,7 +39,7 @@ public sealed class PathFindingSystem : IGameSystem
     /// <summary>
     /// Returns all positions that can be reached from a point. For a point inside furniture, or without a point, it returns the largest region.
     /// </summary>
-    public List<Vector3> GetPlaces(Vector3? from = null)
+    public List<Vector3> GetReachablePositions(Vector3? from = null)
     {
         var region = from is { } place ? pathFindingGrid.GetCellState(pathFindingGrid.GetCellIndex(place)) : -1;
         if (region < 0) region = pathFindingGrid.Regions.IndexOf(pathFindingGrid.Regions.DefaultIfEmpty().Max());
@@ -55,31 +55,31 @@ public sealed class PathFindingSystem : IGameSystem
         if (cells.Count == 0) return [];
 
         // Leave out all corners that are not necessary.
-        List<Vector3> points = [start, .. cells.Skip(1).SkipLast(1).Select(pathFindingGrid.GetCellCenter), end], way = [];
+        List<Vector3> points = [start, .. cells.Skip(1).SkipLast(1).Select(pathFindingGrid.GetCellCenter), end], path = [];
         for (var at = 0; at < points.Count - 1;)
         {
             var next = at + 1;
             while (next < points.Count - 1 && IsClear(points[at], points[next + 1], people)) next++;
-            way.Add(points[next]);
+            path.Add(points[next]);
             at = next;
         }
-        return way;
+        return path;
 
         bool IsBlocked(int cell)
             => pathFindingGrid.IsNodeBlocked(cell) || people.Exists(person => IsNear(person, pathFindingGrid.GetCellCenter(cell)));
     }
 
-    static bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a with { Y = 0 }, b with { Y = 0 }) < Apart * Apart;
+    static bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a with { Y = 0 }, b with { Y = 0 }) < MinDistance * MinDistance;
 
     static bool IsClear(Vector3 start, Vector3 end, List<Vector3> people)
     {
-        var way = (end - start) with { Y = 0 };
+        var path = (end - start) with { Y = 0 };
         foreach (var person in people)
         {
-            var share = Math.Clamp(Vector3.Dot(person - start, way) / MathF.Max(way.LengthSquared(), 1e-6f), 0, 1);
+            var share = Math.Clamp(Vector3.Dot(person - start, path) / MathF.Max(path.LengthSquared(), 1e-6f), 0, 1);
             // A character next to the start only blocks paths that lead toward it.
-            if (share > 0 && IsNear(person, start + way * share)) return false;
+            if (share > 0 && IsNear(person, start + path * share)) return false;
         }
-        return way == Vector3.Zero || !Physics.SweepSphere(start with { Y = Knees }, Width, way, way.Length(), furniture).Exists(static hit => !hit.Collider.IsTrigger);
+        return path == Vector3.Zero || !Physics.SweepSphere(start with { Y = CheckHeight }, HalfWidth, path, path.Length(), furniture).Exists(static hit => !hit.Collider.IsTrigger);
     }
 }

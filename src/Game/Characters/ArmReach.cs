@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Moves an arm so that its hand reaches a point, whatever the animation does (inverse kinematics). The movement is smooth.</summary>
-public sealed class Arm(Transform upper)
+public sealed class ArmReach(Transform upper)
 {
     const float BlendSpeed = 9;
 
