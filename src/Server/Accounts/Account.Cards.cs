@@ -17,9 +17,14 @@ public sealed partial class Account
             Subscriptions[id] = new Subscription { ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id };
         if (!MonthlyCards.TryGetValue(id, out var card)) MonthlyCards[id] = card = new MonthlyCard();
         card.PaidDays += Row<SubscriptionPreset>(id).days;
-        // The stored values of later dates, which the clock has shown by mistake, do not contain this purchase.
-        foreach (var (key, day) in Periods)
-            if (day.Type == PeriodType.Day && day.Start > Current(PeriodType.Day)!.Start) Periods.Remove(key);
+        // The clock may be behind now, or it was ahead before: later days need this purchase, too.
+        var today = Current(PeriodType.Day)!.Start;
+        foreach (var day in Periods.Values.Where(period => period.Type == PeriodType.Day && period.Start > today))
+        {
+            var used = day.Counts.GetValueOrDefault(UsedDaysOf(id));
+            if (used >= day.Counts.GetValueOrDefault(PaidDaysOf(id))) used = Math.Min(card.PaidDays, card.UsedDays + (day.Start - today).Days);
+            (day.Counts[PaidDaysOf(id)], day.Counts[UsedDaysOf(id)]) = (card.PaidDays, used);
+        }
         UpdateCard(id);
     }
 
@@ -43,7 +48,7 @@ public sealed partial class Account
     void UpdateCard(int id)
     {
         var card = MonthlyCards[id];
-        var end = GameDay.StartOf(Today).AddDays(card.DaysLeft);
+        var end = GameDay.StartOf(Day).AddDays(card.DaysLeft);
         if (card.DaysLeft > 0 || Subscriptions[id].ExpireTime > end) Subscriptions[id].ExpireTime = end;
 
         var begun = Math.Min(card.PaidDays, card.UsedDays + 1);

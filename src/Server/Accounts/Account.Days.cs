@@ -9,6 +9,9 @@ public sealed partial class Account
     /// <summary>Maximum number of stored periods of each type. Older ones would matter only if the clock were set back that far.</summary>
     const int MaxPeriods = 60;
 
+    /// <summary>A clock without power shows 1970 or the year in which the machine was built. The game did not exist then, so the last known day continues.</summary>
+    static readonly DateTime firstPossibleDay = new(2026, 1, 1);
+
     internal DateTime Today => GameDay.Of(Now);
 
     Period? Current(PeriodType type) => Periods.Values.FirstOrDefault(period => period.Type == type && period.IsCurrent);
@@ -18,6 +21,7 @@ public sealed partial class Account
     {
         if (Periods.Count == 0) AddFirstPeriods();
         CorrectFutureStarts();
+        if (Today < firstPossibleDay && Day >= firstPossibleDay) return;
         if (Season is { } season) MakeCurrent(PeriodType.Season, StartOf(season));
         if (Today == Day) return;
         MakeCurrent(PeriodType.Day, Today);

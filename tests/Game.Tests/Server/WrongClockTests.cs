@@ -86,6 +86,8 @@ public sealed class WrongClockTests : PlayerOnServer
             foreach (var ahead in new[] { 0, 1, -1, 30, 0 })
             {
                 Clock.Now = start.AddDays(day + ahead);
+                // This purchase must not make an earlier day of the clock forget that its draws are used.
+                if ((day, ahead) == (10, -1)) await Pay(Client, Own, "monthly1");
                 var mails = (await Client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails;
                 gifts += mails.Count(static mail => mail.MailTitle == "月卡的心意");
                 await Client.Ask<object>("mailbox/receiveAllMailSpoil", new ChangeMailsMessage { MailIDs = [.. mails.Select(static mail => mail.ID)] });
@@ -93,7 +95,7 @@ public sealed class WrongClockTests : PlayerOnServer
                 if (await Client.Try("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 }) == SBErrorCode.Success) draws++;
             }
         // The clock has shown 71 dates, from the day before the first one to the last one and 30 days more.
-        Assert.Equal((30, 71), (gifts, draws));
+        Assert.Equal((60, 71), (gifts, draws));
     }
 
     /// <summary>What the player buys and starts while the clock is ahead is there after the correction.</summary>
@@ -112,6 +114,30 @@ public sealed class WrongClockTests : PlayerOnServer
         Assert.Equal((new DateTime(2030, 6, 14, 4, 0, 0), 11, true), (now.SubscriptionList.Single().ExpireTime, now.Pass!.Level, now.Pass.UnlockExtra));
         Clock.Now += errand.TimeSpan;
         Assert.NotEmpty((await Client.Ask<ErrandFinishResponse>("errand/errandcomplete", errand.ID)).dropsPresetID);
+    }
+
+    /// <summary>One of two players buys something while the clock shows 1970. After the correction, both have the same.</summary>
+    [Fact]
+    public async Task PurchaseWithAClockWithoutPowerIsThereAfterTheCorrection()
+    {
+        string[] purchases = ["monthly1", "monthly2", "pass", "crystal1"];
+        using var other = new ServerClient(Server);
+        var players = new[] { (Client: other, Own: await other.LogIn()), (Client, Own) };
+        foreach (var (client, own) in players) await Pay(client, own, "monthly1");
+        var now = Clock.Now = Clock.Now.AddDays(5);
+        foreach (var (client, own) in players)
+        {
+            await client.Ask<object>("test/play");
+            await client.Ask<object>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
+        }
+        foreach (var product in purchases) await Pay(other, players[0].Own, product);
+        Clock.Now = new DateTime(1970, 1, 1);
+        foreach (var product in purchases) await Pay(Client, Own, product);
+        foreach (var later in new[] { 0, 1, 20 })
+        {
+            Clock.Now = now.AddDays(later);
+            Assert.Equal((await See(other, players[0].Own)).State, (await See(Client, Own)).State);
+        }
     }
 
     async Task Play(ServerClient client, LoginResponseMessage own)
