@@ -16,8 +16,7 @@ public sealed class Gaze(Transform body, Transform head)
 
     /// <summary>
     /// Current rotation of the head: X sideways and Y upward, in degrees. Z is the influence on the animation, from 0 to 1. Null before the first call: the
-    /// first look
-    /// is not animated.
+    /// first look is not animated.
     /// </summary>
     Glide? rotation;
 

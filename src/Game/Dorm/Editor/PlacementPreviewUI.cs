@@ -1,8 +1,8 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Shows the name and the price of the furniture in the preview. For furniture that can be moved, the buttons follow it. For a part of the room,
-/// such as a floor, they are at the bottom of the screen.
+/// Shows the name and the price of the furniture in the preview. For furniture that can be moved, the buttons follow it. For a part of the room, such as a
+/// floor, they are at the bottom of the screen.
 /// </summary>
 public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
 {

@@ -79,8 +79,8 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     }
 
     /// <summary>
-    /// Keeps the layout on this device when the system ends the game. The room itself stays as it was saved, because the player may have been in the
-    /// middle of rearranging it.
+    /// Keeps the layout on this device when the system ends the game. The room itself stays as it was saved, because the player may have been in the middle of
+    /// rearranging it.
     /// </summary>
     async Task<bool> SaveForNextVisit()
     {

@@ -4,8 +4,8 @@ using Item = Kelto.DormScene.Items.Item;
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Contains the furniture of the current room and lets the player move it. It does not update any screen. Screens that show its data
-/// register with <see cref="Changed"/>.
+/// Contains the furniture of the current room and lets the player move it. It does not update any screen. Screens that show its data register with
+/// <see cref="Changed"/>.
 /// </summary>
 public sealed partial class PlacementSystem : IGameSystem, IUpdatable
 {

@@ -19,8 +19,8 @@ public sealed partial class InteractSystem
     static InteractUI Screen => Rooms.interactUI.interactUIView;
 
     /// <summary>
-    /// Gives a gift to the character in the close view. The task ends after its reaction and its return gift, if it has one. The player cannot give
-    /// another gift during that time.
+    /// Gives a gift to the character in the close view. The task ends after its reaction and its return gift, if it has one. The player cannot give another
+    /// gift during that time.
     /// </summary>
     public async Task ProcessSendPresentAction(int setGiftID, int quantity)
     {

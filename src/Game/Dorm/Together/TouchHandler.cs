@@ -1,8 +1,7 @@
 namespace Kelto.DormScene;
 
 /// <summary>
-/// Handles touches of a character in the close view: stroking the hair, patting the head and tapping the arm. The reaction depends on the friendship
-/// level.
+/// Handles touches of a character in the close view: stroking the hair, patting the head and tapping the arm. The reaction depends on the friendship level.
 /// </summary>
 sealed class TouchHandler(DormCharacter character)
 {

@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// Draws outlines around objects. Before the main camera renders, a second camera renders the objects into a texture. After the main camera has rendered,
-/// the outlines of that texture are drawn over the frame.
+/// Draws outlines around objects. Before the main camera renders, a second camera renders the objects into a texture. After the main camera has rendered, the
+/// outlines of that texture are drawn over the frame.
 /// </summary>
 public abstract class OutlineRenderer : Component
 {

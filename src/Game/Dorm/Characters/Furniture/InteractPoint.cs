@@ -15,8 +15,7 @@ public sealed class InteractPoint : Component
 
     /// <summary>
     /// Animations that all characters at this furniture play together. All points of the furniture have equally long lists. "Null" means that this point does
-    /// not
-    /// take part.
+    /// not take part.
     /// </summary>
     [Authored(Optional = true)] public List<string> interactAnim = [];
 

@@ -19,8 +19,7 @@ sealed class BubblePlacement(Rect picture, List<Rect> taken, List<Rect> decorati
 
     /// <summary>
     /// Returns the position of the bubble's tip, relative to the center of the head. A bubble keeps its previous position if that is still free. Returns null
-    /// if
-    /// there is no space.
+    /// if there is no space.
     /// </summary>
     /// <param name="before">Previous position; null for a new bubble.</param>
     public (Vector2 Tip, bool IsMirrored)? Find(TalkBubble bubble, Rect head, (Vector2 Tip, bool IsMirrored)? before)

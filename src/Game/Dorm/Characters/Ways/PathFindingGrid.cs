@@ -2,8 +2,7 @@ namespace Kelto.DormScene;
 
 /// <summary>
 /// Grid of the walkable area. The state of a cell is the number of its region, or negative if furniture blocks the cell. A region consists of all cells that
-/// are
-/// connected.
+/// are connected.
 /// </summary>
 sealed class PathFindingGrid : BaseGrid
 {
