@@ -3,7 +3,7 @@ using Kelto.DormScene.Items;
 
 namespace Kelto.Tests;
 
-public class TogetherTests
+public class CloseViewTests
 {
     const int Table = 22, Bench = 23, Tea = 3001, Tale = 3004;
 
@@ -310,7 +310,7 @@ public class TogetherTests
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Dormitory");
         await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
-        await LivingTogetherTests.Furnish(pieces);
+        await ResidentTests.Furnish(pieces);
         Rooms.CurrentDorm.characterList = [.. User.SabrelNetwork.SabrelDict.Values.DistinctBy(static unit => unit.PresetID).Take(5).Select(static unit => unit.ID)];
         await Rooms.ShowResidents();
         foreach (var (i, resident) in People.Index())

@@ -4,7 +4,7 @@ using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
-public class LivingTogetherTests
+public class ResidentTests
 {
     const int Bed = 21, Table = 22, Bench = 23, Stove = 30, Tub = 39;
 

@@ -6,7 +6,7 @@ using Kelto.Networking;
 
 namespace Launcher;
 
-sealed class TogetherWalks : RoomWalks
+sealed class CloseViewWalks : RoomWalks
 {
     /// <summary>Preset ID of a character that likes <see cref="Tea"/>.</summary>
     const int TeaDrinker = 5;
